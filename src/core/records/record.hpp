@@ -1,0 +1,74 @@
+#pragma once
+#include "core/records/fields.hpp"
+#include <memory>
+#include <string>
+#include <vector>
+
+/// A text as the server sent it.
+using Text = std::string;
+
+/// A record that several holders share, or none: what one of them changes, all see.
+template <class R> using Ref = std::shared_ptr<R>;
+
+/// Records in an order that several holders share. Copying a list copies the reference; `clone` makes another one.
+template <class R> class List {
+public:
+    using value_type = Ref<R>;
+
+    std::size_t size() const { return _items->size(); }
+    bool empty() const { return _items->empty(); }
+    Ref<R>& operator[](std::size_t i) const { return (*_items)[i]; }
+    auto begin() const { return _items->begin(); }
+    auto end() const { return _items->end(); }
+
+    /// Appends a record, a new one if none is given, and returns it.
+    R& add(Ref<R> record = std::make_shared<R>()) const { return *_items->emplace_back(std::move(record)); }
+    void resize(std::size_t n) const { _items->resize(n); }
+    void clear() const { _items->clear(); }
+    /// The elements themselves, for algorithms.
+    std::vector<Ref<R>>& items() const { return *_items; }
+
+    /// Are these the same shared list?
+    friend bool operator==(const List& a, const List& b) { return a._items == b._items; }
+
+private:
+    std::shared_ptr<std::vector<Ref<R>>> _items = std::make_shared<std::vector<Ref<R>>>();
+};
+
+/// Declares a record of the server: `RECORD(charaInfo, (int, LEVEL), (Text, ITEM_NAME), (List<skillInfo>, SKILL_INFO))`.
+/// Its fields have the server's own names. `records.cpp` turns the same lines into the tables that the binder reads.
+#define RECORD(record, ...)                                                                                            \
+    struct record {                                                                                                    \
+        RECORD_EACH(RECORD_MEMBER, , __VA_ARGS__)                                                                      \
+        static const records::Record& fields();                                                                        \
+    };                                                                                                                 \
+    RECORD_TABLE(record, __VA_ARGS__)
+
+#define RECORD_MEMBER(record, field) RECORD_MEMBER_ field
+#define RECORD_MEMBER_(type, name) type name{};
+
+#ifdef RECORD_TABLES
+#define RECORD_TABLE(record, ...)                                                                                      \
+    const records::Record& record::fields() {                                                                          \
+        static const records::Record table = records::table<record>(#record, {RECORD_EACH(RECORD_FIELD, record, __VA_ARGS__)}); \
+        return table;                                                                                                  \
+    }
+#define RECORD_FIELD(record, field) RECORD_FIELD_(record, RECORD_UNWRAP field)
+#define RECORD_UNWRAP(type, name) type, name
+#define RECORD_FIELD_(...) RECORD_FIELD__(__VA_ARGS__)
+#define RECORD_FIELD__(record, type, name) {#name, offsetof(record, name), &records::kindOf<type>},
+#else
+#define RECORD_TABLE(record, ...)
+#endif
+
+// RECORD_EACH(MACRO, record, a, b, ...): MACRO(record, a) MACRO(record, b) ...
+#define RECORD_EACH(macro, record, ...) __VA_OPT__(RECORD_4(RECORD_EACH_(macro, record, __VA_ARGS__)))
+#define RECORD_EACH_(macro, record, first, ...)                                                                        \
+    macro(record, first) __VA_OPT__(RECORD_AGAIN RECORD_PARENS(macro, record, __VA_ARGS__))
+#define RECORD_AGAIN() RECORD_EACH_
+#define RECORD_PARENS ()
+#define RECORD_4(...) RECORD_3(RECORD_3(RECORD_3(RECORD_3(__VA_ARGS__))))
+#define RECORD_3(...) RECORD_2(RECORD_2(RECORD_2(RECORD_2(__VA_ARGS__))))
+#define RECORD_2(...) RECORD_1(RECORD_1(RECORD_1(RECORD_1(__VA_ARGS__))))
+#define RECORD_1(...) RECORD_0(RECORD_0(RECORD_0(RECORD_0(__VA_ARGS__))))
+#define RECORD_0(...) __VA_ARGS__

@@ -1,0 +1,4 @@
+#pragma once
+// What game code includes.
+#include "engine/describe.hpp"
+#include "engine/frames.hpp"

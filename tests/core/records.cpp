@@ -1,0 +1,38 @@
+#include "core/records/all.hpp"
+#include "core/records/bind.hpp"
+#include "engine/log.hpp"
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+static std::vector<std::string> lines;
+
+TEST(Records, BindWhatFitsAndSayWhatDoesNot) {
+    engine::logSink = [](std::string_view line) { lines.emplace_back(line); };
+    auto unit = records::read<API_common::charaInfo>(Json::parse(R"({
+        "CHARA_ID": 7, "LEVEL": "12", "COST": 2.5, "RARE_RANK": true, "MAX_LEVEL": "", "TOTAL_HP": 3000000000, "nope": 1,
+        "ITEM_NAME": "影丸", "FILE_PATH": 31, "ITEM_DETAIL": ["secret"], "GUARDIAN_INFO": [],
+        "SKILL_INFO": [{"SKILL_NAME": "一閃"}, 5], "SKIN_LIST": "no list", "LEVEL_UP_INFO": null, "CHARA_ID": 8})"));
+    EXPECT_EQ(unit->CHARA_ID, 8);
+    EXPECT_EQ(unit->LEVEL, 12);
+    EXPECT_EQ(unit->COST + unit->RARE_RANK + unit->MAX_LEVEL + unit->TOTAL_HP, 0);
+    EXPECT_EQ(unit->ITEM_NAME, "影丸");
+    EXPECT_EQ(unit->FILE_PATH, "31");
+    EXPECT_EQ(unit->ITEM_DETAIL, "");
+    EXPECT_TRUE(unit->GUARDIAN_INFO);
+    ASSERT_EQ(unit->SKILL_INFO.size(), 2u);
+    EXPECT_EQ(unit->SKILL_INFO[0]->SKILL_NAME, "一閃");
+    EXPECT_TRUE(unit->SKIN_LIST.empty());
+    ASSERT_EQ(lines.size(), 6u);
+    for (auto& line : lines) EXPECT_EQ(line.find("secret"), line.npos);
+}
+
+TEST(Records, HoldersShareAListAndAClonePartsFromIt) {
+    API_common::charaInfo one;
+    auto other = one;
+    one.SKILL_INFO.add().SKILL_NAME = "一閃";
+    ASSERT_EQ(other.SKILL_INFO.size(), 1u);
+    auto clone = records::clone(one);
+    clone->SKILL_INFO[0]->SKILL_NAME = "二連";
+    EXPECT_EQ(other.SKILL_INFO[0]->SKILL_NAME, "一閃");
+    EXPECT_EQ(records::write(*records::read<API_common::charaInfo>(records::write(*clone))), records::write(*clone));
+}
