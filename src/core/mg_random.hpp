@@ -19,8 +19,8 @@ private:
     int inext = 0, inextp = 31;
 };
 
-/// A battle's random numbers. The network generator is seeded alike on all clients, and each of its draws is part of the
-/// rules: draw neither more nor fewer.
+/// A battle's random numbers. The network generator is seeded alike on all clients, and each of its draws is part of
+/// the rules: draw neither more nor fewer.
 class MGRandom {
 public:
     explicit MGRandom(int seed) : _random(seed) {}
@@ -57,7 +57,8 @@ template <class T, class Compare> void QuickSort(std::vector<T>& list, Compare c
     sort(sort, 0, int(list.size()) - 1);
 }
 
-/// Orders a list by one key drawn for each element, equal keys as they stood. Draws nothing for fewer than two elements.
+/// Orders a list by one key drawn for each element, equal keys as they stood. Draws nothing for fewer than two
+/// elements.
 template <class T, class Draw> void SortByDrawnKeys(std::vector<T>& list, Draw draw) {
     if (list.size() < 2) return;
     std::vector<std::pair<int, T>> keyed;

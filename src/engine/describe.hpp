@@ -43,15 +43,18 @@ bool writeFloats(Component&, const Field&, const float* values, int count);
 template <class T> class Describe {
 public:
     explicit Describe(Class& c) : _class(c) {}
-    template <class D> requires std::is_base_of_v<T, D>
+    template <class D>
+        requires std::is_base_of_v<T, D>
     Describe(Describe<D> derived) : _class(derived._class) {}
     template <class B> Describe& base() {
         B::describe(*this);
         return *this;
     }
-    template <class C, class M> Describe& field(const char* name, M C::*member) {
+    template <class C, class M> Describe& field(const char* name, M C::* member) {
         const T* none = reinterpret_cast<const T*>(0x1000);
-        _class.fields.push_back({name, unsigned(reinterpret_cast<const char*>(&(none->*member)) - reinterpret_cast<const char*>(none)), &typeOf<M>()});
+        _class.fields.push_back(
+            {name, unsigned(reinterpret_cast<const char*>(&(none->*member)) - reinterpret_cast<const char*>(none)),
+             &typeOf<M>()});
         return *this;
     }
     template <class C> Describe& operation(const char* name, void (C::*f)()) {
@@ -72,7 +75,8 @@ private:
     Class& _class;
 };
 
-template <class T> constexpr bool hasUpdate = !requires { requires std::is_same_v<decltype(&T::onUpdate), void (Component::*)()>; };
+template <class T> constexpr bool hasUpdate =
+    !requires { requires std::is_same_v<decltype(&T::onUpdate), void (Component::*)()>; };
 
 template <class T> Class describeClass(const char* name) {
     Class c;
@@ -81,11 +85,11 @@ template <class T> Class describeClass(const char* name) {
     return c;
 }
 /// One line in the class's .cpp gives it its name: `COMPONENT(UIPageTitle_Main)`.
-#define COMPONENT(T)                                                          \
-    template <> const engine::Class& engine::classOf<T>() {                   \
-        static const Class c = describeClass<T>(#T);                          \
-        return c;                                                             \
-    }                                                                         \
+#define COMPONENT(T)                                                                                                   \
+    template <> const engine::Class& engine::classOf<T>() {                                                            \
+        static const Class c = describeClass<T>(#T);                                                                   \
+        return c;                                                                                                      \
+    }                                                                                                                  \
     static const bool offered##T = (engine::Class::offer(engine::classOf<T>()), true);
 
 Component* twinOf(const Component*);
@@ -157,7 +161,11 @@ template <class M> const Type& typeOf() {
                 } else
                     return readText(text, *static_cast<M*>(to));
             };
-            t.floats = std::is_same_v<M, float> ? 1 : std::is_same_v<M, Vec2> ? 2 : std::is_same_v<M, Vec3> ? 3 : std::is_same_v<M, Color> ? 4 : 0;
+            t.floats = std::is_same_v<M, float>   ? 1
+                       : std::is_same_v<M, Vec2>  ? 2
+                       : std::is_same_v<M, Vec3>  ? 3
+                       : std::is_same_v<M, Color> ? 4
+                                                  : 0;
             t.plain = std::is_trivially_copyable_v<M> ? sizeof(M) : 0;
         }
         return t;

@@ -149,7 +149,8 @@ Object* Object::copy(Object& parent) const {
         World* world;
         void build(const Object& from, Object& to) {
             from._twin = &to;
-            to.name = from.name, to._position = from._position, to._scale = from._scale, to._rotation = from._rotation, to._active = from._active;
+            to.name = from.name, to._position = from._position, to._scale = from._scale, to._rotation = from._rotation,
+            to._active = from._active;
             to._components.reserve(from._components.size());
             for (auto& c : from._components) {
                 Component* n = c->_type->make();
@@ -215,7 +216,8 @@ void World::start() {
             if (o->_parent) self(self, o->_parent);
             for (std::size_t i = 0; i < o->_components.size(); ++i) {
                 Component* c = o->_components[i].get();
-                if (c->_woken && !c->_started && c->_enabled && !c->ended()) c->_started = true, guarded([&] { c->onStart(); });
+                if (c->_woken && !c->_started && c->_enabled && !c->ended())
+                    c->_started = true, guarded([&] { c->onStart(); });
             }
         };
         for (Component* c : now) {
@@ -297,7 +299,8 @@ bool readText(std::string_view t, std::string& v) {
 }
 bool readText(std::string_view t, Vec3& v) {
     auto a = t.find(','), b = t.rfind(',');
-    return a != b && number(t.substr(0, a), v.x) && number(t.substr(a + 1, b - a - 1), v.y) && number(t.substr(b + 1), v.z);
+    return a != b && number(t.substr(0, a), v.x) && number(t.substr(a + 1, b - a - 1), v.y) &&
+           number(t.substr(b + 1), v.z);
 }
 bool readText(std::string_view t, Vec2& v) {
     auto a = t.find(',');
@@ -322,7 +325,9 @@ Template::Template(std::string_view text, std::string file) {
     std::vector<Late> late; // references wait until the tree stands
     std::vector<std::pair<std::size_t, Object*>> open;
     int line = 0;
-    auto fail = [&](int at, const std::string& what) { throw std::runtime_error(file + ":" + std::to_string(at) + ": " + what); };
+    auto fail = [&](int at, const std::string& what) {
+        throw std::runtime_error(file + ":" + std::to_string(at) + ": " + what);
+    };
     while (!text.empty()) {
         auto end = std::min(text.find('\n'), text.size());
         std::string_view row = text.substr(0, end);
@@ -379,11 +384,16 @@ Template::Template(std::string_view text, std::string file) {
             auto name = pair(w, value);
             Vec3 v;
             bool on = true, good = name == "active" ? readText(value, on) : readText(value, v);
-            if (name == "pos") o->setPosition(v);
-            else if (name == "scale") o->setScale(v);
-            else if (name == "rot") o->setRotation(v);
-            else if (name == "active") o->setActive(on);
-            else good = false;
+            if (name == "pos")
+                o->setPosition(v);
+            else if (name == "scale")
+                o->setScale(v);
+            else if (name == "rot")
+                o->setRotation(v);
+            else if (name == "active")
+                o->setActive(on);
+            else
+                good = false;
             if (!good) fail(line, "can't read '" + std::string(w) + "'");
         }
     }

@@ -10,8 +10,8 @@ class Running;
 template <class T> class Task;
 using Routine = Task<void>;
 
-/// Thrown where a destroyed or missing thing was asked for. Ends the routine or handler that asked, with a line in the log:
-/// its owner is still there and may wait for what it was to do.
+/// Thrown where a destroyed or missing thing was asked for. Ends the routine or handler that asked, with a line in the
+/// log: its owner is still there and may wait for what it was to do.
 struct Gone : std::exception {
     const char* what() const noexcept override { return "gone"; }
 };
@@ -92,7 +92,8 @@ public:
     Handle(T* target) : _target(target) {
         if (target) _slot = target->slot(), _generation = detail::generations[_slot];
     }
-    template <class U> requires std::is_convertible_v<U*, T*>
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
     Handle(const Handle<U>& o) : Handle(static_cast<T*>(o.get())) {}
 
     T* get() const { return _target && detail::generations[_slot] == _generation ? _target : nullptr; }

@@ -256,7 +256,8 @@ SourceRef again(SourceRef up, int times, double delay, bool onError) {
                 static_cast<L&>(*l).begin();
             }
         };
-        L(Link* d, SourceRef up, int times, double delay, bool onError) : Link(d), up(up), left(times), delay(delay), onError(onError) {}
+        L(Link* d, SourceRef up, int times, double delay, bool onError)
+            : Link(d), up(up), left(times), delay(delay), onError(onError) {}
         void begin() {
             began = frames.frame;
             Rc<Link> run(new Run(this));
@@ -309,8 +310,18 @@ SourceRef shared(SourceRef up) {
         struct Run : Link {
             Run(Frames& f, S* s) : Link(f), s(s) {}
             void onNext(const void* v) override { Rc<Hub>(s->hub)->send(v); }
-            void onFail(const Error& e) override { Rc<Hub> h = s->hub; s->hub = {}; close(); h->fail(e); }
-            void onDone() override { Rc<Hub> h = s->hub; s->hub = {}; close(); h->done(); }
+            void onFail(const Error& e) override {
+                Rc<Hub> h = s->hub;
+                s->hub = {};
+                close();
+                h->fail(e);
+            }
+            void onDone() override {
+                Rc<Hub> h = s->hub;
+                s->hub = {};
+                close();
+                h->done();
+            }
             S* s;
         };
         struct One : Link {

@@ -27,8 +27,12 @@ public:
     Link(const Link&) = delete;
 
     void send(const void* value);
-    void fail(const Error& e) { if (!closed) onFail(e); }
-    void done() { if (!closed) onDone(); }
+    void fail(const Error& e) {
+        if (!closed) onFail(e);
+    }
+    void done() {
+        if (!closed) onDone();
+    }
     void close();
 
     Frames& frames;
@@ -125,7 +129,8 @@ public:
     }
     template <class F>
     Subscription subscribe(Owner* owner, F next, Function<void(const Error&)> fail, Function<void()> done = {}) const {
-        return Subscription(detail::subscribe(*owner, _source, untyped(std::move(next)), new detail::Ends{std::move(fail), std::move(done)}));
+        return Subscription(detail::subscribe(*owner, _source, untyped(std::move(next)),
+                                              new detail::Ends{std::move(fail), std::move(done)}));
     }
     Subscription subscribe(Owner* owner) const { return Subscription(detail::subscribe(*owner, _source, {})); }
 
@@ -149,7 +154,9 @@ public:
     /// Runs at the end, whichever it is: done, failed or no longer wanted.
     Observable finally(Function<void()> f) const { return detail::tapped(_source, {}, std::move(f)); }
     Observable take(int n) const { return detail::taken(_source, n); }
-    template <class U> Observable takeUntil(const Observable<U>& stop) const { return detail::takenUntil(_source, stop.source()); }
+    template <class U> Observable takeUntil(const Observable<U>& stop) const {
+        return detail::takenUntil(_source, stop.source());
+    }
     /// Fails with `TimeOut` when no new value comes for `t` seconds.
     Observable timeout(double t) const { return detail::timedOut(_source, t); }
     /// Begins anew after a failure, `times` times (-1: without end), `delay` seconds later.
@@ -179,7 +186,9 @@ protected:
     template <class F> auto flat(F f, bool latest) const {
         using O = decltype(detail::call(f, std::declval<const T&>()));
         return Observable<typename O::Value>(detail::flattened(
-            _source, [f = std::move(f)](const void* v) mutable { return detail::call(f, *static_cast<const T*>(v)).source(); }, latest));
+            _source,
+            [f = std::move(f)](const void* v) mutable { return detail::call(f, *static_cast<const T*>(v)).source(); },
+            latest));
     }
     detail::SourceRef _source;
 };
@@ -238,7 +247,8 @@ template <class T = Unit, class E> Observable<T> failure(E e) {
 }
 /// Asks `f` for the stream at each subscription.
 template <class F> auto defer(F f) {
-    return std::invoke_result_t<F&>(detail::make([f = std::move(f)](detail::Link& to) mutable { f().source()->open(to); }));
+    return std::invoke_result_t<F&>(
+        detail::make([f = std::move(f)](detail::Link& to) mutable { f().source()->open(to); }));
 }
 template <class T> Observable<T> merge(std::vector<Observable<T>> all) {
     std::vector<detail::SourceRef> s;
@@ -257,7 +267,9 @@ public:
 private:
     Rc<detail::Link> _link;
 };
-namespace detail { void runInto(Link& to, Routine r); }
+namespace detail {
+void runInto(Link& to, Routine r);
+}
 template <class T, class F> Observable<T> stream(F f) {
     return detail::make([f = std::move(f)](detail::Link& to) mutable { detail::runInto(to, f(Out<T>(to))); });
 }
@@ -271,8 +283,8 @@ public:
     bool await_ready() { return false; }
     template <class P> bool await_suspend(std::coroutine_handle<P> h) {
         detail::Job& job = *h.promise().job;
-        _running = Subscription(detail::subscribe(job.frames, _source,
-            [this](const void* v) { _last = *static_cast<const T*>(v); },
+        _running = Subscription(detail::subscribe(
+            job.frames, _source, [this](const void* v) { _last = *static_cast<const T*>(v); },
             new detail::Ends{[this](const Error& e) { _error = e, _ended = true; }, [this] { _ended = true; }}));
         if (!_ended) job.wait([](void* w, Frames&) { return static_cast<Awaited*>(w)->_ended; }, this);
         return !_ended;

@@ -83,7 +83,8 @@ void fill(void* record, const Record& type, const Json& map) {
         static constexpr const char* expected[] = {"a whole number", "a text", "True or False", "a record", "a list"};
         auto form = field->kind->form;
         engine::logError(fmt::format("jsonデータのマッピング先の型が不正: {}.{} expects {}{}", type.name, field->name,
-                                     expected[form], form == Kind::Whole && value.is_number() ? ", got " + value.dump() : ""));
+                                     expected[form],
+                                     form == Kind::Whole && value.is_number() ? ", got " + value.dump() : ""));
     }
 }
 

@@ -10,8 +10,8 @@ using Json = nlohmann::ordered_json;
 
 namespace records {
 
-/// Fills a record from a map by field name. What is missing, unknown or null changes nothing; what doesn't fit leaves its
-/// field at the default, with one line in the log that names it but tells no text that was sent.
+/// Fills a record from a map by field name. What is missing, unknown or null changes nothing; what doesn't fit leaves
+/// its field at the default, with one line in the log that names it but tells no text that was sent.
 void fill(void* record, const Record&, const Json& map);
 template <class R> void fill(R& record, const Json& map) { fill(&record, R::fields(), map); }
 

@@ -11,11 +11,11 @@ struct Record;
 struct Kind {
     enum Form { Whole, Words, Flag, One, Many } form; ///< int, Text, bool, Ref<R>, List<R>
 
-    const Record& (*record)() = nullptr; ///< of R, for One and Many
-    void* (*make)(void* field) = nullptr;  ///< One: sets a new record; Many: appends one. Returns it.
-    std::size_t (*count)(const void* field) = nullptr;          ///< One: 0 or 1; Many: the length
-    void* (*at)(const void* field, std::size_t i) = nullptr;    ///< the record there, maybe none
-    void (*fresh)(void* field) = nullptr; ///< a list of its own in place of a shared one
+    const Record& (*record)() = nullptr;                     ///< of R, for One and Many
+    void* (*make)(void* field) = nullptr;                    ///< One: sets a new record; Many: appends one. Returns it.
+    std::size_t (*count)(const void* field) = nullptr;       ///< One: 0 or 1; Many: the length
+    void* (*at)(const void* field, std::size_t i) = nullptr; ///< the record there, maybe none
+    void (*fresh)(void* field) = nullptr;                    ///< a list of its own in place of a shared one
 };
 
 struct Field {

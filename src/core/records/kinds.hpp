@@ -11,7 +11,9 @@ template <class T> constexpr Kind makeKind = {std::is_same_v<T, int>    ? Kind::
                                                                         : Kind::Flag};
 
 template <class R> constexpr Kind makeKind<Ref<R>> = {
-    Kind::One, &R::fields, [](void* f) -> void* {
+    Kind::One,
+    &R::fields,
+    [](void* f) -> void* {
         auto& ref = *static_cast<Ref<R>*>(f);
         ref = std::make_shared<R>();
         return ref.get();
@@ -21,7 +23,9 @@ template <class R> constexpr Kind makeKind<Ref<R>> = {
     [](void* f) { static_cast<Ref<R>*>(f)->reset(); }};
 
 template <class R> constexpr Kind makeKind<List<R>> = {
-    Kind::Many, &R::fields, [](void* f) -> void* { return &static_cast<List<R>*>(f)->add(); },
+    Kind::Many,
+    &R::fields,
+    [](void* f) -> void* { return &static_cast<List<R>*>(f)->add(); },
     [](const void* f) { return static_cast<const List<R>*>(f)->size(); },
     [](const void* f, std::size_t i) -> void* { return (*static_cast<const List<R>*>(f))[i].get(); },
     [](void* f) { *static_cast<List<R>*>(f) = {}; }};

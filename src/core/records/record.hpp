@@ -35,8 +35,9 @@ private:
     std::shared_ptr<std::vector<Ref<R>>> _items = std::make_shared<std::vector<Ref<R>>>();
 };
 
-/// Declares a record of the server: `RECORD(charaInfo, (int, LEVEL), (Text, ITEM_NAME), (List<skillInfo>, SKILL_INFO))`.
-/// Its fields have the server's own names. `records.cpp` turns the same lines into the tables that the binder reads.
+/// Declares a record of the server: `RECORD(charaInfo, (int, LEVEL), (Text, ITEM_NAME), (List<skillInfo>,
+/// SKILL_INFO))`. Its fields have the server's own names. `records.cpp` turns the same lines into the tables that the
+/// binder reads.
 #define RECORD(record, ...)                                                                                            \
     struct record {                                                                                                    \
         RECORD_EACH(RECORD_MEMBER, , __VA_ARGS__)                                                                      \
@@ -50,7 +51,8 @@ private:
 #ifdef RECORD_TABLES
 #define RECORD_TABLE(record, ...)                                                                                      \
     const records::Record& record::fields() {                                                                          \
-        static const records::Record table = records::table<record>(#record, {RECORD_EACH(RECORD_FIELD, record, __VA_ARGS__)}); \
+        static const records::Record table =                                                                           \
+            records::table<record>(#record, {RECORD_EACH(RECORD_FIELD, record, __VA_ARGS__)});                         \
         return table;                                                                                                  \
     }
 #define RECORD_FIELD(record, field) RECORD_FIELD_(record, RECORD_UNWRAP field)
