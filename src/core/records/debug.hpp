@@ -1,13 +1,10 @@
 #pragma once
-#include "core/records/common.hpp"
 #include "core/records/record.hpp"
+#include "core/records/common.hpp"
 
-namespace API_debug_getSkillData {
-RECORD(result, (Ref<API_common::skillInfo>, skillInfo))
-}
-namespace API_debug_getTestData {
-RECORD(result, (Text, testData))
-}
-namespace API_debug_setTestData {
-RECORD(result, (int, isSuccess))
-}
+namespace API_debug_getSkillData { RECORD(result,
+  (Ref<API_common::skillInfo>, skillInfo)) }
+namespace API_debug_getTestData { RECORD(result,
+  (Text, testData)) }
+namespace API_debug_setTestData { RECORD(result,
+  (int, isSuccess)) }

@@ -1,20 +1,26 @@
 #pragma once
-#include "core/records/common.hpp"
 #include "core/records/record.hpp"
+#include "core/records/common.hpp"
 
-namespace API_library_getListSetting {
-RECORD(ownerInfo, (int, owner), (int, discover), (int, total))
-}
-namespace API_library_getListSetting {
-RECORD(result, (int, total), (int, getNum), (Ref<API_library_getListSetting::ownerInfo>, ownerInfo))
-}
-namespace API_library_getList {
-RECORD(LibInfo, (Ref<API_common::charaInfo>, charaInfo), (int, LIBRARY_NUMBER), (int, LIMITED_FLG), (int, GET_DIV))
-}
-namespace API_library_getList {
-RECORD(OwnerInfo, (int, owner), (int, discover), (int, total))
-}
-namespace API_library_getList {
-RECORD(result, (List<API_library_getList::LibInfo>, LibList), (List<API_library_getList::LibInfo>, LimitedLibList),
-       (Ref<API_library_getList::OwnerInfo>, NormalOwnerInfo), (Ref<API_library_getList::OwnerInfo>, LimitedOwnerInfo))
-}
+namespace API_library_getListSetting { RECORD(ownerInfo,
+  (int, owner),
+  (int, discover),
+  (int, total)) }
+namespace API_library_getListSetting { RECORD(result,
+  (int, total),
+  (int, getNum),
+  (Ref<API_library_getListSetting::ownerInfo>, ownerInfo)) }
+namespace API_library_getList { RECORD(LibInfo,
+  (Ref<API_common::charaInfo>, charaInfo),
+  (int, LIBRARY_NUMBER),
+  (int, LIMITED_FLG),
+  (int, GET_DIV)) }
+namespace API_library_getList { RECORD(OwnerInfo,
+  (int, owner),
+  (int, discover),
+  (int, total)) }
+namespace API_library_getList { RECORD(result,
+  (List<API_library_getList::LibInfo>, LibList),
+  (List<API_library_getList::LibInfo>, LimitedLibList),
+  (Ref<API_library_getList::OwnerInfo>, NormalOwnerInfo),
+  (Ref<API_library_getList::OwnerInfo>, LimitedOwnerInfo)) }

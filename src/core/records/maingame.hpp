@@ -1,6 +1,5 @@
 #pragma once
 #include "core/records/record.hpp"
 
-namespace API_maingame_result {
-RECORD(result, (int, errorCd))
-}
+namespace API_maingame_result { RECORD(result,
+  (int, errorCd)) }

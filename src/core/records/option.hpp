@@ -1,6 +1,6 @@
 #pragma once
 #include "core/records/record.hpp"
 
-namespace API_option_getCurrencyInfo {
-RECORD(result, (int, freeCnt), (int, purchaseCnt))
-}
+namespace API_option_getCurrencyInfo { RECORD(result,
+  (int, freeCnt),
+  (int, purchaseCnt)) }
