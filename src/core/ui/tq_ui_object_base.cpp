@@ -1,0 +1,100 @@
+#include "core/ui/tq_ui_object_base.hpp"
+#include "engine/log.hpp"
+
+Routine TQUIObjectBase::ShowUI() { co_await nextFrame(); }
+Routine TQUIObjectBase::HideUI() { co_await nextFrame(); }
+Routine TQUIObjectBase::ResumeUI() { co_await nextFrame(); }
+Routine TQUIObjectBase::CloseUI() { co_await nextFrame(); }
+
+void TQUIObjectBase::onStart() {
+    _state.subscribe(this, [this](STATE now) {
+        _checkOwed = false;
+        UpdateBusy();
+        if (now != STATE::IDLE) return;
+        call("OnStateIdle", &TQUIObjectBase::OnStateIdle);
+        _checkOwed = true;
+        UpdateBusy();
+    });
+    run(lifeCycle());
+}
+
+Routine TQUIObjectBase::lifeCycle() {
+    _state = STATE::INIT;
+    if (!co_await ends("UIInit", &TQUIObjectBase::UIInit)) {
+        _isInitFailed = true;
+        _state = STATE::DESTROY;
+        co_return;
+    }
+    _state = STATE::INIT_END;
+    call("UIInitEnd", &TQUIObjectBase::UIInitEnd);
+    _isInitComplete = true;
+    _state = STATE::SHOW_TRG_WAIT;
+    co_await until([this] { return _showRequest; });
+    _state = STATE::SHOW;
+    call("OnShowStart", &TQUIObjectBase::OnShowStart);
+    co_await ends("ShowUI", &TQUIObjectBase::ShowUI);
+    call("OnShowEnd", &TQUIObjectBase::OnShowEnd);
+    while (true) {
+        _state = STATE::IDLE;
+        co_await until([this] { return _closeRequest || _hideRequest; });
+        if (_closeRequest) break;
+        _state = STATE::HIDE;
+        call("OnHideStart", &TQUIObjectBase::OnHideStart);
+        co_await ends("HideUI", &TQUIObjectBase::HideUI);
+        call("OnHideEnd", &TQUIObjectBase::OnHideEnd);
+        _state = STATE::IDLE_HIDE;
+        co_await until([this] { return _closeRequest || _resumeRequest; });
+        if (_closeRequest) break;
+        _state = STATE::RESUME;
+        call("OnResumeStart", &TQUIObjectBase::OnResumeStart);
+        co_await ends("ResumeUI", &TQUIObjectBase::ResumeUI);
+        call("OnResumeEnd", &TQUIObjectBase::OnResumeEnd);
+        _resumeRequest = _hideRequest = false;
+    }
+    _state = STATE::CLOSE;
+    call("OnCloseStart", &TQUIObjectBase::OnCloseStart);
+    co_await ends("CloseUI", &TQUIObjectBase::CloseUI);
+    call("OnCloseEnd", &TQUIObjectBase::OnCloseEnd);
+    _state = STATE::DESTROY;
+}
+
+bool TQUIObjectBase::CheckBusyState() { return _state != STATE::IDLE || _hideRequest || _closeRequest; }
+
+void TQUIObjectBase::UpdateBusy() {
+    guarded("CheckBusyState", [this] { _isBusy = CheckBusyState(); });
+    if (_isBusy || !_checkOwed || !stays()) return;
+    _checkOwed = false;
+    call("OnStateIdle_OtherPageOpenCheck", &TQUIObjectBase::OnStateIdle_OtherPageOpenCheck);
+}
+
+void TQUIObjectBase::guarded(const char* name, engine::Function<void()> hook) {
+    if (ended()) return;
+    try {
+        hook();
+    } catch (...) {
+        logThrown(name);
+    }
+}
+
+/// Runs a hook that takes frames. False: it threw.
+Task<bool> TQUIObjectBase::ends(const char* hook, Routine (TQUIObjectBase::*start)()) {
+    try {
+        co_await (this->*start)();
+        co_return true;
+    } catch (...) {
+        logThrown(hook);
+    }
+    co_return false;
+}
+
+/// Says where the exception being handled came from.
+void TQUIObjectBase::logThrown(const char* hook) {
+    std::string where = name() + "." + hook + ": ";
+    try {
+        throw;
+    } catch (const std::exception& e) {
+        engine::logError(where + e.what());
+    } catch (...) {
+        engine::logError(where + "an exception of an unknown kind");
+    }
+}
