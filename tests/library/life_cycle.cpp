@@ -24,10 +24,7 @@ private:
     void onStart() override {
         State().subscribe(this, [this](STATE s) {
             for (char c : asks[s])
-                c == 's'   ? ShowRequest()
-                : c == 'h' ? HideRequest()
-                : c == 'r' ? ResumeRequest()
-                           : CloseRequest();
+                c == 's' ? ShowRequest() : c == 'h' ? HideRequest() : c == 'r' ? ResumeRequest() : CloseRequest();
             asks.erase(s);
         });
         TQUIObjectBase::onStart();
@@ -92,7 +89,10 @@ TEST_F(LifeCycle, HooksRunInTheOrderOfTheContract) {
          {{STATE::INIT, "c"}, {STATE::SHOW_TRG_WAIT, "s"}},
          init + show + "Idle " + closing,
          STATE::DESTROY},
-        {"close wins over hide", {{STATE::NONE, "s"}, {STATE::IDLE, "hc"}}, init + show + "Idle " + closing, STATE::DESTROY},
+        {"close wins over hide",
+         {{STATE::NONE, "s"}, {STATE::IDLE, "hc"}},
+         init + show + "Idle " + closing,
+         STATE::DESTROY},
         {"close wins over resume",
          {{STATE::NONE, "s"}, {STATE::IDLE, "h"}, {STATE::IDLE_HIDE, "rc"}},
          init + show + "Idle " + hide + closing,
