@@ -18,6 +18,8 @@ public:
     /// One frame of all three, for whoever has no objects (the rules, a test).
     void step(double seconds) { begin(seconds), stepRoutines(), stepStreams(); }
 
+    /// Told first in each frame: what came from outside is handed over here.
+    Subject<> arrivals;
     /// Told once a frame, with the frame's seconds, after the routines.
     Subject<double> ticks;
 

@@ -174,7 +174,10 @@ Frames::~Frames() {
     for (auto& j : _jobs) j->stop();
 }
 
-void Frames::begin(double seconds) { delta = seconds, time += seconds, ++frame; }
+void Frames::begin(double seconds) {
+    delta = seconds, time += seconds, ++frame;
+    arrivals.next();
+}
 
 void Frames::stepRoutines() {
     std::size_t n = _jobs.size(), kept = 0;

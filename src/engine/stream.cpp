@@ -209,6 +209,22 @@ SourceRef after(double t) {
     });
 }
 
+SourceRef produced(Function<Function<void()>(Link&)> begin) {
+    struct L : Link {
+        using Link::Link;
+        void onClose() override { Function<void()>(std::move(stop))(); }
+        Function<void()> stop = [] {};
+    };
+    return make([begin = std::move(begin)](Link& to) {
+        Rc<L> link(new L(&to));
+        auto stop = begin(*link);
+        if (link->closed)
+            stop();
+        else
+            link->stop = std::move(stop);
+    });
+}
+
 SourceRef timedOut(SourceRef up, double t) {
     struct L : Link {
         struct Watch : Link {

@@ -72,6 +72,7 @@ SourceRef caught(SourceRef, Function<SourceRef(const Error&)>);
 SourceRef shared(SourceRef);
 SourceRef tapped(SourceRef, Function<void(const void*)>, Function<void()> end);
 SourceRef after(double t);
+SourceRef produced(Function<Function<void()>(Link&)> begin);
 
 struct Ends {
     Function<void(const Error&)> fail;
@@ -131,6 +132,10 @@ public:
     Subscription subscribe(Owner* owner, F next, Function<void(const Error&)> fail, Function<void()> done = {}) const {
         return Subscription(detail::subscribe(*owner, _source, untyped(std::move(next)),
                                               new detail::Ends{std::move(fail), std::move(done)}));
+    }
+    /// For work of the engine that has no owner: hears them until the subscription ends.
+    template <class F> Subscription subscribe(Frames& frames, F next) const {
+        return Subscription(detail::subscribe(frames, _source, untyped(std::move(next))));
     }
     Subscription subscribe(Owner* owner) const { return Subscription(detail::subscribe(*owner, _source, {})); }
 
@@ -258,18 +263,29 @@ template <class T> Observable<T> merge(std::vector<Observable<T>> all) {
 /// One `Unit` after `t` seconds.
 inline Observable<Unit> after(double t) { return detail::after(t); }
 
-/// A stream from a routine: `stream<int>([](Out<int> out) -> Routine { out(1); co_await nextFrame(); out(2); })`.
+/// Where the maker of a stream tells its values. Copy it freely; when nobody listens any more, it does nothing.
 template <class T> class Out {
 public:
     explicit Out(detail::Link& l) : _link(&l) {}
     void operator()(const T& v) const { _link->send(&v); }
+    void done() const { _link->done(); }
+    void fail(const Error& e) const { _link->fail(e); }
+    /// The clock of whoever listens.
+    Frames& frames() const { return _link->frames; }
 
 private:
     Rc<detail::Link> _link;
 };
+/// A stream from anything: `begin(out)` starts the work, and gives what stops it. That runs once, at whichever end.
+template <class T, class F> Observable<T> produce(F begin) {
+    return detail::produced(
+        [begin = std::move(begin)](detail::Link& to) mutable -> Function<void()> { return begin(Out<T>(to)); });
+}
+
 namespace detail {
 void runInto(Link& to, Routine r);
 }
+/// A stream from a routine: `stream<int>([](Out<int> out) -> Routine { out(1); co_await nextFrame(); out(2); })`.
 template <class T, class F> Observable<T> stream(F f) {
     return detail::make([f = std::move(f)](detail::Link& to) mutable { detail::runInto(to, f(Out<T>(to))); });
 }

@@ -1,0 +1,147 @@
+#include "engine/io/clock.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/preferences.hpp"
+#include "engine/io/random.hpp"
+#include "engine/log.hpp"
+#include <gtest/gtest.h>
+#include <set>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace engine;
+
+namespace {
+
+struct Storage : testing::Test {
+    Storage() { files::remove(folder), files::makeFolder(folder); }
+    ~Storage() override { files::remove(folder); }
+    std::string folder = testing::TempDir() + "storage_test." + std::to_string(getpid());
+};
+
+TEST_F(Storage, AWriteIsWholeOrNone) {
+    std::string path = folder + "/save", old(100'000, 'a');
+    files::write(path, old);
+    // A process that may write no more than half of the file.
+    if (pid_t child = fork(); !child) {
+        signal(SIGXFSZ, SIG_IGN);
+        rlimit half{50'000, 50'000};
+        setrlimit(RLIMIT_FSIZE, &half);
+        try {
+            files::write(path, std::string(100'000, 'b'));
+            _exit(1);
+        } catch (const FileError&) {
+            _exit(0);
+        }
+    } else {
+        int result = -1;
+        waitpid(child, &result, 0);
+        EXPECT_EQ(result, 0) << "the write that was cut must throw";
+    }
+    EXPECT_EQ(files::read(path), old);
+    EXPECT_EQ(files::list(folder), std::vector<std::string>{"save"});
+}
+
+TEST_F(Storage, FaultsAreToldApart) {
+    files::write(folder + "/file", "x");
+    struct {
+        const char* what;
+        std::string path;
+        FileError::Kind kind;
+    } cases[] = {
+        {"no folder", folder + "/none/file", FileError::Missing},
+        {"a file as folder", folder + "/file/file", FileError::Missing},
+        {"a long name", folder + "/" + std::string(300, 'n'), FileError::TooLong},
+        {"no name", "", FileError::Invalid},
+        {"a zero in the name", folder + std::string("/a\0b", 4), FileError::Invalid},
+        {"a folder", folder, FileError::Invalid},
+    };
+    for (auto& c : cases) {
+        try {
+            files::write(c.path, "y");
+            ADD_FAILURE() << c.what;
+        } catch (const FileError& e) {
+            EXPECT_EQ(e.kind, c.kind) << c.what << ": " << e.what();
+        }
+    }
+    EXPECT_EQ(files::list(folder), std::vector<std::string>{"file"});
+    EXPECT_THROW(files::read(folder + "/none"), FileError);
+    EXPECT_THROW(files::read(folder), FileError);
+}
+
+TEST_F(Storage, FoldersGoWithAllTheyHold) {
+    files::makeFolder(folder + "/a/b/c");
+    files::write(folder + "/a/b/c/file", "x");
+    files::remove(folder + "/a");
+    files::remove(folder + "/a");
+    EXPECT_FALSE(files::exists(folder + "/a"));
+    EXPECT_TRUE(files::list(folder + "/a").empty());
+}
+
+TEST_F(Storage, PreferencesLastFromFlushToFlush) {
+    std::string path = folder + "/new/preferences";
+    Preferences p(path);
+    p.set("VERSION", 3);
+    p.set("bytes", std::string("\xff\0z", 3));
+    p.set("gone", 1);
+    p.flush();
+    p.set("VERSION", 4);
+    p.remove("gone");
+
+    Preferences old(path);
+    EXPECT_EQ(old.number("VERSION"), 3);
+    EXPECT_TRUE(old.has("gone"));
+    p.flush();
+    Preferences later(path);
+    EXPECT_EQ(later.number("VERSION"), 4);
+    EXPECT_EQ(later.text("bytes"), std::string("\xff\0z", 3));
+    EXPECT_EQ(later.text("VERSION", "no text"), "no text");
+    EXPECT_FALSE(later.has("gone"));
+}
+
+TEST_F(Storage, BrokenPreferencesAreKeptAside) {
+    static std::string logged;
+    auto sink = std::exchange(logSink, [](std::string_view line) { logged += line; });
+    std::string path = folder + "/preferences";
+    for (std::string broken : {"", "\x81", "[1]", "\x93\x01\x02\x03"}) {
+        files::write(path, broken);
+        Preferences p(path);
+        EXPECT_FALSE(p.has("a"));
+        EXPECT_EQ(files::read(path + ".broken"), broken);
+        EXPECT_NE(logged, "");
+        p.set("a", 1), p.flush();
+        EXPECT_EQ(Preferences(path).number("a"), 1);
+        logged.clear();
+    }
+    logSink = sink;
+}
+
+TEST(Clock, DatesGoBothWays) {
+    setenv("TZ", "JST-9", 1), tzset();
+    double leap = Date{2028, 2, 29, 23, 59, 58}.utcTime();
+    EXPECT_EQ(leap, 1835481598);
+    Date here = localDate(leap + 2);
+    EXPECT_EQ(std::make_tuple(here.year, here.month, here.day, here.hour, here.minute, here.weekday), std::make_tuple(2028, 3, 1, 9, 0, 3));
+    EXPECT_EQ(here.localTime(), leap + 2);
+    EXPECT_EQ(utcDate(-1).year, 1969);
+    EXPECT_EQ((Date{9999, 12, 31, 23, 59, 59}.utcTime()), 253402300799);
+    unsetenv("TZ"), tzset();
+}
+
+TEST(Random, KeepsItsRange) {
+    seedRandom(1);
+    std::set<int> drawn;
+    for (int i = 0; i < 300; ++i) {
+        drawn.insert(randomInt(-1, 3));
+        float f = randomFloat(2, 3);
+        EXPECT_TRUE(f >= 2 && f < 3);
+    }
+    EXPECT_EQ(drawn, (std::set{-1, 0, 1, 2}));
+    EXPECT_EQ(randomInt(5, 5), 5);
+    std::string a = newGuid(), b = newGuid();
+    EXPECT_EQ(a.size(), 36u);
+    EXPECT_EQ(a[14], '4');
+    EXPECT_NE(a, b);
+}
+
+} // namespace

@@ -1,0 +1,162 @@
+#include "engine/frames.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "engine/io/web.hpp"
+#include <gmock/gmock.h>
+#include <httplib.h>
+#include <thread>
+
+using namespace engine;
+using testing::HasSubstr;
+
+namespace {
+
+/// A server on loopback, and an owner whose frames go on until something has happened.
+struct WebTest : testing::Test, Owner {
+    WebTest() {
+        server.Get("/hello", [](const httplib::Request&, httplib::Response& to) {
+            to.set_header("X-Kind", "greeting");
+            to.set_content("こんにちは", "text/plain");
+        });
+        server.Get("/moved", [](auto&, httplib::Response& to) { to.set_redirect("/hello"); });
+        server.Get("/to-file", [](auto&, httplib::Response& to) { to.set_redirect("file:///etc/hostname"); });
+        server.Get("/broken", [](auto&, httplib::Response& to) { to.status = 503, to.set_content("closed", "text/plain"); });
+        server.Get("/slow", [this](auto&, httplib::Response& to) {
+            ++slow;
+            while (!stopping) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            to.set_content("late", "text/plain");
+        });
+        server.Get("/long", [](auto&, httplib::Response& to) { to.set_content(std::string(3'000'000, 'x'), "text/plain"); });
+        server.Post("/echo", [](const httplib::Request& from, httplib::Response& to) {
+            std::string answer = from.get_header_value("Content-Type") + "\n" + from.get_header_value("X-Extra") + "\n" + from.body;
+            for (auto& [name, file] : from.files) answer += name + "|" + file.filename + "|" + file.content_type + "|" + file.content + "\n";
+            to.set_content(answer, "text/plain");
+        });
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();
+    }
+    ~WebTest() override {
+        stopping = true;
+        server.stop();
+        thread.join();
+    }
+    Frames& frames() override { return time; }
+
+    std::string at(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    /// Steps frames until `test` holds, for a few seconds at most.
+    template <class F> bool within(F test) {
+        for (int i = 0; i < 5000 && !test(); ++i) {
+            time.step(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return test();
+    }
+    WebReply reply(const WebRequest& request) {
+        std::optional<WebReply> got;
+        request.send().subscribe(this, [&](const WebReply& r) { got = r; });
+        EXPECT_TRUE(within([&] { return got.has_value(); })) << request.url;
+        return got.value_or(WebReply{});
+    }
+
+    Frames time;
+    httplib::Server server;
+    int port = 0;
+    std::atomic<int> slow = 0;
+    std::atomic<bool> stopping = false;
+    std::thread thread;
+};
+
+TEST_F(WebTest, TellsWhatTheServerSaid) {
+    WebReply r = reply(WebRequest::get(at("/moved")));
+    EXPECT_TRUE(r.ok()) << r.error;
+    EXPECT_EQ(r.status, 200);
+    EXPECT_EQ(r.body, "こんにちは");
+    EXPECT_EQ(r.url, at("/hello"));
+    ASSERT_TRUE(r.header("X-KIND"));
+    EXPECT_EQ(*r.header("X-KIND"), "greeting");
+    EXPECT_FALSE(r.header("LOCATION")) << "the head of the redirection isn't the reply's";
+}
+
+TEST_F(WebTest, SendsFormsBodiesAndFiles) {
+    auto form = WebRequest::post(at("/echo"), {{"uid", "7"}, {"name", "火 &+"}, {"uid", "8"}});
+    form.headers = {{"X-Extra", "yes"}};
+    EXPECT_EQ(reply(form).body, "application/x-www-form-urlencoded\nyes\nuid=7&name=%E7%81%AB+%26%2B&uid=8");
+
+    WebRequest raw{at("/echo"), "POST", {{"Content-Type", "application/json"}}};
+    raw.body = "{\"a\":1}";
+    EXPECT_EQ(reply(raw).body, "application/json\n\n{\"a\":1}");
+    EXPECT_EQ(raw.sendAndWait().body, "application/json\n\n{\"a\":1}");
+
+    WebRequest files{at("/echo"), "POST"};
+    files.parts = {{"media[]", std::string("\0png", 4), "a.png", "image/png"}, {"text", "hi"}};
+    EXPECT_THAT(reply(files).body, HasSubstr(std::string("media[]|a.png|image/png|\0png\n", 29) + "text|||hi\n"));
+}
+
+TEST_F(WebTest, AFaultIsToldByTheReply) {
+    WebReply broken = reply(WebRequest::get(at("/broken")));
+    EXPECT_EQ(broken.status, 503);
+    EXPECT_THAT(broken.error, HasSubstr("503"));
+    EXPECT_EQ(broken.body, "closed");
+
+    WebRequest late = WebRequest::get(at("/slow"));
+    late.timeout = 0.05;
+    EXPECT_THAT(reply(late).error, HasSubstr("timed out"));
+
+    WebRequest forged = WebRequest::get(at("/hello"));
+    forged.headers = {{"A", "b\r\nCookie: c"}};
+    for (const WebRequest& bad : {WebRequest::get("http://127.0.0.1:1/"), WebRequest::get("nonsense"), WebRequest::get("ftp://127.0.0.1/"),
+                                  WebRequest::get(at("/to-file")), forged}) {
+        WebReply r = reply(bad);
+        EXPECT_FALSE(r.ok()) << bad.url;
+        EXPECT_EQ(r.body, "") << bad.url;
+    }
+}
+
+TEST_F(WebTest, EndingTheSubscriptionCancels) {
+    int told = 0;
+    Scope page(this);
+    WebRequest::get(at("/slow")).send().subscribe(&page, [&] { ++told; });
+    ASSERT_TRUE(within([&] { return slow == 1; }));
+    page.end();
+    stopping = true;
+    EXPECT_EQ(reply(WebRequest::get(at("/hello"))).body, "こんにちは");
+    EXPECT_EQ(told, 0);
+
+    // From inside the handler that hears the progress.
+    WebRequest file = WebRequest::get(at("/long"));
+    double heard = 0;
+    file.progress = [&](double p) { heard = p, page.end(); };
+    file.send().subscribe(&page, [&] { ++told; });
+    EXPECT_TRUE(within([&] { return heard > 0; }));
+    reply(WebRequest::get(at("/hello")));
+    EXPECT_EQ(told, 0);
+}
+
+TEST_F(WebTest, TellsProgressUpToTheEnd) {
+    WebRequest file = WebRequest::get(at("/long"));
+    std::vector<double> heard;
+    file.progress = [&](double p) { heard.push_back(p); };
+    EXPECT_EQ(reply(file).body.size(), 3'000'000u);
+    ASSERT_FALSE(heard.empty());
+    EXPECT_TRUE(std::is_sorted(heard.begin(), heard.end()));
+    EXPECT_EQ(heard.back(), 1);
+}
+
+TEST_F(WebTest, ReadsFilesOfTheApplicationOnly) {
+    std::string folder = testing::TempDir() + "web_test";
+    files::makeFolder(folder + "/content");
+    files::write(folder + "/content/a b.txt", "inside");
+    files::write(folder + "/secret.txt", "outside");
+    Folders before = std::exchange(folders(), {folder + "/data", folder + "/cache", folder + "/content"});
+    EXPECT_EQ(reply(WebRequest::get("file://" + folder + "/content/a%20b.txt")).body, "inside");
+    for (auto path : {"/secret.txt", "/content/../secret.txt", "/content/%2e%2e/secret.txt", "/content/none.txt"}) {
+        WebReply r = reply(WebRequest::get("file://" + folder + path));
+        EXPECT_FALSE(r.ok()) << path;
+        EXPECT_EQ(r.body, "") << path;
+    }
+    folders() = before;
+    files::remove(folder);
+}
+
+} // namespace
