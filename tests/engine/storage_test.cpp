@@ -121,7 +121,8 @@ TEST(Clock, DatesGoBothWays) {
     double leap = Date{2028, 2, 29, 23, 59, 58}.utcTime();
     EXPECT_EQ(leap, 1835481598);
     Date here = localDate(leap + 2);
-    EXPECT_EQ(std::make_tuple(here.year, here.month, here.day, here.hour, here.minute, here.weekday), std::make_tuple(2028, 3, 1, 9, 0, 3));
+    EXPECT_EQ(std::make_tuple(here.year, here.month, here.day, here.hour, here.minute, here.weekday),
+              std::make_tuple(2028, 3, 1, 9, 0, 3));
     EXPECT_EQ(here.localTime(), leap + 2);
     EXPECT_EQ(utcDate(-1).year, 1969);
     EXPECT_EQ((Date{9999, 12, 31, 23, 59, 59}.utcTime()), 253402300799);

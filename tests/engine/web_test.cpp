@@ -20,16 +20,20 @@ struct WebTest : testing::Test, Owner {
         });
         server.Get("/moved", [](auto&, httplib::Response& to) { to.set_redirect("/hello"); });
         server.Get("/to-file", [](auto&, httplib::Response& to) { to.set_redirect("file:///etc/hostname"); });
-        server.Get("/broken", [](auto&, httplib::Response& to) { to.status = 503, to.set_content("closed", "text/plain"); });
+        server.Get("/broken",
+                   [](auto&, httplib::Response& to) { to.status = 503, to.set_content("closed", "text/plain"); });
         server.Get("/slow", [this](auto&, httplib::Response& to) {
             ++slow;
             while (!stopping) std::this_thread::sleep_for(std::chrono::milliseconds(2));
             to.set_content("late", "text/plain");
         });
-        server.Get("/long", [](auto&, httplib::Response& to) { to.set_content(std::string(3'000'000, 'x'), "text/plain"); });
+        server.Get("/long",
+                   [](auto&, httplib::Response& to) { to.set_content(std::string(3'000'000, 'x'), "text/plain"); });
         server.Post("/echo", [](const httplib::Request& from, httplib::Response& to) {
-            std::string answer = from.get_header_value("Content-Type") + "\n" + from.get_header_value("X-Extra") + "\n" + from.body;
-            for (auto& [name, file] : from.files) answer += name + "|" + file.filename + "|" + file.content_type + "|" + file.content + "\n";
+            std::string answer =
+                from.get_header_value("Content-Type") + "\n" + from.get_header_value("X-Extra") + "\n" + from.body;
+            for (auto& [name, file] : from.files)
+                answer += name + "|" + file.filename + "|" + file.content_type + "|" + file.content + "\n";
             to.set_content(answer, "text/plain");
         });
         port = server.bind_to_any_port("127.0.0.1");
@@ -105,8 +109,8 @@ TEST_F(WebTest, AFaultIsToldByTheReply) {
 
     WebRequest forged = WebRequest::get(at("/hello"));
     forged.headers = {{"A", "b\r\nCookie: c"}};
-    for (const WebRequest& bad : {WebRequest::get("http://127.0.0.1:1/"), WebRequest::get("nonsense"), WebRequest::get("ftp://127.0.0.1/"),
-                                  WebRequest::get(at("/to-file")), forged}) {
+    for (const WebRequest& bad : {WebRequest::get("http://127.0.0.1:1/"), WebRequest::get("nonsense"),
+                                  WebRequest::get("ftp://127.0.0.1/"), WebRequest::get(at("/to-file")), forged}) {
         WebReply r = reply(bad);
         EXPECT_FALSE(r.ok()) << bad.url;
         EXPECT_EQ(r.body, "") << bad.url;

@@ -10,9 +10,7 @@ static std::mt19937& generator() {
     return one;
 }
 
-float randomFloat(float low, float high) {
-    return low + (high - low) * (float(generator()() >> 8) / float(1 << 24));
-}
+float randomFloat(float low, float high) { return low + (high - low) * (float(generator()() >> 8) / float(1 << 24)); }
 
 int randomInt(int low, int high) {
     return high <= low ? low : std::uniform_int_distribution<int>(low, high - 1)(generator());

@@ -2,8 +2,8 @@
 #include "engine/frames.hpp"
 #include "engine/io/folders.hpp"
 #include <algorithm>
-#include <curl/curl.h>
 #include <cstring>
+#include <curl/curl.h>
 #include <memory>
 
 namespace engine {
