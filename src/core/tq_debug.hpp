@@ -3,7 +3,8 @@
 #include <exception>
 #include <string_view>
 
-/// The log of the library. Only errors are written, wherever the client runs; the rest marks what a debug build may show.
+/// The log of the library. Only errors are written, wherever the client runs; the rest marks what a debug build may
+/// show.
 struct TQDebug {
     static void LogError(std::string_view message) { engine::logError(message); }
     /// With the name of what it happened to.

@@ -8,9 +8,8 @@ public:
     /// The manager of this kind in the scene, or none. It is never created here: the scene or the start-up adds it.
     static Handle<T> Instance() {
         if (!_instance) {
-            auto here = std::ranges::find_if(_all, [](TQManagerBase* m) {
-                return m->object() && m->object()->activeInTree() && !m->ended();
-            });
+            auto here = std::ranges::find_if(
+                _all, [](TQManagerBase* m) { return m->object() && m->object()->activeInTree() && !m->ended(); });
             if (here != _all.end()) _instance = static_cast<T*>(*here);
         }
         return _instance;

@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-/// The block cipher that AES was chosen from, with blocks and keys of 256 bits. AES has blocks of 128 and can't replace it.
+/// The block cipher that AES was chosen from, with blocks and keys of 256 bits. AES has blocks of 128 and can't replace
+/// it.
 class Rijndael256 {
 public:
     static constexpr int size = 32; ///< bytes of a block and of a key

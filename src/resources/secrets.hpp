@@ -1,8 +1,8 @@
 #pragma once
 #include "resources/settings_asset.hpp"
 
-/// What the server and everything already stored rely on, and nobody else may know. It ships in `Settings/Secrets.json`;
-/// no value stands in the code.
+/// What the server and everything already stored rely on, and nobody else may know. It ships in
+/// `Settings/Secrets.json`; no value stands in the code.
 struct Secrets : SettingsAsset<Secrets> {
     static constexpr const char* FileName = "Secrets";
     static constexpr const char* Extention = ".asset";
@@ -14,7 +14,8 @@ struct Secrets : SettingsAsset<Secrets> {
     int bodyXor = -1;               ///< the byte that hides bodies in the in-house format
     std::string dbSecurityPass;     ///< of the local databases; empty: none
 
-    /// Throws `std::runtime_error` that names what is missing. Asked at the start: without these nothing may be written.
+    /// Throws `std::runtime_error` that names what is missing. Asked at the start: without these nothing may be
+    /// written.
     static const Secrets& Get();
 
     void read(const nlohmann::ordered_json&);

@@ -35,7 +35,8 @@ std::nullopt_t refuse(const std::string& why) {
 
 std::optional<std::string> TQFolderManager::GetAssetsFolderPath(DIRECTORY_ENUM folder) {
     auto found = std::ranges::find(folderTable, folder, &Folder::which);
-    if (found == std::end(folderTable)) return refuse(std::to_string(int(folder)) + " is not exist in TQLibFolderTable");
+    if (found == std::end(folderTable))
+        return refuse(std::to_string(int(folder)) + " is not exist in TQLibFolderTable");
     return found->path;
 }
 

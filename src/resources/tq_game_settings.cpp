@@ -16,7 +16,7 @@ ENVIRONMENT_KIND environment(const std::string& name) {
     return ENVIRONMENT_KIND(found - names);
 }
 
-std::string current(TQEnvironmentTextTable TQGameSettings::*table) {
+std::string current(TQEnvironmentTextTable TQGameSettings::* table) {
     auto settings = TQGameSettings::Instance();
     if (!settings) throw std::runtime_error("there are no game settings");
     auto& text = (settings->*table)[settings->currentEnvironment];

@@ -27,7 +27,8 @@ struct TQGameSettings : SettingsAsset<TQGameSettings> {
     bool dbEncrypt = false;
 
     static bool IsCompleteSetup() { return Instance(); }
-    // Of the current environment. These throw when there are no settings. An address without a scheme is a shipped file.
+    // Of the current environment. These throw when there are no settings. An address without a scheme is a shipped
+    // file.
     static std::string GetCurrentApiBaseURL();
     static std::string GetCurrentLongPollingApiBaseURL();
     static std::string GetCurrentDBURL(); ///< the shipped files when the setting is empty

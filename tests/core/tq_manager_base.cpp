@@ -18,7 +18,8 @@ TEST(TQManagerBase, IsFoundInTheSceneAndNeverMade) {
     hidden->add<TestManager>();
     EXPECT_FALSE(TestManager::Instance());
 
-    auto first = world.root().create("first")->add<TestManager>(), second = world.root().create("second")->add<TestManager>();
+    auto first = world.root().create("first")->add<TestManager>(),
+         second = world.root().create("second")->add<TestManager>();
     EXPECT_EQ(TestManager::Instance().get(), first);
     first->object()->destroy();
     EXPECT_EQ(TestManager::Instance().get(), second);

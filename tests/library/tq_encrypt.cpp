@@ -21,7 +21,8 @@ TEST(TQEncrypt, WritesWhatTheServerReads) {
 
 TEST(TQEncrypt, RefusesWhatItCantHaveWritten) {
     Shipped shipped;
-    for (auto text : {"x+BAgUW2mJJsOpudiO+tuzPpimjtypIg4ipmOWc7XaA", "x+BA", "日本語。", "x BAgUW2mJJsOpudiO+tuzPpimjtypIg4ipmOWc7XaA="})
+    for (auto text : {"x+BAgUW2mJJsOpudiO+tuzPpimjtypIg4ipmOWc7XaA", "x+BA", "日本語。",
+                      "x BAgUW2mJJsOpudiO+tuzPpimjtypIg4ipmOWc7XaA="})
         EXPECT_THROW(TQEncrypt::DecryptRJ256(text), std::invalid_argument) << text;
 }
 

@@ -1,5 +1,5 @@
-#include "library/shipped.hpp"
 #include "engine/log.hpp"
+#include "library/shipped.hpp"
 #include "resources/tq_folder_manager.hpp"
 #include <gmock/gmock.h>
 
