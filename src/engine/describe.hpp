@@ -106,6 +106,17 @@ bool readText(std::string_view, Vec3&);
 struct Color;
 bool readText(std::string_view, Color&);
 
+/// For an enumeration that templates name: `readName(text, {"left", "middle", "right"}, align)`.
+template <class E> bool readName(std::string_view text, std::initializer_list<std::string_view> names, E& value) {
+    int n = 0;
+    for (auto name : names)
+        if (name == text)
+            return value = E(n), true;
+        else
+            ++n;
+    return false;
+}
+
 template <class M> struct IsHandle : std::false_type {};
 template <class U> struct IsHandle<Handle<U>> : std::true_type {
     using Target = U;
@@ -155,7 +166,8 @@ template <class M> const Type& typeOf() {
         } else {
             t.copy = [](const void* from, void* to) { *static_cast<M*>(to) = *static_cast<const M*>(from); };
             t.read = [](void* to, std::string_view text, Object&) {
-                if constexpr (std::is_enum_v<M>) {
+                // An enumeration is a number, unless it can read its names.
+                if constexpr (std::is_enum_v<M> && !requires(M& m) { readText(text, m); }) {
                     int n;
                     return readText(text, n) && (*static_cast<M*>(to) = M(n), true);
                 } else
