@@ -193,7 +193,8 @@ TEST_F(Play, ATweenTurnsTowardsANewEndAndTellsAllWhoWait) {
 }
 
 TEST_F(Play, AFaderPlaysBothWaysAndAPulseForGood) {
-    Template fader("Fader\n  + Lamp\n  + Tween property=color.a from=0 to=1 seconds=0.5 ease=linear style=once\n", "fader");
+    Template fader("Fader\n  + Lamp\n  + Tween property=color.a from=0 to=1 seconds=0.5 ease=linear style=once\n",
+                   "fader");
     Object* o = fader.make(world.root());
     auto tween = o->get<Tween>();
     int ends = 0;

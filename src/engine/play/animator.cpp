@@ -43,9 +43,7 @@ void Animator::begin() {
 
 // ---- states
 
-Animator::Layer* Animator::layer(int n) const {
-    return n >= 0 && n < int(_layers.size()) ? &_layers[n] : nullptr;
-}
+Animator::Layer* Animator::layer(int n) const { return n >= 0 && n < int(_layers.size()) ? &_layers[n] : nullptr; }
 
 void Animator::play(std::string_view name, int n) {
     if (auto l = layer(n); !l || !l->run.running() || state(n) != name) restart(name, n);

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/play/timeline_run.hpp"
 #include "engine/play/motion.hpp"
+#include "engine/play/timeline_run.hpp"
 #include "engine/stream.hpp"
 #include <map>
 
@@ -9,13 +9,14 @@ namespace engine {
 /// Moves its object and those below it: one state at a time in each layer, chosen by code or by parameters.
 ///
 /// Upper layers write over lower ones by their weight. While its object is hidden it stands still, and begins anew when
-/// that is shown again; disabled, it lets code move the object, and afterwards goes on where it was. A motion of one state
-/// makes it a plain player, which begins by itself: `finished` tells when it is done.
+/// that is shown again; disabled, it lets code move the object, and afterwards goes on where it was. A motion of one
+/// state makes it a plain player, which begins by itself: `finished` tells when it is done.
 class Animator : public Component {
 public:
     static void describe(Describe<Animator>);
 
-    /// Goes to a state now. One that is under way goes on; `restart` begins it again. A name that isn't there ends at once.
+    /// Goes to a state now. One that is under way goes on; `restart` begins it again. A name that isn't there ends at
+    /// once.
     void play(std::string_view state, int layer = 0);
     void restart(std::string_view state, int layer = 0);
 

@@ -42,9 +42,7 @@ struct {
     {"Bounce", [](float t) { return 1 - bounceOut(1 - t); }},
     {"Back", [](float t) { return back(t, 1.70158f); }},
     {"Elastic",
-     [](float t) {
-         return t == 0 || t == 1 ? t : -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f);
-     }},
+     [](float t) { return t == 0 || t == 1 ? t : -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f); }},
 };
 constexpr const char* forms[] = {"in", "out", "inOut"};
 

@@ -20,8 +20,9 @@ Numbers between(const Numbers& from, const Numbers& to, float share);
 int readNumbers(std::string_view text, Numbers&);
 
 /// A value that timelines and tweens write by name. An object has "position", "scale", "rotation" and "active"; its
-/// components add the fields that they describe: "color", or "UIPanel.alpha" when it matters which component. One number
-/// of a value is reached as "position.x" or "color.a"; "alpha" is the panel's or the widget's, whichever there is.
+/// components add the fields that they describe: "color", or "UIPanel.alpha" when it matters which component. One
+/// number of a value is reached as "position.x" or "color.a"; "alpha" is the panel's or the widget's, whichever there
+/// is.
 class Property {
 public:
     Property() = default;

@@ -19,7 +19,8 @@ public:
 
     /// Goes on by so many seconds. Events that it passes wait for `raise`.
     void advance(float seconds);
-    /// Calls the operations that are due. An operation may destroy the object or begin another timeline: the rest is dropped.
+    /// Calls the operations that are due. An operation may destroy the object or begin another timeline: the rest is
+    /// dropped.
     void raise();
 
     const Timeline* timeline() const { return _timeline; }
@@ -27,7 +28,9 @@ public:
     bool running() const { return _timeline && !_ended; }
     float time() const { return _time; }
     /// 1 is the end of the first round; a loop counts on.
-    float progress() const { return _rounds + (_timeline && _timeline->length > 0 ? _time / _timeline->length : _ended); }
+    float progress() const {
+        return _rounds + (_timeline && _timeline->length > 0 ? _time / _timeline->length : _ended);
+    }
 
     std::vector<Value>& values() { return _values; }
     /// Writes the tracks that have no numbers, when they come to another key.

@@ -16,8 +16,8 @@ public:
 
     /// Starts from the present value, and goes when it has ended. One of the same property that is under way on this
     /// object turns towards the new end; who waited for it hears that one.
-    static Tween* begin(Object* object, std::string_view property, float seconds, Numbers to,
-                        Ease = Ease::Linear, Style = Style::Once);
+    static Tween* begin(Object* object, std::string_view property, float seconds, Numbers to, Ease = Ease::Linear,
+                        Style = Style::Once);
 
     /// Goes on from where it is: forwards to its end, or back to its start.
     void play(bool forward = true);
