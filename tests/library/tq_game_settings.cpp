@@ -1,4 +1,4 @@
-#include "engine/log.hpp"
+#include "library/log.hpp"
 #include "library/shipped.hpp"
 #include "resources/tq_folder_manager.hpp"
 #include <gmock/gmock.h>
@@ -24,13 +24,11 @@ TEST(TQGameSettings, AddressesFollowTheEnvironment) {
 
 TEST(TQGameSettings, AFileThatCantBeReadIsNamedInTheLog) {
     Shipped shipped;
-    static std::string log;
-    auto sink = std::exchange(engine::logSink, [](std::string_view line) { log += line; });
+    Log log;
     engine::files::write(shipped.root + "/content/resources/Settings/TQGameSettings.json", R"({"BundleVersion": 7})");
     TQGameSettings::Reload();
     EXPECT_FALSE(TQGameSettings::IsCompleteSetup());
-    EXPECT_THAT(log, testing::HasSubstr("Settings/TQGameSettings.json"));
-    engine::logSink = sink;
+    EXPECT_THAT(log.text, testing::HasSubstr("Settings/TQGameSettings.json"));
 }
 
 TEST(TQFolderManager, PathsTurnIntoOneAnother) {
@@ -42,8 +40,7 @@ TEST(TQFolderManager, PathsTurnIntoOneAnother) {
     EXPECT_EQ(F::AssetsPathToIOPath("Assets/Resources/Temp"), device);
     EXPECT_EQ(F::IOPathToAssetsPath(device), "Assets/Resources/Temp");
     EXPECT_EQ(F::ResourcesPathToAssetsPath("Resources/Temp"), "Assets/Resources/Resources/Temp");
-    auto sink = std::exchange(engine::logSink, [](std::string_view) {});
+    Log silent;
     EXPECT_EQ(F::AssetsPathToIOPath("/etc/passwd"), std::nullopt);
     EXPECT_EQ(F::IOPathToAssetsPath("/etc/passwd"), std::nullopt);
-    engine::logSink = sink;
 }

@@ -1,4 +1,172 @@
 #include "core/util/tq_utility.hpp"
+#include "core/tq_debug.hpp"
+#include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/io/random.hpp"
+#include "engine/scenes.hpp"
+#include "net/digest.hpp"
+#include "net/system_error_manager.hpp"
+#include "net/tq_encrypt.hpp"
+#include "resources/secrets.hpp"
+#include <algorithm>
+#include <cstring>
+#include <nlohmann/json.hpp>
+#include <sys/utsname.h>
 
-std::string TQUtility::StreamingAssetsURL() { return "file://" + engine::folders().content + "/streaming"; }
+namespace {
+
+/// What the player is told when a file can't be written.
+const char* reason(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const engine::FileError& e) {
+        switch (e.kind) {
+        case engine::FileError::Missing: return "ファイルパスが無効です。";
+        case engine::FileError::TooLong:
+        case engine::FileError::Invalid: return "ファイルパスが不正です。";
+        case engine::FileError::Denied: return "アクセス権限がありません。";
+        case engine::FileError::Full:
+        case engine::FileError::Failed: return "データファイルの書き込みに\n失敗しました。";
+        }
+    } catch (...) {
+    }
+    return "データファイルの取得に\n失敗しました。";
+}
+
+void showMaintenance(const std::exception_ptr& error) {
+    engine::Scenes* scenes = engine::Scenes::now;
+    if (!scenes || scenes->active() == "maintenance") return;
+    SystemErrorManager::Title = "エラー";
+    SystemErrorManager::Message =
+        reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。");
+    scenes->load("maintenance");
+}
+
+void keep(const engine::WebReply& reply, const std::string& path, const std::function<void()>& before) {
+    if (!reply.ok()) {
+        TQDebug::LogError("WWW接続エラー Exception Error : " + reply.error);
+        throw std::runtime_error(reply.error);
+    }
+    if (reply.body.empty()) throw std::runtime_error("0バイトのデータです");
+    try {
+        engine::files::makeFolder(engine::files::folderOf(path));
+        if (before) before();
+        engine::files::write(path, reply.body);
+    } catch (const std::exception& e) {
+        TQDebug::LogError(std::string("データコピーエラー Exception Error : ") + e.what());
+        showMaintenance(std::current_exception());
+        throw;
+    }
+}
+
+Observable<float> eachFrame(double engine::Frames::*seconds) {
+    return engine::produce<float>([seconds](engine::Out<float> out) {
+        engine::Frames& frames = out.frames();
+        auto tell = [out, &frames, seconds, since = frames.frame] {
+            if (frames.frame != since) out(float(frames.*seconds));
+        };
+        Subscription ticks = frames.ticks.subscribe(frames, tell);
+        return [ticks]() mutable { ticks.end(); };
+    });
+}
+
+} // namespace
+
+std::string TQUtility::StreamingAssetsURL() { return LocalURLScheme + engine::folders().content + "/streaming"; }
+
+std::string TQUtility::DeviceModelName() {
+    static const std::string name = [] {
+        utsname device{};
+        uname(&device);
+        return std::string(device.sysname) + " " + device.release + "#" + device.machine;
+    }();
+    return engine::escapeUrl(name);
+}
+
+SubtractiveRandom TQUtility::GetThreadSafeRandom() {
+    thread_local std::int32_t seed = 0;
+    if (!seed) std::memcpy(&seed, engine::secureBytes(sizeof seed).data(), sizeof seed);
+    seed = std::int32_t(std::uint32_t(seed) + 1);
+    return SubtractiveRandom(seed);
+}
+
+std::map<std::string, std::string> TQUtility::ParseJSONtoDictionary(const std::string& text) {
+    auto json = nlohmann::json::parse(text, nullptr, false);
+    if (!json.is_object()) throw std::invalid_argument("not a JSON object");
+    std::map<std::string, std::string> texts;
+    for (auto& [name, value] : json.items())
+        if (value.is_string()) texts.emplace(name, value.get<std::string>());
+    return texts;
+}
+
+std::string TQUtility::EncryptRJ256(std::string_view text) { return TQEncrypt::EncryptRJ256(text); }
+std::string TQUtility::DecryptRJ256(std::string_view base64) { return TQEncrypt::DecryptRJ256(base64); }
+std::string TQUtility::sha256(std::string_view text) { return TQEncrypt::sha256(text); }
+std::string TQUtility::MF5(std::string_view text) {
+    return digest::md5(Secrets::Get().SHA256_PRIVATE_KEY + std::string(text));
+}
+
+Observable<engine::WebReply> TQUtility::copyByteDataAsObservable(std::string url, std::string path,
+                                                                 std::function<void()> before,
+                                                                 std::function<void(double)> progress) {
+    auto request = engine::WebRequest::get(std::move(url));
+    request.progress = std::move(progress);
+    return request.send().map([path, before](const engine::WebReply& reply) {
+        keep(reply, path, before);
+        return reply;
+    });
+}
+
+Observable<engine::WebReply> TQUtility::copyByteDataFromStreamingAssets(const std::string& fileName, std::string path,
+                                                                        std::function<void(double)> progress) {
+    return copyByteDataAsObservable(StreamingAssetsURL() + "/" + fileName, std::move(path), {}, std::move(progress));
+}
+
+Subscription TQUtility::copyByteData(engine::Owner* owner, std::string url, std::string path,
+                                     std::function<void(const engine::WebReply&)> callback,
+                                     std::function<void()> before) {
+    return copyByteDataAsObservable(std::move(url), std::move(path), std::move(before)).subscribe(owner, callback);
+}
+
+std::string TQUtility::getParentPath(std::string path) {
+    std::ranges::replace(path, '\\', '/');
+    return engine::files::folderOf(path);
+}
+
+void TQUtility::clearTempData() { engine::files::remove(engine::folders().cache); }
+
+void TQUtility::callLateNextFlame(engine::Owner* owner, std::function<void()> action) {
+    owner->run([action]() -> Routine {
+        co_await nextFrame();
+        action();
+    });
+}
+
+void TQUtility::callLateAfterSecond(engine::Owner* owner, float seconds, std::function<void()> action) {
+    engine::after(seconds).subscribe(owner, [action] { action(); });
+}
+
+Subscription TQUtility::waitConditionsComplete(engine::Owner* owner, std::function<bool()> condition,
+                                               std::function<void()> action) {
+    return waitConditionsCompleteObservable(std::move(condition)).subscribe(owner, [action] { action(); });
+}
+
+static Routine holds(std::function<bool()> condition, engine::Out<engine::Unit> out) {
+    co_await until(condition);
+    out({});
+}
+
+Observable<engine::Unit> TQUtility::waitConditionsCompleteObservable(std::function<bool()> condition) {
+    return engine::stream<engine::Unit>([condition](engine::Out<engine::Unit> out) { return holds(condition, out); });
+}
+
+Observable<float> TQUtility::deltaTimeUpdate() { return eachFrame(&engine::Frames::delta); }
+Observable<float> TQUtility::unscaledDeltaTimeUpdate() { return eachFrame(&engine::Frames::delta); }
+
+void TQUtility::childRecursiveProcess(const Object& parent, const std::function<void(Object&)>& action) {
+    for (std::size_t i = 0; i < parent.children().size(); ++i) {
+        Object& child = *parent.children()[i];
+        action(child);
+        childRecursiveProcess(child, action);
+    }
+}
