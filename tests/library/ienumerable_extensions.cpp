@@ -74,7 +74,8 @@ TEST(IEnumerableExtensions, FailuresGoToTheirHandler) {
 TEST(IEnumerableExtensions, OneElementAFrame) {
     engine::World world;
     std::string shown;
-    auto typing = E::ForEachAsync(&world.root(), std::string("abc"), [&](char c) { shown += c; }, [&] { shown += "."; });
+    auto typing =
+        E::ForEachAsync(&world.root(), std::string("abc"), [&](char c) { shown += c; }, [&] { shown += "."; });
     for (auto now : {"a", "ab", "abc", "abc."}) {
         EXPECT_EQ(shown, now);
         world.step(0.1);

@@ -11,6 +11,6 @@ public:
     inline static std::string text;
 
 private:
-    void (*_before)(std::string_view) =
-        std::exchange(engine::logSink, [](std::string_view line) { text += std::string(line) + "\n"; });
+    void (*_before)(std::string_view) = std::exchange(engine::logSink,
+                                                      [](std::string_view line) { text += std::string(line) + "\n"; });
 };

@@ -65,13 +65,16 @@ struct Fetching {
     }
     void fetch(const std::string& name) {
         told = false, error.clear();
-        TQUtility::copyByteDataFromStreamingAssets(name, path).subscribe(&world.root(), [&] { told = true; }, [&](auto& e) {
-            try {
-                std::rethrow_exception(e);
-            } catch (const std::exception& x) {
-                error = x.what();
-            }
-        });
+        TQUtility::copyByteDataFromStreamingAssets(name, path)
+            .subscribe(
+                &world.root(), [&] { told = true; },
+                [&](auto& e) {
+                    try {
+                        std::rethrow_exception(e);
+                    } catch (const std::exception& x) {
+                        error = x.what();
+                    }
+                });
         for (int i = 0; i < 200 && !told && error.empty(); ++i) world.step(0.01), usleep(1000);
     }
     void ship(const std::string& name, std::string_view bytes) {

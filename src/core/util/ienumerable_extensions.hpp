@@ -1,7 +1,7 @@
 #pragma once
 #include "core/game.hpp"
-#include "core/tq_debug.hpp"
 #include "core/mg_random.hpp"
+#include "core/tq_debug.hpp"
 #include "core/util/sequence.hpp"
 #include "core/util/tq_utility.hpp"
 #include <algorithm>
@@ -41,10 +41,9 @@ struct IEnumerableExtensions {
     template <class R> using Element = std::ranges::range_value_t<R>;
 
     /// Calls `onNext` on each element, then `onCompleted`. Whatever they throw goes to `onError`.
-    template <class R>
-    static void ForEach(const R& source, const std::function<void(const Element<R>&)>& onNext = {},
-                        const std::function<void(const engine::Error&)>& onError = TQStubs::Throw,
-                        const std::function<void()>& onCompleted = TQStubs::Nop) {
+    template <class R> static void ForEach(const R& source, const std::function<void(const Element<R>&)>& onNext = {},
+                                           const std::function<void(const engine::Error&)>& onError = TQStubs::Throw,
+                                           const std::function<void()>& onCompleted = TQStubs::Nop) {
         try {
             for (auto&& element : source)
                 if (onNext) onNext(element);
@@ -53,9 +52,8 @@ struct IEnumerableExtensions {
             onError(std::current_exception());
         }
     }
-    template <class R>
-    static void ForEach(const R& source, const std::function<void(const Element<R>&)>& onNext,
-                        const std::function<void()>& onCompleted) {
+    template <class R> static void ForEach(const R& source, const std::function<void(const Element<R>&)>& onNext,
+                                           const std::function<void()>& onCompleted) {
         ForEach(source, onNext, TQStubs::Throw, onCompleted);
     }
 
@@ -65,19 +63,17 @@ struct IEnumerableExtensions {
         return engine::stream<engine::Unit>(
             [source = Sequence(source), onNext](engine::Out<engine::Unit> out) { return Steps(source, onNext, out); });
     }
-    template <class R>
-    static Subscription ForEachAsync(engine::Owner* owner, const R& source,
-                                     std::function<void(const Element<R>&)> onNext = {},
-                                     std::function<void()> onCompleted = {}) {
+    template <class R> static Subscription ForEachAsync(engine::Owner* owner, const R& source,
+                                                        std::function<void(const Element<R>&)> onNext = {},
+                                                        std::function<void()> onCompleted = {}) {
         return ForEachAsyncCore(source, std::move(onNext)).subscribe(owner, [onCompleted] {
             if (onCompleted) onCompleted();
         });
     }
-    template <class R>
-    static Subscription ForEachAsync(engine::Owner* owner, const R& source,
-                                     std::function<void(const Element<R>&)> onNext,
-                                     std::function<void(const engine::Error&)> onError,
-                                     std::function<void()> onCompleted = TQStubs::Nop) {
+    template <class R> static Subscription ForEachAsync(engine::Owner* owner, const R& source,
+                                                        std::function<void(const Element<R>&)> onNext,
+                                                        std::function<void(const engine::Error&)> onError,
+                                                        std::function<void()> onCompleted = TQStubs::Nop) {
         return ForEachAsyncCore(source, std::move(onNext)).subscribe(owner, [] {}, onError, onCompleted);
     }
 

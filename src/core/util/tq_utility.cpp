@@ -59,7 +59,7 @@ void keep(const engine::WebReply& reply, const std::string& path, const std::fun
     }
 }
 
-Observable<float> eachFrame(double engine::Frames::*seconds) {
+Observable<float> eachFrame(double engine::Frames::* seconds) {
     return engine::produce<float>([seconds](engine::Out<float> out) {
         engine::Frames& frames = out.frames();
         auto tell = [out, &frames, seconds, since = frames.frame] {

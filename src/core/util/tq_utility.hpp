@@ -37,8 +37,8 @@ struct TQUtility {
 
     // Files. A fetched file replaces what stands at `path` only when it is there as a whole.
 
-    /// Fetches an address into a file and tells the reply. `before` runs just before the file changes. A file that can't
-    /// be written also brings up the maintenance screen.
+    /// Fetches an address into a file and tells the reply. `before` runs just before the file changes. A file that
+    /// can't be written also brings up the maintenance screen.
     static Observable<engine::WebReply> copyByteDataAsObservable(std::string url, std::string path,
                                                                  std::function<void()> before = {},
                                                                  std::function<void(double)> progress = {});
