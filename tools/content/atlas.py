@@ -1,0 +1,93 @@
+"""Lays pictures on few textures, and writes the table that names them: docs/drawing.md tells its form."""
+import ctypes
+
+import paper
+
+SIDE, GAP = 2048, 4     # of a texture; the clear pixels round a picture
+cairo = paper.Surface.cairo
+cairo.cairo_image_surface_create_from_png.restype = cairo.cairo_image_surface_get_data.restype = ctypes.c_void_p
+
+
+class Sheet:
+    """A PNG file's pixels, and the box in them that isn't clear."""
+
+    def __init__(self, path, trim):
+        self.surface = ctypes.c_void_p(cairo.cairo_image_surface_create_from_png(bytes(path)))
+        if cairo.cairo_surface_status(self.surface):
+            raise OSError(f"can't read {path}")
+        self.width, self.height = (getattr(cairo, f"cairo_image_surface_get_{side}")(self.surface) for side in ("width", "height"))
+        self.box = self.filled() if trim else (0, 0, self.width, self.height)
+
+    def filled(self):
+        stride = cairo.cairo_image_surface_get_stride(self.surface)
+        pixels = ctypes.string_at(cairo.cairo_image_surface_get_data(self.surface), stride * self.height)
+        rows = [pixels[at:at + self.width * 4] for at in range(0, len(pixels), stride)]
+        used = [y for y, row in enumerate(rows) if row.strip(b"\0")]
+        if not used:
+            return 0, 0, self.width, self.height
+        left = min(len(rows[y]) - len(rows[y].lstrip(b"\0")) for y in used) // 4
+        right = max(len(rows[y].rstrip(b"\0")) + 3 for y in used) // 4
+        return left, used[0], right - left, used[-1] + 1 - used[0]
+
+
+def up(pixels):
+    """The next multiple of 4: the smaller sizes of a texture keep whole pixels."""
+    return (pixels + 3) // 4 * 4
+
+
+def shelves(sheets):
+    """Places boxes row by row, the highest first: [(x, y, sheet)] for each texture."""
+    textures, x, y, row = [[]], GAP, GAP, 0
+    for sheet in sorted(sheets, key=lambda sheet: (-sheet.box[3], sheet.names)):
+        width, height = up(sheet.box[2] + GAP), up(sheet.box[3] + GAP)
+        if x + width > SIDE:
+            x, y, row = GAP, y + row, 0
+        if y + height > SIDE:
+            textures.append([])
+            x, y, row = GAP, GAP, 0
+        textures[-1].append((x, y, sheet))
+        x, row = x + width, max(row, height)
+    return textures
+
+
+def paint(placed, path):
+    """Writes a texture."""
+    width = max(up(x + sheet.box[2] + GAP) for x, _, sheet in placed)
+    height = max(up(y + sheet.box[3] + GAP) for _, y, sheet in placed)
+    texture = ctypes.c_void_p(cairo.cairo_image_surface_create(0, width, height))
+    pen = ctypes.c_void_p(cairo.cairo_create(texture))
+    for x, y, sheet in placed:
+        left, top, w, h = sheet.box
+        cairo.cairo_set_source_surface(pen, sheet.surface, ctypes.c_double(x - left), ctypes.c_double(y - top))
+        cairo.cairo_rectangle(pen, *map(ctypes.c_double, (x, y, w, h)))
+        cairo.cairo_fill(pen)
+    if cairo.cairo_surface_write_to_png(texture, bytes(path)):
+        raise OSError(f"can't write {path}")
+    cairo.cairo_destroy(pen)
+    cairo.cairo_surface_destroy(texture)
+
+
+def pack(path, pictures, folder, studio):
+    """Writes the atlas `path` of {name: picture}: pictures of the studio, drawn in this folder."""
+    names = {}
+    for name, picture in {"white": "t-white", **pictures}.items():
+        names.setdefault(picture, []).append(name)
+    sheets = []
+    for picture, called in names.items():
+        sides = studio.option(picture, "slice")
+        sheet = Sheet(folder / f"{picture}.png", not sides)
+        sheet.names, sheet.slice = called, f" slice={sides}" if sides else ""
+        sheets.append(sheet)
+    lines, scale = [], paper.SCALE
+    for i, placed in enumerate(shelves(sheets)):
+        file = path.with_name(f"{path.stem}{f'-{i + 1}' if i else ''}.png")
+        paint(placed, file)
+        lines.append(f"texture {file.name} {scale:g}")
+        for x, y, sheet in placed:
+            left, top, width, height = sheet.box
+            cut = [side / scale for side in (left, sheet.width - left - width, top, sheet.height - top - height)]
+            more = sheet.slice + (f" cut={','.join(f'{side:g}' for side in cut)}" if any(cut) else "")
+            if "white" in sheet.names:                             # its middle: nothing clear shines in
+                x, y, width, height, more = x + 4, y + 4, width - 8, height - 8, " full"
+            lines += [f"{name} {x} {y} {width} {height}{more}" for name in sheet.names]
+    path.write_text("\n".join(lines) + "\n", encoding="utf-8")
