@@ -7,6 +7,7 @@
 #include "core/records/create.hpp"
 #include "core/records/debug.hpp"
 #include "core/records/emblem.hpp"
+#include "core/records/envelope.hpp"
 #include "core/records/exchange.hpp"
 #include "core/records/follow.hpp"
 #include "core/records/friends.hpp"

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -30,6 +31,7 @@ struct Field {
 struct Record {
     std::string_view name;
     std::vector<Field> fields;
+    std::shared_ptr<void> (*make)(); ///< a new record of this kind
 
     /// The field of that exact name, or none. `hint`: where it probably is; left behind it.
     const Field* find(std::string_view name, std::size_t& hint) const;

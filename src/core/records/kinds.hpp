@@ -32,6 +32,8 @@ template <class R> constexpr Kind makeKind<List<R>> = {
 
 template <class T> constexpr Kind kindOf = makeKind<T>;
 
-template <class R> Record table(std::string_view name, std::initializer_list<Field> fields) { return {name, fields}; }
+template <class R> Record table(std::string_view name, std::initializer_list<Field> fields) {
+    return {name, fields, []() -> std::shared_ptr<void> { return std::make_shared<R>(); }};
+}
 
 } // namespace records

@@ -32,6 +32,7 @@ public:
         curl_easy_getinfo(_easy, CURLINFO_EFFECTIVE_URL, &url);
         _reply.status = int(status);
         _reply.url = url && *url ? url : _request.url;
+        _reply.timedOut = result == CURLE_OPERATION_TIMEDOUT;
         if (!_refused.empty())
             _reply.error = _refused;
         else if (result != CURLE_OK)

@@ -20,6 +20,8 @@ struct WebPart {
 struct WebReply {
     /// One line for whoever looks for the fault; empty when all went well. An HTTP status from 400 on is a fault.
     std::string error;
+    /// The fault is that the whole reply didn't come in time.
+    bool timedOut = false;
     /// The HTTP status, or 0 when no server answered.
     int status = 0;
     std::string body;

@@ -1,0 +1,49 @@
+#include "net/tq_www_manager_base.hpp"
+#include "core/tq_debug.hpp"
+#include "net/system_error_manager.hpp"
+#include "resources/secrets.hpp"
+#include "resources/tq_game_settings.hpp"
+#include <algorithm>
+
+using ERROR_CODE = API_ERROR_CODE;
+
+/// No call can go on after these, whoever made it.
+static bool endsTheGame(ERROR_CODE code) {
+    constexpr ERROR_CODE all[] = {ERROR_CODE::SYSTEM_ERROR_MESSAGE, ERROR_CODE::R_UNAUTHORIZED,
+                                  ERROR_CODE::R_ONETIME_TOKEN_TIMEOUT, ERROR_CODE::A_ACCOUNT_STOP_ERROR,
+                                  ERROR_CODE::A_MAINTENANCE};
+    return std::ranges::count(all, code);
+}
+
+static std::string message(ERROR_CODE code) {
+    switch (code) {
+    case ERROR_CODE::WWW_CONNECT_ERROR: return "WWWエラーが発生しました";
+    case ERROR_CODE::WWW_TIMEOUT_ERROR: return "タイムアウトエラーが発生しました";
+    case ERROR_CODE::JSON_FORMAT_ERROR: return "フォーマットエラーが発生しました";
+    default: return "リザルトデータの取得に失敗しました" + std::to_string(int(code));
+    }
+}
+
+Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParameters fields,
+                                                    const records::Record& result) {
+    return engine::defer([=, this, &result, self = Handle(this)]() -> Observable<APIAnswer> {
+        if (!self || application->isMaintenance()) {
+            TQDebug::LogWarning("メンテナンスページです。API呼び出しをスキップします。\n", path);
+            return engine::nothing<APIAnswer>();
+        }
+        auto request = engine::WebRequest::post(createWwwUrl(path), createWwwForm(fields));
+        request.headers = {{"Accept", "application/x-tq_proto_v1"}};
+        request.timeout = _timeoutSec;
+        return request.send().map([=, &result](const engine::WebReply& reply) {
+            auto answer = readAnswer(reply, result, std::uint8_t(Secrets::Get().bodyXor));
+            if (!self) return answer;
+            if (!answer.header.newToken.empty()) self->setAPIToken(answer.header.newToken);
+            if (answer.code() == ERROR_CODE::NO_ERROR) {
+                if (self->onCallApiCompleted) self->onCallApiCompleted(path, fields, answer.header);
+                return answer;
+            }
+            if (endsTheGame(answer.code())) self->leaveForMaintenance(answer.header);
+            throw CallAPIException(message(answer.code()), answer.error, answer.code());
+        });
+    });
+}
