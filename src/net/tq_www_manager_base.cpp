@@ -47,3 +47,32 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
         });
     });
 }
+
+std::string TQWWWManagerBase::createWwwUrl(const std::string& path) {
+    bool polls = std::ranges::count(ApiLongPolling_WhiteList(), path);
+    return (polls ? TQGameSettings::GetCurrentLongPollingApiBaseURL() : TQGameSettings::GetCurrentApiBaseURL()) + path +
+           "?id=" + engine::escapeForm(_userInfo->getEncryptUserInfo()) +
+           "&opensocial_owner_id=" + std::to_string(_userInfo->getUserId());
+}
+
+engine::WebFields TQWWWManagerBase::createWwwForm(const APIParameters& fields) {
+    engine::WebFields form;
+    for (auto& [name, text] : fields) form.emplace_back(name, text);
+    form.emplace_back("uid", std::to_string(_userInfo->getUserId()));
+    form.emplace_back("pass", _userInfo->getPassword());
+    form.emplace_back("token", apiTokenCache);
+    form.emplace_back("version", _userInfo->getAppVersion());
+    form.emplace_back("db_version", application->DBVer());
+    form.emplace_back("os_div", "2");
+    return form;
+}
+
+void TQWWWManagerBase::leaveForMaintenance(const Header& header) {
+    TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
+    if (onCallApiFailed) onCallApiFailed();
+    if (application->isMaintenance()) return;
+    SystemErrorManager::Title = header.errorTitle;
+    SystemErrorManager::Message = header.errorMessage;
+    SystemErrorManager::Url = header.errorDetailUrl;
+    application->openMaintenance();
+}
