@@ -14,7 +14,8 @@ static const std::string& body() {
             unit.TOTAL_HP = 16, unit.TOTAL_ATTACK = 4, unit.FILE_PATH = "501001";
             for (int s = 0; s < 2; ++s) {
                 auto& skill = unit.SKILL_INFO.add();
-                skill.SKILL_NAME = "大槌ひとふり", skill.SKILL_DETAIL = "攻撃は正面の列の敵すべてに、前から順に当たる。";
+                skill.SKILL_NAME = "大槌ひとふり",
+                skill.SKILL_DETAIL = "攻撃は正面の列の敵すべてに、前から順に当たる。";
                 skill.SKILL_EFFECT_INFO.add().SKILL_TARGET_INFO = std::make_shared<API_common::skillTargetInfo>();
             }
             for (int level = 1; level < 10; ++level) unit.LEVEL_UP_INFO.add().LEVEL = level;

@@ -17,7 +17,8 @@ public:
         Entry(std::string n, std::integral auto number) : Entry(std::move(n), std::to_string(number)) {}
     };
 
-    APIParameters(std::initializer_list<Entry> entries = {}) : _entries(std::make_shared<std::vector<Entry>>(entries)) {}
+    APIParameters(std::initializer_list<Entry> entries = {})
+        : _entries(std::make_shared<std::vector<Entry>>(entries)) {}
 
     /// The text of that name, added at the end if there is none.
     std::string& operator[](std::string_view name) const;

@@ -63,8 +63,9 @@ static std::vector<std::string> pathsOf(std::initializer_list<API> apis) {
 }
 
 const std::vector<std::string>& AppWWWManager::ApiLongPolling_WhiteList() {
-    static const auto paths = pathsOf({API::PVP_CHOICE_WAIT, API::PVP_FORMATION_WAIT, API::PVP_JOIN_WAIT,
-                                       API::PVP_TURN_WAIT, API::PVP_CHECK_END_GAME, API::FOLLOW_GET_CURRENT_BATTLE_LIST});
+    static const auto paths =
+        pathsOf({API::PVP_CHOICE_WAIT, API::PVP_FORMATION_WAIT, API::PVP_JOIN_WAIT, API::PVP_TURN_WAIT,
+                 API::PVP_CHECK_END_GAME, API::FOLLOW_GET_CURRENT_BATTLE_LIST});
     return paths;
 }
 
@@ -167,7 +168,8 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
     }
     --_loadingCount;
     _retryCount -= failed;
-    if (auto cached = _cacheDic.find(&entry->type); !entry->result && cached != _cacheDic.end() && cached->second == entry)
+    if (auto cached = _cacheDic.find(&entry->type);
+        !entry->result && cached != _cacheDic.end() && cached->second == entry)
         _cacheDic.erase(cached);
 }
 
