@@ -37,7 +37,7 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
         return request.send().map([=, &result](const engine::WebReply& reply) {
             auto answer = readAnswer(reply, result, std::uint8_t(Secrets::Get().bodyXor));
             if (!self) return answer;
-            if (!answer.header.newToken.empty()) self->setAPIToken(answer.header.newToken);
+            if (!answer.header.newToken.empty()) self->apiTokenCache = answer.header.newToken;
             if (answer.code() == ERROR_CODE::NO_ERROR) {
                 if (self->onCallApiCompleted) self->onCallApiCompleted(path, fields, answer.header);
                 return answer;

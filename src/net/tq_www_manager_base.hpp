@@ -35,8 +35,6 @@ private:
     std::string createWwwUrl(const std::string& path);
     engine::WebFields createWwwForm(const APIParameters&);
     void leaveForMaintenance(const Header&);
-    const std::string& APIToken();
-    void setAPIToken(const std::string&);
 
     std::string apiTokenCache;
 };
