@@ -34,4 +34,3 @@ void TQKpiManagerBase::TrackingEvent(const std::string& category1, const std::st
     each("行動トラッキングで例外が発生しました ",
          [&](auto& tracker) { tracker.OnTragkingEvent(category1, category2, category3, value); });
 }
-

@@ -69,8 +69,7 @@ struct PageStack : testing::Test {
     /// The pages that are there, the lowest first.
     std::string there() {
         std::map<int, std::string> byLayer;
-        for (auto& o : pages->object()->children())
-            byLayer[o->get<TQUIContentBase>()->PanelDepthOffset()] += o->name;
+        for (auto& o : pages->object()->children()) byLayer[o->get<TQUIContentBase>()->PanelDepthOffset()] += o->name;
         std::string all;
         for (auto& [layer, names] : byLayer) all += names + std::to_string(layer / 1000) + " ";
         return all;
@@ -121,20 +120,13 @@ TEST_F(PageStack, WhatIsAskedInEachState) {
         bool accepted;
         const char* there;
     } cases[] = {
-        {STATE::INIT, "open", openC, false, "A1 B2 "},
-        {STATE::INIT, "back", back, false, "A1 B2 "},
-        {STATE::INIT, "Close()", closeIt, true, "A1 "},
-        {STATE::SHOW, "open", openC, false, "A1 B2 "},
-        {STATE::SHOW, "Close()", closeIt, true, "A1 "},
-        {STATE::IDLE, "open", openC, true, "A1 B2 C3 "},
-        {STATE::IDLE, "back", back, true, "A1 "},
-        {STATE::IDLE, "Close()", closeIt, true, "A1 "},
-        {STATE::HIDE, "open", openC, false, "A1 B2 D3 "},
-        {STATE::HIDE, "back", back, false, "A1 B2 D3 "},
-        {STATE::HIDE, "Close()", closeIt, true, "A1 D3 "},
-        {STATE::IDLE_HIDE, "Close()", closeIt, true, "A1 D3 "},
-        {STATE::RESUME, "open", openC, false, "A1 B2 "},
-        {STATE::RESUME, "Close()", closeIt, true, "A1 "},
+        {STATE::INIT, "open", openC, false, "A1 B2 "},     {STATE::INIT, "back", back, false, "A1 B2 "},
+        {STATE::INIT, "Close()", closeIt, true, "A1 "},    {STATE::SHOW, "open", openC, false, "A1 B2 "},
+        {STATE::SHOW, "Close()", closeIt, true, "A1 "},    {STATE::IDLE, "open", openC, true, "A1 B2 C3 "},
+        {STATE::IDLE, "back", back, true, "A1 "},          {STATE::IDLE, "Close()", closeIt, true, "A1 "},
+        {STATE::HIDE, "open", openC, false, "A1 B2 D3 "},  {STATE::HIDE, "back", back, false, "A1 B2 D3 "},
+        {STATE::HIDE, "Close()", closeIt, true, "A1 D3 "}, {STATE::IDLE_HIDE, "Close()", closeIt, true, "A1 D3 "},
+        {STATE::RESUME, "open", openC, false, "A1 B2 "},   {STATE::RESUME, "Close()", closeIt, true, "A1 "},
         {STATE::CLOSE, "Close()", closeIt, true, "A1 "},
     };
     for (auto& c : cases) {

@@ -5,8 +5,8 @@
 #include <stdexcept>
 #include <typeindex>
 
-/// What the pages of one place leave for one another: values by name, and one value of each type. They are shared, never
-/// copied, and stay until they are overwritten or the store goes.
+/// What the pages of one place leave for one another: values by name, and one value of each type. They are shared,
+/// never copied, and stay until they are overwritten or the store goes.
 class TQStackHelper {
 public:
     /// Keeps a record by its type: `set<FormationInfo>(info)`.

@@ -50,7 +50,8 @@ void TQUIContentBase::OnDestroySafety() {
     _wantsClose = true; // no idle check while its parts go
     guarded("UIOnDelete", [this] { UIOnDelete(); });
     using END = SenderBase::END;
-    if (_senderObject) _senderObject->end(IsInitFailed() ? END::NEVER_CAME : IsDeleteWait() ? END::CLOSED : END::DESTROYED);
+    if (_senderObject)
+        _senderObject->end(IsInitFailed() ? END::NEVER_CAME : IsDeleteWait() ? END::CLOSED : END::DESTROYED);
 }
 
 void TQUIContentBase::DeleteRequest() { object()->destroy(); }

@@ -69,8 +69,7 @@ bool TQUIContentManager::SwapPage(const std::string& resID, PageOpening how) {
 }
 
 bool TQUIContentManager::BackPageMain(bool backAll) {
-    if (!isPageChangeEnable(
-            "BackPageに失敗 ページ切り替えが出来ない状態で、BackPage/BackPageAllがコールされました"))
+    if (!isPageChangeEnable("BackPageに失敗 ページ切り替えが出来ない状態で、BackPage/BackPageAllがコールされました"))
         return false;
     if (_stackPageList.empty()) {
         TQDebug::LogError("BackPageに失敗 スタックされているページがありません");
@@ -87,8 +86,7 @@ bool TQUIContentManager::BackPageMain(bool backAll) {
 }
 
 bool TQUIContentManager::ClosePageMain() {
-    if (!isPageChangeEnable(
-            "BackPageに失敗 ページ切り替えが出来ない状態で、BackPage/BackPageAllがコールされました"))
+    if (!isPageChangeEnable("BackPageに失敗 ページ切り替えが出来ない状態で、BackPage/BackPageAllがコールされました"))
         return false;
     remove(_currentPage);
     resumeBelow();
@@ -185,7 +183,8 @@ Routine TQUIContentManager::CurrentInstanceWait() {
     if (_currentPage || !_newPageInstanceInfo) co_return;
     unsigned asked = frames().frame;
     Page page = co_await makePage(*_newPageInstanceInfo);
-    if (!page && frames().frame == asked) co_await nextFrame(); // its opener hears of it after its own call has returned
+    if (!page && frames().frame == asked)
+        co_await nextFrame(); // its opener hears of it after its own call has returned
     if (page) {
         _currentPage = page;
         _leftEmpty = false;

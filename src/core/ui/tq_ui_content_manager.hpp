@@ -16,9 +16,9 @@ struct PageOpening {
 
 /// The pages of one place: the one in front, those that it covers, and those on their way out.
 ///
-/// A change (open, swap, back, close) is refused while a new page is on its way or the current one is busy; once this is
-/// idle, the next one is accepted. An accepted change always ends: a page that can't be made, or is destroyed, gives way
-/// to the one below.
+/// A change (open, swap, back, close) is refused while a new page is on its way or the current one is busy; once this
+/// is idle, the next one is accepted. An accepted change always ends: a page that can't be made, or is destroyed, gives
+/// way to the one below.
 ///
 /// Behind a fader the old pages go first, then the new one comes. Without one the old ones close while the new one is
 /// already there. A covered page hides while the new one loads, and resumes while the upper one closes.

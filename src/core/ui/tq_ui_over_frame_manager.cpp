@@ -1,5 +1,5 @@
-#include "core/ui/tq_ui_over_frame_base.hpp"
 #include "core/tq_debug.hpp"
+#include "core/ui/tq_ui_over_frame_base.hpp"
 #include <algorithm>
 
 namespace {
@@ -19,8 +19,9 @@ Routine TQUIOverFrameManager::makeFrame() {
     Page page = co_await makePage({_overFramePageResourceID, band, {}});
     Handle<TQUIOverFrameBase> frame = dynamic_cast<TQUIOverFrameBase*>(page.get());
     if (page && !frame)
-        TQDebug::LogError("TQLib Error オーバーフレームにTQUIOverFrameBase派生ではないオブジェクトが設定されています RES_ID=" +
-                          _overFramePageResourceID);
+        TQDebug::LogError(
+            "TQLib Error オーバーフレームにTQUIOverFrameBase派生ではないオブジェクトが設定されています RES_ID=" +
+            _overFramePageResourceID);
     co_await until([frame] { return !frame || frame->IsInitComplete() || frame->IsInitFailed(); });
     if (!frame || frame->IsInitFailed()) {
         _isFailed = true;
@@ -33,8 +34,8 @@ Routine TQUIOverFrameManager::makeFrame() {
     _isInit = true;
 }
 
-/// What lies over the frame begins with the first page that was opened so: asked from the pages that are there, as changes
-/// can overlap.
+/// What lies over the frame begins with the first page that was opened so: asked from the pages that are there, as
+/// changes can overlap.
 bool TQUIOverFrameManager::isOverFrame() const {
     auto over = [](const Page& page) { return page && page->_overFrame; };
     return over(_currentPage) || std::ranges::any_of(_stackPageList, over) ||

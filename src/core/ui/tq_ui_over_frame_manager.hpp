@@ -3,8 +3,8 @@
 
 class TQUIOverFrameBase;
 
-/// A content manager with a frame page above its pages: the navigation. The frame is made once, keeps one depth band above
-/// the pages beneath it, and takes no touch while a page lies over it.
+/// A content manager with a frame page above its pages: the navigation. The frame is made once, keeps one depth band
+/// above the pages beneath it, and takes no touch while a page lies over it.
 ///
 ///     dialog   3000   opened with PageOpenOverFrame
 ///     frame    2000

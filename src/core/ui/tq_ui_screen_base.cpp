@@ -37,8 +37,7 @@ void TQUIScreenBase::UIInitEnd() {
 }
 
 Routine TQUIScreenBase::ShowUI() {
-    if (!_defaultPageResourceID.empty())
-        co_await until([this] { return CacheStackManager().getPageCount() > 0; });
+    if (!_defaultPageResourceID.empty()) co_await until([this] { return CacheStackManager().getPageCount() > 0; });
     co_await nextFrame();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Hold one while something from outside is waited for: a call, a load, the player's answer to a system dialog. A change
-/// of pages that stands still meanwhile isn't stuck.
+/// Hold one while something from outside is waited for: a call, a load, the player's answer to a system dialog. A
+/// change of pages that stands still meanwhile isn't stuck.
 class UnderWay {
 public:
     UnderWay() { ++_count; }
