@@ -49,7 +49,7 @@ void TQGameSettings::read(const nlohmann::ordered_json& json) {
     takeTable("ChatServiceAPICode", ChatServiceAPICode);
     take("enableAssetBundle", enableAssetBundle);
     take("dbEncrypt", dbEncrypt);
-    if (dbEncrypt) dbSecurityPass = Secrets::Get().dbSecurityPass;
+    if (auto secrets = Secrets::Instance()) dbSecurityPass = secrets->dbSecurityPass;
 }
 
 std::string TQGameSettings::GetCurrentApiBaseURL() { return current(&TQGameSettings::apiBaseURL); }

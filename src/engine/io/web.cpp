@@ -46,9 +46,9 @@ public:
         curl_off_t all = 0, here = 0;
         curl_easy_getinfo(_easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &all);
         curl_easy_getinfo(_easy, CURLINFO_SIZE_DOWNLOAD_T, &here);
-        if (!_request.progress || all <= 0 || here == _told) return;
+        if (!_request.progress || here == _told) return;
         _told = here;
-        _request.progress(std::min(1.0, double(here) / double(all)));
+        _request.progress(all > 0 ? std::min(1.0, double(here) / double(all)) : 0);
     }
 
 private:

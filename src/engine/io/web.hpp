@@ -49,7 +49,7 @@ struct WebRequest {
     std::string body{};
     /// Seconds from the sending to the whole reply, by the real clock; 0: without end.
     double timeout = 0;
-    /// Told with 0 to 1 while the reply comes in, when its length is known.
+    /// Told whenever more of the reply has come in: 0 to 1, or always 0 when its length isn't known.
     std::function<void(double)> progress{};
 
     static WebRequest get(std::string url) { return {std::move(url)}; }

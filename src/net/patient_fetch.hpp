@@ -1,0 +1,10 @@
+#pragma once
+#include "core/game.hpp"
+#include "engine/io/web.hpp"
+
+/// Begins a fetch that tells its progress to the function that it is given.
+using Fetch = std::function<Observable<engine::WebReply>(std::function<void(double)> progress)>;
+
+/// The fetch, given up when nothing comes in for so many seconds: it then ends without a reply. However slow the line
+/// is, a fetch goes on while bytes arrive.
+Observable<engine::WebReply> patientFetch(double seconds, Fetch fetch);

@@ -1,0 +1,85 @@
+#include "resources/tq_resource_manager.hpp"
+#include "core/tq_debug.hpp"
+#include "resources/resource_files.hpp"
+#include "resources/resource_ids.hpp"
+#include "resources/tq_game_settings.hpp"
+#include "resources/tq_system_manager.hpp"
+#include <algorithm>
+
+COMPONENT(TQResourceManager)
+
+using Failure = TQResourceManager::AssetLoadException;
+
+bool TQParsedInfo_ResIDInfo::isLoadFromAssetBundle() const {
+    auto settings = TQGameSettings::Instance();
+    return _isForceBundle || (settings && settings->enableAssetBundle && !_bundleName.empty());
+}
+
+// ---- ids
+
+TQResourceManager::Row TQResourceManager::makeLoadInfo(std::string_view resID) {
+    try {
+        return ResourceIds::now().find(resID);
+    } catch (const std::exception&) {
+        TQDebug::LogError("ResourceIDにありません RES_ID = " + std::string(resID));
+        return nullptr;
+    }
+}
+
+std::string TQResourceManager::GetResIDAtResName(std::string_view resName) {
+    std::string id = "RES_ID_" + std::string(resName.substr(resName.find_last_of("/\\") + 1));
+    std::ranges::transform(id, id.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
+    return id;
+}
+
+// ---- loading
+
+void TQResourceManager::failNoResource() { throw Failure("リソースのロードに失敗しました", Failure::GET_RESOURCE); }
+
+Routine TQResourceManager::loadInto(std::string resID, bool isAsync, const std::type_info& wanted,
+                                    engine::Out<Resource> out) {
+    co_await until(&TQSystemManager::IsInit);
+    if (isAsync) co_await nextFrame();
+    const Row row = makeLoadInfo(resID);
+    if (!row) throw Failure("該当するリソース情報を取得できませんでした", Failure::NOTHING_RESOURCE_INFO);
+    auto manager = Instance();
+    Resource loaded = manager->cached(row->_resourceName, wanted);
+    if (!loaded) loaded = ResourceKind::load(ResourceFiles::builtIn(), row->_resourcePath);
+    if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
+    manager->keep(*row, loaded);
+    out(loaded);
+}
+
+Observable<Resource> TQResourceManager::load(std::string resID, bool isAsync, const std::type_info& wanted) {
+    return engine::stream<Resource>(
+        [resID, isAsync, &wanted](engine::Out<Resource> out) { return loadInto(resID, isAsync, wanted, out); });
+}
+
+Observable<Resource> TQResourceManager::loadObject(std::string resID, bool isAsync) {
+    return load(std::move(resID), isAsync, typeid(void));
+}
+
+void TQResourceManager::logFailure(const std::string& resID, const engine::Error& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& e) {
+        TQDebug::LogError("リソースのロードに失敗しました\nResID : " + resID + "\n" + e.what());
+    }
+}
+
+// ---- the cache
+
+void TQResourceManager::SetEternalyCacheResID(const std::string& resID) {
+    if (std::ranges::find(_eternalyCacheName, resID) == _eternalyCacheName.end()) _eternalyCacheName.push_back(resID);
+}
+
+Resource TQResourceManager::cached(const std::string& resourceName, const std::type_info& wanted) const {
+    auto found = _resourceCache.find(resourceName);
+    if (found == _resourceCache.end()) return {};
+    return wanted == typeid(void) || wanted == found->second.type() ? found->second : Resource();
+}
+
+void TQResourceManager::keep(const TQParsedInfo_ResIDInfo& row, const Resource& loaded) {
+    if (std::ranges::find(_eternalyCacheName, row._resId) != _eternalyCacheName.end())
+        SetCache(row._resourceName, loaded);
+}
