@@ -410,6 +410,11 @@ void Hub::end(const Error* e) {
     for (auto& l : all) e ? l->fail(*e) : l->done();
 }
 void Hub::fail(const Error& e) { end(&e); }
+bool Hub::heard() const {
+    for (auto& l : _links)
+        if (!l->closed) return true;
+    return false;
+}
 void Hub::done() { end(nullptr); }
 
 namespace {

@@ -89,6 +89,7 @@ public:
     void send(const void* value);
     void fail(const Error& e);
     void done();
+    bool heard() const;
     bool ended = false;
     unsigned told = 0; ///< counts the values told
     bool newestOnly = false;
@@ -207,6 +208,8 @@ public:
     void next(const T& value = {}) { hub().send(&value); }
     void fail(const Error& e) { hub().fail(e); }
     void done() { hub().done(); }
+    /// Does anyone listen?
+    bool heard() const { return static_cast<const detail::Hub&>(*this->_source).heard(); }
 
 protected:
     detail::Hub& hub() { return static_cast<detail::Hub&>(*this->_source); }

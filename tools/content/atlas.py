@@ -68,7 +68,7 @@ def paint(placed, path):
 
 
 def pack(path, pictures, folder, studio):
-    """Writes the atlas `path` of {name: picture}: pictures of the studio, drawn in this folder."""
+    """Writes the atlas `path` of {name: picture}, all drawn in this folder. Returns its textures."""
     names = {}
     for name, picture in {"white": "t-white", **pictures}.items():
         names.setdefault(picture, []).append(name)
@@ -78,10 +78,11 @@ def pack(path, pictures, folder, studio):
         sheet = Sheet(folder / f"{picture}.png", not sides)
         sheet.names, sheet.slice = called, f" slice={sides}" if sides else ""
         sheets.append(sheet)
-    lines, scale = [], paper.SCALE
+    lines, files, scale = [], [], paper.SCALE
     for i, placed in enumerate(shelves(sheets)):
         file = path.with_name(f"{path.stem}{f'-{i + 1}' if i else ''}.png")
         paint(placed, file)
+        files.append(file)
         lines.append(f"texture {file.name} {scale:g}")
         for x, y, sheet in placed:
             left, top, width, height = sheet.box
@@ -91,3 +92,4 @@ def pack(path, pictures, folder, studio):
                 x, y, width, height, more = x + 4, y + 4, width - 8, height - 8, " full"
             lines += [f"{name} {x} {y} {width} {height}{more}" for name in sheet.names]
     path.write_text("\n".join(lines) + "\n", encoding="utf-8")
+    return files

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/game.hpp"
+#include "core/tq_custom_behaviour.hpp"
 
 class TQUIContentManager;
 
@@ -22,7 +22,7 @@ class TQUIContentManager;
 ///
 /// A hook after `UIInit` that throws is logged and counts as ended. The requests belong to whoever owns the object, its
 /// manager or its page: an object that asks itself locks its manager. A page closes itself with `Close()`.
-class TQUIObjectBase : public Component {
+class TQUIObjectBase : public TQCustomBehaviour {
 public:
     enum class STATE { NONE, INIT, INIT_END, SHOW_TRG_WAIT, SHOW, IDLE, HIDE, IDLE_HIDE, RESUME, CLOSE, DESTROY };
 

@@ -14,7 +14,9 @@ void UIPanel::describe(Describe<UIPanel> d) {
     d.field("softness", &UIPanel::softness).field("mask", &UIPanel::mask);
 }
 
-void UIPanel::onCreate() { Canvas::now->panels.push_back(this), Canvas::now->resort = true; }
+void UIPanel::onCreate() {
+    if (Canvas::now) Canvas::now->panels.push_back(this), Canvas::now->resort = true;
+}
 void UIPanel::onDestroy() {
     if (Canvas::now) std::erase(Canvas::now->panels, this);
 }

@@ -1,0 +1,36 @@
+#pragma once
+#include "core/ui/tq_ui_content_base.hpp"
+
+class TQUISubPartsBase;
+
+/// A page: what is shown and pressed on a screen.
+class TQUIPageBase : public TQUIContentBase {
+public:
+    /// Puts a part under `parent`, at `position` or where its template lies. Parts of one group move together.
+    TQUISubPartsBase* AddSubParts(const Object& part, Object& parent, Vec3 position, int groupID = 0);
+    TQUISubPartsBase* AddSubParts(const Object& part, Object& parent, int groupID = 0);
+    /// Lets a part go that is in the list.
+    void OnDestroyObject(TQUISubPartsBase& part);
+
+    /// Orders to all parts of a group; -1: of all groups.
+    void SubShowRequest(int groupID);
+    void SubHideRequest(int groupID);
+    void SubResumeRequest(int groupID);
+    void SubCloseRequest(int groupID);
+    void SubSetState(int groupID, int state);
+    bool IsSubPageBusy(int groupID) const;
+
+protected:
+    /// A button without a handler of its own was pressed.
+    virtual void UIButtonClicked(engine::UIButton& button) = 0;
+
+    void ButtonClickedBase(engine::UIButton& button) override;
+    bool CheckBusyState() override;
+    void UIInit_LibSealed() override { CreateTouchProtectionPanel(); }
+    void onStart() override;
+
+private:
+    friend TQUISubPartsBase;
+    template <class F> void each(int groupID, F f);
+    std::vector<Handle<TQUISubPartsBase>> _subPageList;
+};

@@ -1,0 +1,36 @@
+#include "net/tq_kpi_manager_base.hpp"
+#include "core/tq_debug.hpp"
+
+COMPONENT(TQKpiManagerBase)
+
+/// Works on a copy: a tracker may add another.
+template <class F> void TQKpiManagerBase::each(const char* onError, F tell) {
+    try {
+        for (auto& tracker : std::vector(_customKpiTrackerList)) tell(*tracker);
+    } catch (const std::exception& e) {
+        TQDebug::LogError(std::string(onError) + e.what());
+    }
+}
+
+void TQKpiManagerBase::TrackingUiPage(const std::string& page) {
+    each("Page切り替えの行動トラッキングで例外が発生しました ", [&](auto& tracker) { tracker.OnChangeUiPage(page); });
+}
+
+void TQKpiManagerBase::TrackingUiScreen(const std::string& screen) {
+    if (screen == _refererScreen) return;
+    each("Screen切り替えの行動トラッキングで例外が発生しました ",
+         [&](auto& tracker) { tracker.OnChangeUiScreen(screen); });
+    _refererScreen = screen;
+}
+
+void TQKpiManagerBase::OnCallApiFinished(const std::string& path, const APIParameters& parameters,
+                                         const API_envelope::header& response) {
+    each("API呼び出しの行動トラッキングで例外が発生しました ",
+         [&](auto& tracker) { tracker.OnCallWebAPI(path, parameters, response); });
+}
+
+void TQKpiManagerBase::TrackingEvent(const std::string& category1, const std::string& category2,
+                                     const std::string& category3, int value) {
+    each("行動トラッキングで例外が発生しました ",
+         [&](auto& tracker) { tracker.OnTragkingEvent(category1, category2, category3, value); });
+}

@@ -1,0 +1,218 @@
+#include "core/ui/tq_ui_page_base.hpp"
+#include "engine/world.hpp"
+#include "logged.hpp"
+#include "test_manager.hpp"
+#include <gtest/gtest.h>
+
+using STATE = TQUIObjectBase::STATE;
+using END = TQUIContentBase::SenderBase::END;
+
+namespace {
+
+/// Writes down which hooks run, on all pages.
+class Traced : public TQUIPageBase {
+public:
+    inline static std::string ran;
+
+private:
+    void note(const char* hook) { ran += name() + "." + hook + " "; }
+    Routine UIInit() override {
+        note("Init");
+        if (name() == "BROKEN") throw std::runtime_error("nothing to show");
+        co_await nextFrame();
+    }
+    void OnShowStart() override { note("Show"); }
+    bool OnStateIdle_OtherPageOpenCheck() override { return note("Check"), false; }
+    void OnHideStart() override { note("Hide"); }
+    void OnResumeStart() override { note("Resume"); }
+    void OnCloseStart() override { note("Close"); }
+    void UIOnDelete() override { note("Delete"); }
+    void UIButtonClicked(engine::UIButton&) override { note("Click"); }
+};
+
+struct Nothing : Component {};
+
+using Manager = Tested<TQUIContentManager>;
+
+} // namespace
+COMPONENT(Traced)
+COMPONENT(Nothing)
+COMPONENT(Manager)
+namespace {
+
+struct PageStack : testing::Test {
+    TestTemplates templates;
+    engine::World world;
+    Logged log;
+    Manager* pages = world.root().create("place")->add<Manager>();
+
+    PageStack() {
+        Manager::templates = &templates;
+        for (const char* id : {"A", "B", "C", "D", "BROKEN"}) templates.add<Traced>(id);
+        templates.add<Nothing>("EMPTY");
+    }
+    void frames(int n) {
+        while (n--) world.step(0.1);
+    }
+    /// Opens these one above the other.
+    void open(std::string ids) {
+        for (char id : ids) {
+            EXPECT_TRUE(pages->PageOpen({id}, {.stack = true}));
+            frames(8);
+        }
+        Traced::ran.clear();
+    }
+    TQUIContentManager::Page page(const std::string& name) {
+        Object* o = pages->object()->find(name);
+        return o ? o->get<TQUIContentBase>() : nullptr;
+    }
+    /// The pages that are there, the lowest first.
+    std::string there() {
+        std::map<int, std::string> byLayer;
+        for (auto& o : pages->object()->children()) byLayer[o->get<TQUIContentBase>()->PanelDepthOffset()] += o->name;
+        std::string all;
+        for (auto& [layer, names] : byLayer) all += names + std::to_string(layer / 1000) + " ";
+        return all;
+    }
+};
+
+} // namespace
+
+TEST_F(PageStack, ChangesRunTheHooksInTheirOrder) {
+    struct {
+        const char* opened;
+        std::function<void(Manager&)> change;
+        const char *hooks, *there;
+    } cases[] = {
+        {"", [](auto& m) { m.PageOpen("A"); }, "A.Init A.Show A.Check ", "A1 "},
+        {"A", [](auto& m) { m.PageOpen("B", {.stack = true}); }, "B.Init A.Hide B.Show B.Check ", "A1 B2 "},
+        {"AB", [](auto& m) { m.PageOpen("C"); }, "C.Init C.Show A.Close B.Close C.Check B.Delete A.Delete ", "C1 "},
+        {"AB", [](auto& m) { m.SwapPage("C"); }, "C.Init C.Show B.Close C.Check B.Delete ", "A1 C2 "},
+        {"AB", [](auto& m) { m.BackPage(); }, "A.Resume B.Close A.Check B.Delete ", "A1 "},
+        {"ABC", [](auto& m) { m.BackPageAll(); }, "A.Resume B.Close C.Close A.Check C.Delete B.Delete ", "A1 "},
+        {"AB", [](auto& m) { m.ClosePage(); }, "A.Resume B.Close A.Check B.Delete ", "A1 "},
+        {"A", [](auto& m) { m.ClosePage(); }, "A.Close A.Delete ", ""},
+    };
+    for (auto& c : cases) {
+        pages->object()->destroy();
+        pages = world.root().create("place")->add<Manager>();
+        open(c.opened);
+        int changes = pages->getPageCount();
+        c.change(*pages);
+        EXPECT_FALSE(pages->IsStateIdle());
+        frames(10);
+        EXPECT_EQ(Traced::ran, c.hooks) << c.opened;
+        EXPECT_EQ(there(), c.there) << c.opened;
+        EXPECT_TRUE(pages->IsStateIdle());
+        EXPECT_EQ(pages->getPageCount(), changes + 1);
+    }
+}
+
+TEST_F(PageStack, WhatIsAskedInEachState) {
+    using Ask = std::function<bool(Manager&, TQUIContentBase&)>;
+    const Ask openC = [](auto& m, auto&) { return m.PageOpen("C", {.stack = true}); },
+              back = [](auto& m, auto&) { return m.BackPage(); },
+              closeIt = [](auto&, auto& page) { return page.Close(), true; };
+    struct {
+        STATE state; ///< of B, opened above A
+        const char* request;
+        Ask ask;
+        bool accepted;
+        const char* there;
+    } cases[] = {
+        {STATE::INIT, "open", openC, false, "A1 B2 "},     {STATE::INIT, "back", back, false, "A1 B2 "},
+        {STATE::INIT, "Close()", closeIt, true, "A1 "},    {STATE::SHOW, "open", openC, false, "A1 B2 "},
+        {STATE::SHOW, "Close()", closeIt, true, "A1 "},    {STATE::IDLE, "open", openC, true, "A1 B2 C3 "},
+        {STATE::IDLE, "back", back, true, "A1 "},          {STATE::IDLE, "Close()", closeIt, true, "A1 "},
+        {STATE::HIDE, "open", openC, false, "A1 B2 D3 "},  {STATE::HIDE, "back", back, false, "A1 B2 D3 "},
+        {STATE::HIDE, "Close()", closeIt, true, "A1 D3 "}, {STATE::IDLE_HIDE, "Close()", closeIt, true, "A1 D3 "},
+        {STATE::RESUME, "open", openC, false, "A1 B2 "},   {STATE::RESUME, "Close()", closeIt, true, "A1 "},
+        {STATE::CLOSE, "Close()", closeIt, true, "A1 "},
+    };
+    for (auto& c : cases) {
+        pages->object()->destroy();
+        pages = world.root().create("place")->add<Manager>();
+        open("A");
+        pages->PageOpen("B", {.stack = true});
+        if (c.state > STATE::IDLE) frames(8);
+        if (c.state == STATE::CLOSE) pages->BackPage();
+        if (c.state > STATE::IDLE && c.state < STATE::CLOSE) pages->PageOpen("D", {.stack = true});
+        if (c.state == STATE::RESUME) frames(8), pages->BackPage();
+        for (int i = 0; i < 10 && !(page("B") && page("B")->State() == c.state); ++i) frames(1);
+        ASSERT_TRUE(page("B") && page("B")->State() == c.state) << c.request << int(c.state);
+        EXPECT_EQ(c.ask(*pages, *page("B")), c.accepted) << c.request << " in state " << int(c.state);
+        frames(15);
+        EXPECT_EQ(there(), c.there) << c.request << " in state " << int(c.state);
+        EXPECT_TRUE(pages->IsStateIdle());
+    }
+}
+
+namespace {
+
+/// Counts what it is told.
+struct Ear : TQUIContentBase::SenderBase {
+    int told = 0;
+    std::function<void()> then;
+    void OnEnd(END) override {
+        ++told;
+        if (then) then();
+    }
+};
+
+} // namespace
+
+TEST_F(PageStack, AnAcceptedOpeningAlwaysEndsAndItsOpenerHearsOfItOnce) {
+    struct {
+        const char *situation, *id;
+        int destroyedAfter; ///< frames; 0: never
+        END end;
+        const char* there;
+    } cases[] = {
+        {"no such row", "UNKNOWN", 0, END::NEVER_CAME, "A1 "},
+        {"a template that is no page", "EMPTY", 0, END::NEVER_CAME, "A1 "},
+        {"its UIInit throws", "BROKEN", 0, END::NEVER_CAME, "A1 "},
+        {"destroyed while it initialises", "B", 1, END::DESTROYED, "A1 "},
+        {"destroyed while it is shown", "B", 3, END::DESTROYED, "A1 "},
+        {"destroyed later", "B", 10, END::DESTROYED, "A1 "},
+        {"all is well", "B", 0, END::NONE, "A1 B2 "},
+    };
+    for (auto& c : cases) {
+        pages->object()->destroy();
+        pages = world.root().create("place")->add<Manager>();
+        open("A");
+        auto ear = std::make_shared<Ear>();
+        int changes = pages->getPageCount();
+        EXPECT_TRUE(pages->PageOpen(c.id, {.stack = true, .sender = ear}));
+        EXPECT_EQ(ear->told, 0) << "not before the call has returned";
+        if (c.destroyedAfter) {
+            frames(c.destroyedAfter);
+            page("B")->object()->destroy();
+        }
+        frames(20);
+        EXPECT_EQ(ear->End(), c.end) << c.situation;
+        EXPECT_EQ(ear->told, c.end != END::NONE) << c.situation;
+        EXPECT_EQ(there(), c.there) << c.situation;
+        EXPECT_TRUE(pages->IsStateIdle() && pages->getPageCount() > changes) << c.situation;
+        EXPECT_TRUE(pages->PageOpen("C")) << c.situation;
+        frames(10);
+        EXPECT_EQ(there(), "C1 ") << c.situation;
+        EXPECT_EQ(ear->told, 1) << c.situation;
+    }
+}
+
+TEST_F(PageStack, WhatIsToldOfADeletionMayOpenPages) {
+    open("A");
+    auto ear = std::make_shared<Ear>();
+    ear->then = [this] { EXPECT_TRUE(pages->PageOpen("C", {.stack = true})); };
+    pages->PageOpen("B", {.stack = true, .sender = ear});
+    frames(10);
+    page("B")->Close();
+    frames(20);
+    EXPECT_EQ(there(), "A1 C2 ");
+
+    pages->PageOpen("B", {.stack = true, .sender = ear});
+    ear->then = [this] { EXPECT_FALSE(pages->PageOpen("C", {.stack = true})) << "this place is going"; };
+    frames(1);
+    pages->object()->destroy();
+    EXPECT_EQ(ear->told, 2);
+}
