@@ -35,18 +35,26 @@ def up(pixels):
     return (pixels + 3) // 4 * 4
 
 
-def shelves(sheets):
-    """Places boxes row by row, the highest first: [(x, y, sheet)] for each texture."""
-    textures, x, y, row = [[]], GAP, GAP, 0
-    for sheet in sorted(sheets, key=lambda sheet: (-sheet.box[3], sheet.names)):
+def lay(sheets):
+    """Finds each box a place, the highest first, as far up as it fits: [(x, y, sheet)] for each texture."""
+    textures, outline = [[]], [(GAP, GAP)]                       # the foot of what lies there: (from x on, y)
+    for sheet in sorted(sheets, key=lambda sheet: (-sheet.box[3], -sheet.box[2], sheet.names)):
         width, height = up(sheet.box[2] + GAP), up(sheet.box[3] + GAP)
-        if x + width > SIDE:
-            x, y, row = GAP, y + row, 0
-        if y + height > SIDE:
+
+        def foot(x):
+            """Where the box's foot comes to lie when it stands at x."""
+            ends = [end for end, _ in outline[1:]] + [SIDE]
+            return max(y for (start, y), end in zip(outline, ends) if start < x + width and end > x) + height
+
+        places = [(foot(x), x) for x, _ in outline if x + width <= SIDE]
+        if min(places)[0] > SIDE:
             textures.append([])
-            x, y, row = GAP, GAP, 0
-        textures[-1].append((x, y, sheet))
-        x, row = x + width, max(row, height)
+            outline[:], places = [(GAP, GAP)], [(GAP + height, GAP)]
+        low, x = min(places)
+        textures[-1].append((x, low - height, sheet))
+        after = [y for start, y in outline if start <= x + width][-1]
+        outline[:] = sorted({start: y for start, y in [*(step for step in outline if not x <= step[0] < x + width),
+                                                       (x, low), (x + width, after)]}.items())
     return textures
 
 
@@ -79,7 +87,7 @@ def pack(path, pictures, folder, studio):
         sheet.names, sheet.slice = called, f" slice={sides}" if sides else ""
         sheets.append(sheet)
     lines, files, scale = [], [], paper.SCALE
-    for i, placed in enumerate(shelves(sheets)):
+    for i, placed in enumerate(lay(sheets)):
         file = path.with_name(f"{path.stem}{f'-{i + 1}' if i else ''}.png")
         paint(placed, file)
         files.append(file)

@@ -1,0 +1,267 @@
+"""Makes templates of the pages in content/templates, and completes them: docs/content.md tells how a page is written."""
+import pathlib
+import re
+
+import paper
+
+FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "templates"
+PAGE = 640, 1136
+WORD = re.compile(r'(?:[^\s"]|"(?:\\.|[^"\\])*")+')
+PLACE = re.compile(r"[-<>*\d.]+(,[-<>*\d.]+){1,3}")
+BUTTON = re.compile(r"btn?(_|[A-Z\d])|.*Button$")
+
+
+class Wrong(ValueError):
+    """Something in a page that can't be read."""
+
+
+class Line:
+    """A line of a page, and those below it."""
+
+    def __init__(self, where, words, depth=-1):
+        self.where, self.words, self.depth, self.below = where, words, depth, []
+
+
+def read(file):
+    """The templates ("=") and looks ("~") of a page file, each with its lines."""
+    heads, above = [], []
+    for number, text in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
+        words = WORD.findall(text)
+        if not words or words[0] == "#":
+            continue
+        line = Line(f"{file.name}:{number}", words, len(text) - len(text.lstrip(" ")))
+        if words[0] in ("=", "~"):
+            heads.append(line)
+            line.depth, above = -1, [line]
+            continue
+        while above and above[-1].depth >= line.depth:
+            above.pop()
+        if not above:
+            raise Wrong(f"{line.where}: stands below no template")
+        above[-1].below.append(line)
+        above.append(line)
+    return heads
+
+
+def pair(word):
+    """key=value, or key="value"."""
+    key, _, value = word.partition("=")
+    return key, value[1:-1] if value[:1] == '"' else value
+
+
+def fill(word, given):
+    """A word of a look with what the page gives in place of {key} or {key:else}; none when it gives nothing."""
+    for whole, key, other in re.findall(r"({(\w+)(:[^{}]*)?})", word):
+        if key not in given and not other:
+            return None
+        word = word.replace(whole, str(given.get(key, other[1:])))
+    return word
+
+
+def colour(value):
+    """A colour of the palette, with its shades, and "/40" when 40 % opaque, as the client reads it."""
+    name, _, share = value.partition("/")
+    if name.rstrip("+-") not in paper.PALETTE:
+        return value
+    return paper.Picture(None, "", {}).tone(name) + (f"{round(int(share) * 2.55):02x}" if share else "")
+
+
+class Frame:
+    """What places count from: the upper left corner of a page, or the middle of the widget that a look dresses."""
+
+    def __init__(self, left, top, width, height, middle=False):
+        self.corner, self.size, self.middle = (left, top), (width, height), middle
+
+    def at(self, word, axis):
+        """"24" counts from here, "<24" and ">24" from the left and right, or from the upper and lower edge."""
+        start, length = self.corner[axis], self.size[axis]
+        if word[0] == ">":
+            return start + length - float(word[1:])
+        return start + float(word.lstrip("<")) + (length / 2 if self.middle and word[0] != "<" else 0)
+
+    def box(self, words, size=(0, 0)):
+        """The middle and the size of a box. "*" is the whole width or height, "*-24" is 24 less."""
+        x, y = (self.at(word, axis) for axis, word in enumerate(words[:2]))
+        if len(words) == 4:
+            size = [self.size[axis] + float(word[1:] or 0) if word[0] == "*" else float(word) for axis, word in enumerate(words[2:])]
+        return (x, y, *size) if self.middle else (x + size[0] / 2, y + size[1] / 2, *size)
+
+
+class Widget:
+    """An object of a template: the middle and the size of its box, its components and what it holds."""
+
+    def __init__(self, name, box):
+        self.name, self.box, self.shown = name, box, True
+        self.parts, self.records, self.fields, self.below = {}, {}, [], []
+
+    def all(self):
+        yield self
+        for widget in self.below:
+            yield from widget.all()
+
+
+class Pages:
+    """The templates of all pages: {name: text}. `classes` has the fields of each component, {name: type}; `find` gives the
+    place of a picture: its component, and how that names it."""
+
+    def __init__(self, classes, find):
+        self.classes, self.find = classes, find
+        self.japanese = dict(line.split("\t") for line in (FOLDER / "names.tsv").read_text(encoding="utf-8").splitlines())
+        self.looks, self.kinds, self.waiting, self.templates = {}, {}, set(), {}
+        heads = [head for file in sorted(FOLDER.glob("*.page")) for head in read(file)]
+        for head in heads:
+            if head.words[0] == "~":
+                given = dict(map(pair, head.words[2:]))
+                head.size = [float(side) for side in given.get("size", "0,0").split(",")]
+                head.flow = [float(side) for side in given["flow"].split(",")] if "flow" in given else head.size
+                self.looks[head.words[1]] = head
+                self.kinds |= {kind: head.words[1] for kind in given.get("for", "").split(",") if kind}
+        for head in heads:
+            if head.words[0] == "=":
+                self.templates[head.words[1]] = self.template(head)
+
+    def template(self, head):
+        """= NAME [WIDTHxHEIGHT] [LOOK] ["title"] [key=value …]"""
+        name, size, words = head.words[1].rpartition("/")[2], PAGE, head.words[2:]
+        if words and re.fullmatch(r"\d+x\d+", words[0]):
+            size = tuple(map(int, words.pop(0).split("x")))
+        _, look, _, given = self.options(words, head)
+        look = look or ("sheet" if "text" in given else "page" if size == PAGE else None)
+        root, frame = Widget(name, (size[0] / 2, size[1] / 2, *size)), Frame(0, 0, *size)
+        self.own, self.later, self.host = head.below, [], root   # the page's lines, those without a place, what holds them
+        self.component(root, name, {}, head)
+        self.draw(self.looks[look].below if look else head.below, root, frame, {"name": name, **given}, not look)
+        self.complete(root)
+        self.arrange(frame)
+        for widget in root.all():
+            for component in widget.parts:
+                self.refer(root, widget, component)
+        return "\n".join(self.text(root, root, "")) + "\n"
+
+    # ---- lines ----------------------------------------------------------------------------------------------------
+    def draw(self, lines, parent, frame, given, own=False):
+        """Makes what these lines say below `parent`. `own`: they are the page's, and may leave their places to us."""
+        for line in lines:
+            if line.words[0] == "...":                           # here a look holds what it dresses
+                self.host = parent
+                self.draw(self.own, parent, frame, {}, True)
+                continue
+            words = [fill(word, given) for word in line.words if word[0] not in "?!"]
+            if None in words or any((word[0] == "?") != (word[1:] in given) for word in line.words if word[0] in "?!"):
+                continue
+            if words[0] == "+":
+                self.component(parent, words[1], dict(map(pair, words[2:])), line)
+                continue
+            place, look, fields, more = self.options(words[1:], line)
+            if words[0] == "&":                                  # the lines of a look, placed as one
+                self.draw(self.looks[look].below, parent, Frame(*frame.box(place or ["0", "0"])[:2], *frame.size), {**given, **more})
+            elif own and not place and not line.below:
+                self.later.append(line)
+            else:
+                self.widget(words[0], place, look, fields, more, line, parent, frame)
+
+    def options(self, words, line):
+        """What stands behind a name: its place, its look, the fields that refer to it, and key=value."""
+        place, look, fields, more = None, None, [], {}
+        for word in words:
+            if word[0] == '"':
+                more["text"] = word[1:-1]
+            elif "=" in word:
+                more.update([pair(word)])
+            elif PLACE.fullmatch(word):
+                place = word.split(",")
+            elif word in self.looks:
+                look = word
+            elif word[0] == "_":
+                fields.append(word)
+            else:
+                raise Wrong(f"{line.where}: what is {word}?")
+        return place, look, fields, more
+
+    def widget(self, name, place, look, fields, given, line, parent, frame):
+        picture, name = name[0] == "@", name.lstrip("@")
+        look = look or (None if picture else "no" if BUTTON.match(name) else "text" if "text" in given else None)
+        box = frame.box(place, self.looks[look].size if look else (0, 0)) if place else (*parent.box[:2], 0, 0)
+        made = Widget(given.pop("name", name), box)
+        made.shown, made.fields = given.pop("active", "") != "false", fields
+        parent.below.append(made)
+        x, y, width, height = box
+        given |= {"size": f"{width:g},{height:g}", "name": name}
+        if picture:
+            kind, fields = self.find(name)
+            self.component(made, kind, {**fields, **{key: given[key] for key in given if key != "name" and (key != "size" or width)}}, line)
+        elif look:
+            if BUTTON.match(name):
+                given.setdefault("text", self.translate(name))
+            self.draw(self.looks[look].below, made, Frame(x - width / 2, y - height / 2, width, height, True), given)
+        self.draw(line.below, made, frame, {})
+
+    def component(self, widget, name, fields, line):
+        """Adds a component, or writes into the one that is there. What no class stands for yet has to wait."""
+        if name not in self.classes:
+            self.waiting.add(name)
+            return
+        fields = {key: value for key, value in fields.items() if (key, value) != ("size", "0,0")}
+        if fields.get("sprite") and "atlas" not in fields:
+            fields = {**fields, **self.find(fields["sprite"])[1]}
+        widget.parts.setdefault(name, {}).update({key: colour(value) if re.search("olor$|^outline$", key) else value for key, value in fields.items()})
+        widget.records.setdefault(name, []).extend(line.below if line.words[0] == "+" else [])
+
+    # ---- what nobody wrote down ------------------------------------------------------------------------------------
+    def translate(self, name):
+        """A name of the code as a player may read it."""
+        words = re.findall(r"[A-Z]+(?![a-z])|[A-Z]?[a-z]+|\d+", re.sub(r"^_|^btn?(?=_|[A-Z\d])|Button$", "", name))
+        return "".join(self.japanese.get(word.lower(), word) for word in words if self.japanese.get(word.lower()) != "-") or name
+
+    def complete(self, root):
+        """A widget for each field that refers to one and that nothing on the page is named for."""
+        there = {name for widget in root.all() for name in (widget.name, *widget.fields)} | {line.words[0] for line in self.later}
+        for widget in root.all():
+            for component, given in widget.parts.items():
+                for field, kind in self.classes[component].items():
+                    if field not in given and field not in there and kind in self.kinds and kind not in widget.parts:
+                        self.later.append(Line(component, [field, self.kinds[kind], f'"{self.translate(field)}"']))
+
+    def arrange(self, frame):
+        """Finds places for what has none: buttons in rows at the foot, the rest from the top down."""
+        left, top, foot = (66, 180, 1000) if frame.size == PAGE else (8, 8, frame.size[1] - 8)
+        width, buttons = frame.size[0] - 2 * left, [line for line in self.later if BUTTON.match(line.words[0])]
+        for line in self.later:
+            _, look, fields, more = self.options(line.words[1:], line)
+            if line in buttons:
+                row, column = divmod(buttons.index(line), 2)
+                alone = column == 0 and line is buttons[-1]
+                place = left + column * (width + 16) / 2, foot - 96 * ((len(buttons) + 1) // 2 - row), width if alone else (width - 16) / 2, 88
+                look = look or ("ok" if line is buttons[-1] else "no")
+            else:
+                look = look or ("text" if "text" in more else None)
+                w, h = self.looks[look].flow if look else (0, 0)
+                place, top = (left, top, min(w or width, width), h), top + h + 8
+            self.widget(line.words[0], [f"{number:g}" for number in place], look, fields, more, line, self.host, frame)
+
+    def refer(self, root, widget, component):
+        """Fields that refer to widgets of the same name."""
+        for field, kind in self.classes[component].items():
+            if field in widget.parts[component] or not kind:
+                continue
+            found = next((other for other in root.all() if field == other.name or field in other.fields), widget if kind in widget.parts else None)
+            if found:
+                widget.parts[component][field] = "@" + found.name
+
+    # ---- writing ---------------------------------------------------------------------------------------------------
+    def text(self, widget, parent, indent):
+        def said(key, value):
+            return f'{key}="{value}"' if value == "" or re.search(r'[\s"\\]', value) else f"{key}={value}"
+
+        def records(lines, indent):
+            for line in lines:
+                yield indent + " ".join(line.words)
+                yield from records(line.below, indent + "  ")
+
+        x, y = widget.box[0] - parent.box[0], parent.box[1] - widget.box[1]
+        yield indent + widget.name + (f" pos={x:g},{y:g},0" if x or y else "") + ("" if widget.shown else " active=false")
+        for component, fields in widget.parts.items():
+            yield " ".join([f"{indent}  + {component}", *(said(key, str(value)) for key, value in fields.items())])
+            yield from records(widget.records.get(component, []), indent + "    ")
+        for below in widget.below:
+            yield from self.text(below, widget, indent + "  ")
