@@ -2,30 +2,43 @@
 
 namespace engine {
 
-/// The length of the sign that the bytes begin with, or 0 when they begin with none.
-static std::size_t signLength(std::string_view s) {
-    auto at = [&](std::size_t i) { return i < s.size() ? static_cast<unsigned char>(s[i]) : 0u; };
-    auto follows = [&](std::size_t i) { return (at(i) & 0xc0) == 0x80; };
-    unsigned first = at(0), second = at(1);
-    if (first < 0x80) return 1;
-    if (first < 0xc2 || first > 0xf4 || !follows(1)) return 0;
-    if (first < 0xe0) return 2;
-    // Longer forms than needed, halves of pairs, and what lies beyond the last sign.
-    if ((first == 0xe0 && second < 0xa0) || (first == 0xed && second > 0x9f)) return 0;
-    if ((first == 0xf0 && second < 0x90) || (first == 0xf4 && second > 0x8f)) return 0;
-    if (!follows(2)) return 0;
-    if (first < 0xf0) return 3;
-    return follows(3) ? 4 : 0;
+char32_t takeCharacter(std::string_view& s) {
+    unsigned char first = s[0];
+    unsigned length = first < 0x80 ? 1 : first >= 0xc2 && first < 0xe0 ? 2 : (first & 0xf0) == 0xe0 ? 3 : first < 0xf5 ? 4 : 0;
+    constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000}; // shorter forms of the same character are refused
+    char32_t c = length == 1 ? first : first & (0x7f >> length);
+    bool good = length && (first < 0x80 || first >= 0xc2) && length <= s.size();
+    for (unsigned i = 1; good && i < length; ++i) good = (s[i] & 0xc0) == 0x80, c = c << 6 | (s[i] & 0x3f);
+    if (!good || c < least[length] || c > 0x10ffff || (c >= 0xd800 && c < 0xe000)) return s.remove_prefix(1), 0xfffd;
+    return s.remove_prefix(length), c;
+}
+
+void append(std::string& s, char32_t c) {
+    if (c < 0x80) {
+        s += char(c);
+        return;
+    }
+    int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+    s += char((0xf00 >> more) | c >> (6 * more));
+    while (more--) s += char(0x80 | (c >> (6 * more) & 0x3f));
 }
 
 std::string validUtf8(std::string_view bytes) {
     std::string text;
     text.reserve(bytes.size());
-    while (!bytes.empty()) {
-        std::size_t n = signLength(bytes);
-        text += n ? bytes.substr(0, n) : "\xef\xbf\xbd";
-        bytes.remove_prefix(n ? n : 1);
-    }
+    while (!bytes.empty()) append(text, takeCharacter(bytes));
+    return text;
+}
+
+std::u32string toCharacters(std::string_view utf8) {
+    std::u32string characters;
+    while (!utf8.empty()) characters += takeCharacter(utf8);
+    return characters;
+}
+
+std::string toText(std::u32string_view characters) {
+    std::string text;
+    for (char32_t c : characters) append(text, c);
     return text;
 }
 

@@ -1,76 +1,68 @@
 #include "engine/ui/canvas.hpp"
-#include "engine/ui/button.hpp"
 #include "engine/ui/panel.hpp"
 #include <algorithm>
 
 namespace engine {
 
-Canvas* Canvas::now = nullptr;
+Canvas::Canvas(World& world, Screen screen) : _world(world), _screen(screen) {}
 
-Canvas::Canvas(World& w, Renderer& r, Pictures& p, Fonts& f, float height)
-    : world(w), renderer(r), pictures(p), fonts(f), height(height),
-      unit(std::min(r.height / height, r.width / (height * 640 / 1136 - 1))) {
-    now = this;
+Canvas::~Canvas() {
+    for (auto panel : _panels) panel->_canvas = nullptr;
 }
-Canvas::~Canvas() { now = nullptr; }
 
-void Canvas::settle(Object& o, UIPanel* panel) {
-    if (!o._stale) return;
-    o._stale = false;
+void Canvas::setScreen(const Screen& screen) { _screen = screen, _context = 0; }
+
+/// Finds out which panels must be painted anew: those in which something changed, or moved.
+void Canvas::settle(Object& object, UIPanel* panel) {
+    if (!object._stale) return;
+    object._stale = false;
     UIPanel* own = nullptr;
-    for (auto& c : o._components)
-        if (auto p = c->panel()) own = p;
-    if ((o._changed || (o._moved && !own)) && (own || panel)) (own ? own : panel)->_dirty = true;
-    o._changed = o._moved = false;
-    for (auto& child : o._children)
-        if (child->active()) settle(*child, own ? own : panel);
+    for (auto& component : object._components)
+        if (auto found = component->panel()) own = found;
+    if (own && !own->_canvas) own->_canvas = this, _panels.push_back(own), _unsorted = true;
+    UIPanel* painter = own ? own : panel;
+    if (painter && (object._changed || (object._moved && !own))) painter->_stale = true;
+    object._changed = object._moved = false;
+    for (auto& child : object._children)
+        if (child->active()) settle(*child, painter);
 }
 
-void Canvas::draw() {
-    bool still = !world.root()._stale;
-    settle(world.root(), nullptr);
-    if (resort)
-        std::stable_sort(panels.begin(), panels.end(), [](auto a, auto b) { return a->depth < b->depth; }),
-            resort = false;
-    for (int tries = 0; !still && tries < 8; ++tries) {
-        int round = fonts.round;
-        for (auto p : panels) {
-            if (!p->object()->activeInTree()) continue;
-            float scale;
-            p->matrix(scale);
-            // While its size moves, its text is stretched; when that rests, it is drawn anew.
-            if (scale != p->_made && (scale == p->_last || !p->_made))
-                p->_made = scale, p->_dirty = true;
-            else if (scale != p->_made)
-                p->object()->_moved = true, p->object()->tell();
-            p->_last = scale;
-            if (p->_dirty) p->build(), ++built;
-            if (fonts.round != round) break;
+bool Canvas::update() {
+    bool anew = _context != OnCard::now; // another context, or another screen
+    if (!_world.root()._stale && !anew) return false;
+    if (anew) {
+        _context = OnCard::now;
+        for (auto panel : _panels) panel->_stale = true;
+    }
+    settle(_world.root(), nullptr);
+    if (_unsorted)
+        std::stable_sort(_panels.begin(), _panels.end(), [](auto a, auto b) { return a->depth() < b->depth(); });
+    _unsorted = false;
+    paint();
+    for (auto panel : _panels) panel->place(_screen);
+    return true;
+}
+
+void Canvas::paint() {
+    for (int round = -1; round != glyphs.round();) { // when the glyph sheet was full, all begins again
+        if (round >= 0)
+            for (auto panel : _panels) panel->_stale = true;
+        round = glyphs.round();
+        for (auto panel : _panels) {
+            if (panel->object()->activeInTree() && panel->isStale(_screen)) panel->paint(_painter, glyphs, _screen), ++painted;
+            if (round != glyphs.round()) break;
         }
-        if (fonts.round == round) break;
-        for (auto p : panels) p->_dirty = true; // the glyphs have moved
     }
-    if (!still) fonts.upload();
-    renderer.begin({0, 0, 0, 1});
-    for (auto p : panels)
-        if (p->object()->activeInTree()) p->show(renderer);
-    renderer.end();
 }
 
-Object* Canvas::pick(float x, float y) {
-    for (auto p = panels.rbegin(); p != panels.rend(); ++p) {
-        Object* found = nullptr;
-        auto look = [&](auto& self, Object& o, Affine at) -> void {
-            if (auto b = o.get<UIButton>();
-                b && std::abs(x - at.at.x) * 2 < b->size.x * at.x.x && std::abs(y - at.at.y) * 2 < b->size.y * at.y.y)
-                found = &o;
-            for (auto& c : o.children())
-                if (c->active() && !c->get<UIPanel>()) self(self, *c, at * Affine::place(*c));
-        };
-        look(look, *(*p)->object(), (*p)->world());
-        if (found) return found;
-    }
-    return nullptr;
+void Canvas::draw(const RenderTarget* target) {
+    renderer.setGlyphs(glyphs.upload());
+    if (target)
+        renderer.begin(*target);
+    else
+        renderer.beginWindow(_screen.width(), _screen.height());
+    renderer.clear({0, 0, 0, 1});
+    for (auto panel : _panels) panel->draw(renderer);
 }
 
 } // namespace engine

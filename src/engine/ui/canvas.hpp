@@ -1,34 +1,48 @@
 #pragma once
-#include "engine/draw/text.hpp"
+#include "engine/draw/glyph_sheet.hpp"
+#include "engine/draw/renderer.hpp"
+#include "engine/draw/screen.hpp"
+#include "engine/ui/painter.hpp"
 #include "engine/world.hpp"
 
 namespace engine {
 
 class UIPanel;
 
-/// The page's units on the screen: `height` of them from top to bottom, the origin in the middle, y up.
+/// Shows the panels of a world on a screen or in a picture.
 class Canvas {
 public:
-    Canvas(World&, Renderer&, Pictures&, Fonts&, float height = 1136);
+    explicit Canvas(World&, Screen = {});
     ~Canvas();
-    /// Once a frame, after the world's step. Builds only panels in which something changed.
-    void draw();
-    /// The topmost widget with a touch area there.
-    Object* pick(float x, float y);
+    Canvas(const Canvas&) = delete;
 
-    static Canvas* now;
-    World& world;
-    Renderer& renderer;
-    Pictures& pictures;
-    Fonts& fonts;
-    float height;
-    float unit; ///< pixels a page unit
-    int built = 0;
-    std::vector<UIPanel*> panels;
-    bool resort = false;
+    const Screen& screen() const { return _screen; }
+    void setScreen(const Screen&);
+
+    /// Once a frame, after the world's step: paints the panels in which something changed. False when nothing did: the
+    /// last frame can stay.
+    bool update();
+    /// Draws the panels, to the window or to a target as large as the screen.
+    void draw(const RenderTarget* target = nullptr);
+
+    /// All panels that were shown so far, the lowest first.
+    const std::vector<UIPanel*>& panels() const { return _panels; }
+
+    int painted = 0; ///< panels so far, for tests
+    Renderer renderer;
+    GlyphSheet glyphs;
 
 private:
+    friend class UIPanel;
     void settle(Object&, UIPanel*);
+    void paint();
+
+    World& _world;
+    Screen _screen;
+    std::vector<UIPanel*> _panels;
+    Painter _painter;
+    unsigned _context = 0;
+    bool _unsorted = false;
 };
 
 } // namespace engine

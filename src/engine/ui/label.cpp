@@ -1,5 +1,5 @@
 #include "engine/ui/label.hpp"
-#include "engine/ui/canvas.hpp"
+#include "engine/draw/affine.hpp"
 #include "engine/ui/painter.hpp"
 
 namespace engine {
@@ -7,27 +7,45 @@ namespace engine {
 COMPONENT(UILabel)
 
 void UILabel::describe(Describe<UILabel> d) {
-    d.base<UIWidget>()
-        .field("text", &UILabel::text)
-        .field("face", &UILabel::face)
-        .field("fontSize", &UILabel::fontSize)
-        .field("edge", &UILabel::edge);
-    d.field("leading", &UILabel::leading)
-        .field("align", &UILabel::align)
-        .field("wraps", &UILabel::wraps)
-        .field("plain", &UILabel::plain)
-        .field("edgeColor", &UILabel::edgeColor);
+    d.base<UIWidget>().field("text", &UILabel::_text).field("plain", &UILabel::_plain).field("face", &UILabel::_face);
+    d.field("fontSize", &UILabel::_fontSize).field("leading", &UILabel::_leading).field("align", &UILabel::_align);
+    d.field("outline", &UILabel::_outline).field("outlineWidth", &UILabel::_outlineWidth);
 }
-void UILabel::layOut() {
-    if (_laid) return;
-    Canvas::now->fonts.layOut(text, {face, fontSize, wraps ? size.x : 0, leading, Align(align), plain}, _block);
-    _laid = true;
+
+void UILabel::onWritten() {
+    _laidOut = false;
+    UIWidget::onWritten();
 }
-Vec2 UILabel::printed() { return layOut(), Vec2{_block.width, _block.height}; }
-void UILabel::draw(Painter& p) {
-    layOut();
-    float x = wraps ? (align == 0 ? -size.x / 2 : align == 2 ? size.x / 2 : 0) : 0;
-    p.text(_block, x, _block.height / 2, fontSize, color, edge, edgeColor);
+
+const TextBlock& UILabel::block() const {
+    if (!_laidOut) layOut(_text, {_face, _fontSize, givenSize().x, _leading, _align, _plain}, _block), _laidOut = true;
+    return _block;
+}
+
+Vec2 UILabel::printedSize() const { return {block().width, block().height}; }
+
+Rect UILabel::box() const {
+    Rect box = UIWidget::box();
+    if (givenSize().x <= 0) box.x = -box.width * (int(_align) / 2.f);
+    return box;
+}
+
+/// Where the block begins: at the side to which it is aligned, and in a higher box as its pivot says.
+Vec2 UILabel::pen() const {
+    Rect b = box();
+    return {b.x + b.width * (int(_align) / 2.f), b.top() - (b.height - block().height) * (1 - pivot().y)};
+}
+
+void UILabel::draw(Painter& painter) { painter.text(block(), pen(), _fontSize, color(), _outlineWidth, _outline); }
+
+std::string UILabel::linkAt(Vec2 page) const {
+    Vec2 at = Affine::ofTree(*object()).back(page), from = pen();
+    float x = at.x - from.x, y = from.y - at.y;
+    for (auto& sign : block().signs) {
+        bool hit = x >= sign.x && x < sign.x + sign.advance && y < sign.y + _fontSize * 0.4f && y > sign.y - _fontSize * 1.2f;
+        if (hit && sign.link) return _block.links[sign.link];
+    }
+    return {};
 }
 
 } // namespace engine

@@ -1,27 +1,55 @@
 #pragma once
-#include "engine/draw/text.hpp"
+#include "engine/draw/text_layout.hpp"
 #include "engine/ui/widget.hpp"
 
 namespace engine {
 
+/// A text. Mark-up colours and links parts of it (`MarkUp` tells how); what players typed is set plain, or it could do so.
+/// With a width its lines break there. Without one it begins, ends or has its middle at its object's place, as aligned.
 class UILabel : public UIWidget {
 public:
-    static void describe(Describe<UILabel> d);
+    static void describe(Describe<UILabel>);
+
+    const std::string& text() const { return _text; }
+    void setText(std::string text) { set(_text, std::move(text)); }
+    /// Shows mark-up as it is.
+    bool plain() const { return _plain; }
+    void setPlain(bool plain) { set(_plain, plain); }
+
+    float fontSize() const { return _fontSize; }
+    void setFontSize(float size) { set(_fontSize, size); }
+    Align align() const { return _align; }
+    void setAlign(Align align) { set(_align, align); }
+
+    /// The line round each sign.
+    Color outline() const { return _outline; }
+    void setOutline(Color color) { set(_outline, color); }
+    float outlineWidth() const { return _outlineWidth; }
+    void setOutlineWidth(float width) { set(_outlineWidth, width); }
+
+    /// How large the text is as printed, at once after it was set.
+    Vec2 printedSize() const;
+    /// What the link at this point of the page leads to; empty when there is none.
+    std::string linkAt(Vec2 page) const;
+
+    Rect box() const override;
+    void onWritten() override;
     void draw(Painter&) override;
-    void onWritten() override { _laid = false, object()->touch(); }
-    void setText(const std::string& t) { set(text, t); }
-    /// How large the text is, at once after it was set.
-    Vec2 printed();
-    std::string text, face = "body";
-    float fontSize = 21, edge = 0, leading = 1.6f;
-    int align = 1; ///< 0 left, 1 middle, 2 right
-    bool wraps = false, plain = false;
-    Color edgeColor{28 / 255.f, 21 / 255.f, 51 / 255.f, 1};
+
+protected:
+    Vec2 ownSize() const override { return printedSize(); }
 
 private:
-    void layOut();
-    TextBlock _block;
-    bool _laid = false;
+    const TextBlock& block() const;
+    Vec2 pen() const;
+
+    std::string _text, _face = "body";
+    float _fontSize = 21, _leading = 1.6f, _outlineWidth = 0;
+    Align _align = Align::Middle;
+    bool _plain = false;
+    Color _outline{28 / 255.f, 21 / 255.f, 51 / 255.f, 1};
+    mutable TextBlock _block;
+    mutable bool _laidOut = false;
 };
 
 } // namespace engine

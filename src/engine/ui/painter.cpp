@@ -1,93 +1,129 @@
 #include "engine/ui/painter.hpp"
-#include "engine/ui/canvas.hpp"
+#include "engine/draw/glyph_sheet.hpp"
+#include "engine/draw/text_layout.hpp"
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
-void Painter::quad(const Vec3 (&corner)[4], const Texture* t, float u, float v, float du, float dv, Color c, bool glyph,
-                   bool adds, bool opaque) {
-    int n = _corners.size() / 4;
-    Batch* b = _batches.empty() ? nullptr : &_batches.back();
-    if (!b || (!glyph && b->texture && b->texture != t) || opaque != b->opaque || b->count >= 256)
-        b = &_batches.emplace_back(Batch{glyph ? (b ? b->texture : nullptr) : t, n, 0, opaque, 1e9, 1e9, -1e9, -1e9});
-    if (!glyph) b->texture = t;
-    ++b->count;
-    float a = c.a * _alpha;
-    auto byte = [](float x) { return std::uint8_t(std::lround(std::clamp(x, 0.f, 1.f) * 255)); };
-    Vertex x{};
-    x.r = byte(c.r * a), x.g = byte(c.g * a), x.b = byte(c.b * a), x.a = adds ? 0 : byte(a), x.glyph = glyph ? 255 : 0;
+namespace {
+/// A batch that a clip leaves out isn't sent at all: so they don't grow too large.
+constexpr int batchQuads = 256;
+
+std::uint8_t toByte(float share) { return std::uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); }
+} // namespace
+
+void Painter::begin(GlyphSheet& glyphs, bool flat, float beyond) {
+    _glyphs = &glyphs, _flat = flat, _beyond = beyond, _failed = false;
+    _corners.clear(), _batches.clear();
+}
+
+void Painter::turnTo(const Affine& at, float alpha, float pixels) { _at = at, _alpha = alpha, _pixels = pixels; }
+
+void Painter::quad(const Vec3 (&corner)[4], const Part& part, const Ink& ink) {
+    Batch* batch = _batches.empty() ? nullptr : &_batches.back();
+    bool joins = batch && batch->count < batchQuads && batch->blend == ink.blend &&
+                 (!ink.texture || !batch->texture || ink.texture == batch->texture);
+    if (!joins)
+        batch = &_batches.emplace_back(Batch{nullptr, ink.blend, int(_corners.size()) / 4, 0, 1e9, 1e9, -1e9, -1e9});
+    if (ink.texture) batch->texture = ink.texture;
+    ++batch->count;
+
+    float alpha = ink.color.a * _alpha;
+    Vertex v{};
+    v.r = toByte(ink.color.r * alpha), v.g = toByte(ink.color.g * alpha), v.b = toByte(ink.color.b * alpha);
+    v.a = ink.adds ? 0 : toByte(alpha), v.kind = ink.kind;
     for (int i = 0; i < 4; ++i) {
-        auto& p = corner[i];
-        x.x = p.x, x.y = p.y, x.z = p.z;
-        x.u = std::lround(std::max(0.f, u + (i & 1 ? du : 0))), x.v = std::lround(std::max(0.f, v + (i & 2 ? dv : 0)));
-        _corners.push_back(x);
-        b->left = std::min(b->left, p.x), b->right = std::max(b->right, p.x), b->low = std::min(b->low, p.y),
-        b->top = std::max(b->top, p.y);
+        auto [x, y, z] = corner[i];
+        v.x = x, v.y = y, v.z = z;
+        v.u = i & 1 ? part.right : part.left, v.v = i & 2 ? part.foot : part.top;
+        _corners.push_back(v);
+        batch->left = std::min(batch->left, x), batch->right = std::max(batch->right, x);
+        batch->foot = std::min(batch->foot, y), batch->top = std::max(batch->top, y);
     }
 }
 
-void Painter::picture(const Picture& p, Rect r, Color c, const float* slice, bool adds) {
-    // The rim: one clear pixel more on each side makes the edge soft at any turn.
+void Painter::quad(const Part& place, const Part& part, const Ink& ink) {
+    auto [left, top, right, foot] = place;
+    if (right <= left || top <= foot) return;
+    quad({_at(left, top), _at(right, top), _at(left, foot), _at(right, foot)}, part, ink);
+}
+
+void Painter::fill(Rect r, Color color) {
+    quad({r.x, r.top(), r.right(), r.y}, {}, {nullptr, color, Blend::Over, false, Vertex::plain});
+}
+
+void Painter::texture(const Texture& texture, Rect pixels, Rect r, Color color, Blend blend, bool adds) {
+    quad({r.x, r.top(), r.right(), r.y}, {pixels.x, pixels.y, pixels.right(), pixels.top()},
+         {&texture, color, blend, adds, Vertex::picture});
+}
+
+void Painter::picture(const Picture& p, Rect r, Color color, Blend blend, bool adds) {
+    if (!p.texture) return fill(r, color);
+    bool solid = p.solid && blend == Blend::Over && !adds && color.a * _alpha >= 1;
+    Ink ink{p.texture, color, solid ? Blend::Solid : blend, adds, Vertex::picture};
+    // One clear pixel more on each side makes the edge soft at any turn.
     float rim = p.rim ? 1 : 0;
-    auto one = [&](float x0, float x1, float y0, float y1, float u0, float u1, float v0, float v1) {
-        if (x1 <= x0 || y1 <= y0) return;
-        Vec3 q[] = {_at(x0, y1), _at(x1, y1), _at(x0, y0), _at(x1, y0)};
-        quad(q, p.texture, p.u + u0, p.v + v0, u1 - u0, v1 - v0, c, false, adds, p.opaque && c.a * _alpha >= 1);
-    };
-    if (p.opaque &&
-        !slice) { // a place runs on past the page: its first and last row go on to the edge of a taller screen
-        float more = std::max(0.f, Canvas::now->renderer.height / Canvas::now->unit - r.h) / 2;
-        one(r.x, r.x + r.w, r.y + r.h, r.y + r.h + more, 0, p.du, 0, 0),
-            one(r.x, r.x + r.w, r.y - more, r.y, 0, p.du, p.dv, p.dv);
-    }
-    if (!slice) {
-        float ex = rim * r.w / p.du, ey = rim * r.h / p.dv;
-        one(r.x - ex, r.x + r.w + ex, r.y - ey, r.y + r.h + ey, -rim, p.du + rim, -rim, p.dv + rim);
+    float left = p.left - rim, top = p.top - rim, right = p.left + p.width + rim, foot = p.top + p.height + rim;
+
+    if (p.slice[0] + p.slice[1] + p.slice[2] + p.slice[3] == 0) {
+        Vec2 size = p.size();
+        float kx = r.width / size.x, ky = r.height / size.y, ex = rim / p.scale * kx, ey = rim / p.scale * ky;
+        quad({r.x + p.cut[0] * kx - ex, r.top() - p.cut[2] * ky + ey, r.right() - p.cut[1] * kx + ex,
+              r.y + p.cut[3] * ky - ey},
+             {left, top, right, foot}, ink);
+        if (p.solid && _beyond > 0) { // its first and last row go on to the edge of a taller screen
+            quad({r.x, r.top() + _beyond, r.right(), r.top()}, {left, top, right, top}, ink);
+            quad({r.x, r.y, r.right(), r.y - _beyond}, {left, foot, right, foot}, ink);
+        }
         return;
     }
+    // Slices that don't fit side by side shrink together.
+    float kx = std::min(1.f, r.width / (p.slice[0] + p.slice[1])), ky = std::min(1.f, r.height / (p.slice[2] + p.slice[3]));
     float e = rim / p.scale;
-    float xs[] = {r.x - e, r.x + slice[0], r.x + r.w - slice[1], r.x + r.w + e},
-          us[] = {-rim, slice[0] * p.scale, p.du - slice[1] * p.scale, p.du + rim};
-    float ys[] = {r.y + r.h + e, r.y + r.h - slice[2], r.y + slice[3], r.y - e},
-          vs[] = {-rim, slice[2] * p.scale, p.dv - slice[3] * p.scale, p.dv + rim};
-    for (int j = 0; j < 3; ++j)
-        for (int i = 0; i < 3; ++i) one(xs[i], xs[i + 1], ys[j + 1], ys[j], us[i], us[i + 1], vs[j], vs[j + 1]);
+    float x[] = {r.x - e, r.x + p.slice[0] * kx, r.right() - p.slice[1] * kx, r.right() + e};
+    float y[] = {r.top() + e, r.top() - p.slice[2] * ky, r.y + p.slice[3] * ky, r.y - e};
+    float u[] = {left, p.left + p.slice[0] * p.scale, p.left + p.width - p.slice[1] * p.scale, right};
+    float v[] = {top, p.top + p.slice[2] * p.scale, p.top + p.height - p.slice[3] * p.scale, foot};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            quad({x[column], y[row], x[column + 1], y[row + 1]}, {u[column], v[row], u[column + 1], v[row + 1]}, ink);
 }
 
-void Painter::text(const TextBlock& block, float x, float y, float size, Color colour, float edge, Color edgeColour) {
-    float px = size * _pixels, unit = 1 / _pixels;
-    bool snap = _flat && _at.x.y == 0 && _at.x.x > 0;
-    // All edges first: a sign's edge must not lie on its neighbour.
-    for (int pass = edge > 0 ? 0 : 1; pass < 2; ++pass)
-        for (auto& s : block.signs) {
-            float gx = x + s.x, gy = y - s.y;
-            int phase = 0;
-            Vec3 pen = _at(gx, gy);
-            if (snap) {
-                float fx = std::floor(pen.x * 4 + .5f) / 4;
-                phase = int((fx - std::floor(fx)) * 4), pen.x = std::floor(fx), pen.y = std::round(pen.y);
-            }
-            const Glyph* g = _fonts->glyph(s.font, s.glyph, px, pass ? 0 : edge / 2 * _pixels, phase);
-            if (!g) {
-                _full = true;
-                return;
-            }
-            if (!g->width) continue;
-            Color c = pass
-                          ? (s.colour.a < 0 ? colour : Color{s.colour.r, s.colour.g, s.colour.b, s.colour.a * colour.a})
-                          : edgeColour;
-            if (!pass) c.a *= colour.a;
-            if (snap) {
-                float l = pen.x + g->left, t = pen.y + g->top, r = l + g->width, b = t - g->height;
-                quad({{l, t, pen.z}, {r, t, pen.z}, {l, b, pen.z}, {r, b, pen.z}}, &_fonts->texture(), g->u, g->v,
-                     g->width, g->height, c, true, false, false);
-            } else { // turned, or seen by the camera: with a clear pixel round it
-                float l = gx + (g->left - 1) * unit, t = gy + (g->top + 1) * unit, r = l + (g->width + 2) * unit,
-                      b = t - (g->height + 2) * unit;
-                quad({_at(l, t), _at(r, t), _at(l, b), _at(r, b)}, &_fonts->texture(), g->u - 1, g->v - 1, g->width + 2,
-                     g->height + 2, c, true, false, false);
-            }
+void Painter::text(const TextBlock& block, Vec2 pen, float size, Color color, float outlineWidth, Color outline) {
+    // Upright text stands on whole pixels, its pens on quarters.
+    bool upright = _flat && _at.x.y == 0 && _at.x.x > 0;
+    float unit = 1 / _pixels;
+    auto sign = [&](const TextBlock::Sign& sign, float edge, Color signColor) {
+        float x = pen.x + sign.x, y = pen.y - sign.y;
+        Vec3 place = _at(x, y);
+        int quarter = 0;
+        if (upright) {
+            float snapped = std::floor(place.x * 4 + .5f) / 4;
+            quarter = int((snapped - std::floor(snapped)) * 4);
+            place.x = std::floor(snapped), place.y = std::round(place.y);
         }
+        const Glyph* g = _glyphs->find({sign.font, sign.glyph, size * _pixels, edge * _pixels, quarter});
+        if (!g) return void(_failed = true);
+        if (!g->width) return;
+        Ink ink{nullptr, signColor, Blend::Over, false, Vertex::glyph};
+        float u = g->u, v = g->v, w = g->width, h = g->height;
+        if (upright) {
+            float l = place.x + g->left, t = place.y + g->top, z = place.z;
+            quad({{l, t, z}, {l + w, t, z}, {l, t - h, z}, {l + w, t - h, z}}, {u, v, u + w, v + h}, ink);
+        } else { // with a clear pixel round it
+            float l = x + (g->left - 1) * unit, t = y + (g->top + 1) * unit;
+            quad({l, t, l + (w + 2) * unit, t - (h + 2) * unit}, {u - 1, v - 1, u + w + 1, v + h + 1}, ink);
+        }
+    };
+    // All outlines first: a sign's own must not lie on its neighbour.
+    if (outlineWidth > 0)
+        for (auto& s : block.signs) sign(s, outlineWidth / 2, outline.withAlpha(outline.a * color.a));
+    for (auto& s : block.signs) {
+        Color own = s.color ? block.colors[s.color].withAlpha(block.colors[s.color].a * color.a) : color;
+        sign(s, 0, own);
+        if (s.underlined) fill({pen.x + s.x, pen.y - s.y - size * 0.16f, s.advance, size * 0.07f}, own);
+    }
 }
 
 } // namespace engine

@@ -1,149 +1,161 @@
 #include "engine/ui/panel.hpp"
+#include "engine/draw/screen.hpp"
 #include "engine/ui/canvas.hpp"
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
 COMPONENT(UIPanel)
 
 void UIPanel::describe(Describe<UIPanel> d) {
-    d.field("depth", &UIPanel::depth)
-        .field("alpha", &UIPanel::alpha)
-        .field("clipSize", &UIPanel::clipSize)
-        .field("clipOffset", &UIPanel::clipOffset);
-    d.field("softness", &UIPanel::softness).field("mask", &UIPanel::mask);
+    d.field("depth", &UIPanel::_depth).field("alpha", &UIPanel::_alpha);
+    d.field("clipSize", &UIPanel::_clipSize).field("clipOffset", &UIPanel::_clipOffset);
+    d.field("softness", &UIPanel::_softness).field("mask", &UIPanel::_mask);
 }
 
-void UIPanel::onCreate() {
-    if (Canvas::now) Canvas::now->panels.push_back(this), Canvas::now->resort = true;
-}
-void UIPanel::onDestroy() {
-    if (Canvas::now) std::erase(Canvas::now->panels, this);
-}
 void UIPanel::onWritten() {
-    if (Canvas::now) Canvas::now->resort = true;
+    if (_canvas) _canvas->_unsorted = true;
     object()->_moved = true, object()->tell();
 }
 
-Affine UIPanel::world() const {
-    Affine a = Affine::place(*object());
-    for (Object* o = object()->parent(); o; o = o->parent()) a = Affine::place(*o) * a;
-    return a;
+void UIPanel::onDestroy() {
+    if (_canvas) std::erase(_canvas->_panels, this);
 }
 
-Matrix UIPanel::matrix(float& scale) {
-    auto& c = *Canvas::now;
-    Affine w = world();
-    scale = std::hypot(w.x.x, w.x.y) * c.unit;
-    float made = _made ? _made : scale, k = c.unit / made;
-    float x = c.renderer.width / 2.f + w.at.x * c.unit, y = c.renderer.height / 2.f + w.at.y * c.unit;
-    if (made == scale && w.x.y == 0)
-        x = std::round(x), y = std::round(y); // whole pixels keep text crisp while it scrolls
-    float sx = 2.f / c.renderer.width, sy = 2.f / c.renderer.height;
-    return {{w.x.x * k * sx, w.x.y * k * sy, 0, 0, w.y.x * k * sx, w.y.y * k * sy, 0, 0, 0, 0, 0, 0, x * sx - 1,
-             y * sy - 1, 0, 1}};
+static UIPanel* panelAbove(const UIPanel& panel) {
+    Object* parent = panel.object()->parent();
+    return parent ? parent->above<UIPanel>() : nullptr;
 }
 
-void UIPanel::collect(Object& o, const Affine& at, float alpha, bool top) {
-    static std::vector<Item> all;
-    if (top) all.clear();
-    for (auto& c : o.components())
-        if (auto w = c->widget(); w && c->enabled()) {
-            alpha *= w->color.a;
-            all.push_back({w, at, alpha, distance(at)});
-        }
-    for (auto& child : o.children()) {
-        if (!child->active()) continue;
-        bool own = false;
-        for (auto& c : child->components()) own |= c->panel() != nullptr;
-        if (!own) collect(*child, at * Affine::place(*child), alpha, false);
+bool UIPanel::shows(Vec2 page) const {
+    if (_clipSize.x > 0) {
+        Vec2 at = Affine::ofTree(*object()).back(page);
+        if (std::abs(at.x - _clipOffset.x) * 2 > _clipSize.x || std::abs(at.y - _clipOffset.y) * 2 > _clipSize.y) return false;
     }
-    if (!top) return;
-    std::stable_sort(all.begin(), all.end(), [](auto& a, auto& b) {
-        return a.widget->depth != b.widget->depth ? a.widget->depth < b.widget->depth : a.far > b.far;
+    auto above = panelAbove(*this);
+    return !above || above->shows(page);
+}
+
+// ---- painting
+
+void UIPanel::collect(const Object& object, const Affine& at, float alpha, std::vector<Item>& items) const {
+    float below = alpha;
+    for (auto& component : object.components())
+        if (auto widget = component->widget(); widget && widget->enabled())
+            items.push_back({widget, at, alpha, distance(at)}), below *= widget->alpha();
+    for (auto& child : object.children())
+        if (child->active() && std::none_of(child->components().begin(), child->components().end(), [](auto& c) { return c->panel(); }))
+            collect(*child, at * Affine::of(*child), below, items);
+}
+
+bool UIPanel::isStale(const Screen& screen) {
+    float now = pixels(screen);
+    bool rests = now == _lastPixels || !_paintedPixels;
+    _lastPixels = now;
+    if (now != _paintedPixels) {
+        if (rests)
+            _paintedPixels = now, _stale = true;
+        else // while its size moves, what was painted is stretched: look again in the next frame
+            object()->_moved = true, object()->tell();
+    }
+    return _stale;
+}
+
+void UIPanel::paint(Painter& painter, GlyphSheet& glyphs, const Screen& screen) {
+    Affine plane;
+    if (flat()) plane.x.x = plane.y.y = plane.z.z = _paintedPixels;
+    static std::vector<Item> items;
+    items.clear();
+    if (enabled()) collect(*object(), plane, 1, items);
+    std::stable_sort(items.begin(), items.end(), [](auto& a, auto& b) {
+        return a.widget->depth() != b.widget->depth() ? a.widget->depth() < b.widget->depth() : a.distance > b.distance;
     });
-    static Painter p;
-    p._fonts = &Canvas::now->fonts, p._flat = flat(), p._full = false;
-    p._corners.clear(), p._batches.clear();
-    for (auto& i : all) {
-        p._at = i.at;
-        p._alpha = i.widget->color.a > 0 ? i.alpha / i.widget->color.a : 0; // its own alpha is in its colour
-        p._pixels = pixelsAt(i.at) * std::hypot(i.at.x.x, i.at.x.y, i.at.x.z) / (flat() ? _made : 1);
-        i.widget->draw(p);
-        if (p._full) return;
+    painter.begin(glyphs, flat(), std::max(0.f, (screen.pageSize().y - Screen::page.y) / 2));
+    for (auto& item : items) {
+        float pixels = flat() ? _paintedPixels : pixelsAt(item.at, screen);
+        painter.turnTo(item.at, item.alpha, pixels * item.at.scale() / plane.x.x);
+        item.widget->draw(painter);
+        if (painter.failed()) return;
     }
-    _batches = p._batches;
-    _mesh.write(p._corners);
-    _dirty = false;
+    _batches = painter.batches();
+    _mesh.write(painter.corners());
+    _stale = false;
 }
 
-void UIPanel::build() {
-    Affine base;
-    if (flat()) base.x.x = base.y.y = base.z.z = _made;
-    collect(*object(), base, 1, true);
+// ---- the way to the screen
+
+float UIPanel::pixels(const Screen& screen) const { return Affine::ofTree(*object()).scale() * screen.unit(); }
+
+Matrix UIPanel::view(const Screen& screen, float painted) const {
+    Affine a = Affine::ofTree(*object());
+    float k = screen.unit() / painted, width = screen.width(), height = screen.height();
+    float x = width / 2 + a.at.x * screen.unit(), y = height / 2 + a.at.y * screen.unit();
+    bool upright = a.x.y == 0 && std::abs(a.x.x * k - 1) < 1e-4f;
+    if (upright) x = std::round(x), y = std::round(y); // whole pixels keep text crisp while it scrolls
+    k *= 2;
+    return {{a.x.x * k / width, a.x.y * k / height, 0, 0, a.y.x * k / width, a.y.y * k / height, 0, 0, 0, 0, 0, 0,
+             x * 2 / width - 1, y * 2 / height - 1, 0, 1}};
 }
 
-void UIPanel::show(Renderer& r) {
-    if (_batches.empty()) return;
-    float scale;
-    Matrix m = matrix(scale);
-    float a = alpha;
-    Clip clip;
-    bool clips = false;
-    for (Object* o = object(); o; o = o->parent())
-        for (auto& c : o->components())
-            if (auto p = c->panel()) {
-                if (p != this) a *= p->alpha;
-                if (p->clipSize.x <= 0) continue;
-                Affine w = p->world();
-                auto& v = *Canvas::now;
-                float cx = r.width / 2.f + (w.at.x + p->clipOffset.x * w.x.x) * v.unit,
-                      cy = r.height / 2.f + (w.at.y + p->clipOffset.y * w.y.y) * v.unit;
-                float hx = p->clipSize.x * w.x.x * v.unit / 2, hy = p->clipSize.y * w.y.y * v.unit / 2;
-                Clip n{cx - hx, cy - hy, cx + hx, cy + hy, {}};
-                for (int i = 0; i < 4; ++i)
-                    n.soft[i] = i % 2 ? p->softness.y * w.y.y * v.unit : p->softness.x * w.x.x * v.unit;
-                if (auto mask = p->mask.empty() ? nullptr : v.pictures.find(p->mask)) {
-                    n.mask = mask->texture; // the rectangle of its texture that holds the picture
-                    float kx = 2 * hx / mask->du, ky = 2 * hy / mask->dv;
-                    float w2 = mask->texture->width * kx, h2 = mask->texture->height * ky;
-                    float l = n.left - mask->u * kx, t = n.top + mask->v * ky;
-                    n.maskAt[0] = l, n.maskAt[1] = t - h2, n.maskAt[2] = w2, n.maskAt[3] = h2;
-                }
-                if (!clips)
-                    clip = n, clips = true;
-                else
-                    clip.narrow(n);
-            }
-    if (a <= 0) return;
-    // What lies outside the clip isn't even sent; neighbours that stay go out in one call.
-    bool group = a < 1;
-    if (group) r.beginGroup();
-    const Painter::Batch* open = nullptr;
-    int count = 0;
-    auto flush = [&] {
-        if (open)
-            r.draw(_mesh, open->first, count, open->texture, m, 1, clips ? &clip : nullptr, open->opaque && !clips);
-        open = nullptr;
-    };
-    for (auto& b : _batches) {
-        if (flat() && clips) {
-            auto screen = [&](float x, float y, int row) {
-                return (m.m[row] * x + m.m[4 + row] * y + m.m[12 + row] + 1) / 2 * (row ? r.height : r.width);
-            };
-            if (screen(b.left, b.top, 1) < clip.low || screen(b.left, b.low, 1) > clip.top ||
-                screen(b.right, b.low, 0) < clip.left || screen(b.left, b.low, 0) > clip.right) {
-                flush();
-                continue;
-            }
-        }
-        if (open && (open->texture == b.texture || !b.texture) && open->opaque == b.opaque)
-            count += b.count;
+Clip UIPanel::clip(const Screen& screen) const {
+    Affine a = Affine::ofTree(*object());
+    float unit = screen.unit(), sx = std::abs(a.x.x) * unit, sy = std::abs(a.y.y) * unit;
+    float x = screen.width() / 2.f + (a.at.x + _clipOffset.x * a.x.x) * unit;
+    float y = screen.height() / 2.f + (a.at.y + _clipOffset.y * a.y.y) * unit;
+    float w = _clipSize.x * sx / 2, h = _clipSize.y * sy / 2;
+    Clip::Sides box{x - w, y - h, x + w, y + h}, soft{_softness.x * sx, _softness.y * sy, _softness.x * sx, _softness.y * sy};
+    return {box, soft, _mask.get(), box};
+}
+
+void UIPanel::place(const Screen& screen) {
+    if (!object()->activeInTree() || _batches.empty()) return;
+    _view = view(screen, _paintedPixels);
+    _shownAlpha = 1, _clips = false;
+    for (const UIPanel* panel = this; panel; panel = panelAbove(*panel)) {
+        _shownAlpha *= panel->_alpha;
+        if (panel->_clipSize.x <= 0) continue;
+        Clip clip = panel->clip(screen);
+        if (_clips)
+            _clip.narrow(clip);
         else
-            flush(), open = &b, count = b.count;
+            _clip = clip, _clips = true;
     }
-    flush();
-    if (group) r.endGroup(a);
+}
+
+void UIPanel::draw(Renderer& renderer) const {
+    if (_batches.empty() || _shownAlpha <= 0 || !object()->activeInTree() || (_clips && _clip.empty())) return;
+    bool fades = _shownAlpha < 1;
+    if (fades) renderer.beginSheet();
+    // Neighbours that share their texture go out in one call; what lies outside the clip isn't sent.
+    Painter::Batch open{};
+    auto send = [&] {
+        if (open.count)
+            renderer.draw(_mesh, open.first, open.count, _view, {open.texture, _clips ? &_clip : nullptr, open.blend});
+        open.count = 0;
+    };
+    for (auto& batch : _batches) {
+        if (isOutside(batch, renderer)) {
+            send();
+            continue;
+        }
+        bool joins = open.count && open.blend == batch.blend && (!open.texture || !batch.texture || open.texture == batch.texture);
+        if (!joins) send(), open = batch;
+        else open.count += batch.count, open.texture = open.texture ? open.texture : batch.texture;
+    }
+    send();
+    if (fades) renderer.endSheet(_shownAlpha);
+}
+
+bool UIPanel::isOutside(const Painter::Batch& batch, const Renderer& renderer) const {
+    if (!_clips || !flat()) return false;
+    auto& m = _view.m;
+    float x = (m[12] + 1) / 2 * renderer.width(), y = (m[13] + 1) / 2 * renderer.height();
+    float kx = m[0] / 2 * renderer.width(), ky = m[5] / 2 * renderer.height();
+    if (m[1] != 0 || kx <= 0 || ky <= 0) return false;
+    auto& edge = _clip.edge;
+    return x + batch.right * kx < edge.left || x + batch.left * kx > edge.right || y + batch.top * ky < edge.foot ||
+           y + batch.foot * ky > edge.top;
 }
 
 } // namespace engine

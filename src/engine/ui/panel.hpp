@@ -1,41 +1,91 @@
 #pragma once
+#include "engine/draw/affine.hpp"
+#include "engine/draw/texture.hpp"
 #include "engine/ui/painter.hpp"
 #include "engine/ui/widget.hpp"
 
 namespace engine {
 
-/// What is drawn, clipped and moved as one: its own motion, scroll and fade rebuild nothing.
+class Canvas;
+class Screen;
+
+/// Draws the widgets below its object, as far as the next panels, in one piece: it is moved, scrolled, clipped and faded
+/// without painting them again.
 class UIPanel : public Component {
 public:
-    static void describe(Describe<UIPanel> d);
-    void onCreate() override;
-    void onDestroy() override;
+    static void describe(Describe<UIPanel>);
+
+    /// Panels with a lower depth lie below, wherever they stand in the tree.
+    int depth() const { return _depth; }
+    void setDepth(int depth) { set(_depth, depth); }
+
+    /// Panels below its object fade with it.
+    float alpha() const { return _alpha; }
+    void setAlpha(float alpha) { set(_alpha, alpha); }
+
+    /// Shows only what lies in a box round its object's place, as does every panel below it. No size: no clip.
+    void setClip(Vec2 size, Vec2 offset = {}) { set(_clipSize, size), set(_clipOffset, offset); }
+    Vec2 clipSize() const { return _clipSize; }
+    Vec2 clipOffset() const { return _clipOffset; }
+    /// Over how many units the sides of that box fade: left and right, top and foot.
+    void setSoftness(Vec2 softness) { set(_softness, softness); }
+    Vec2 softness() const { return _softness; }
+    /// A picture that is laid over the clip's box: what it leaves clear isn't shown.
+    void setMask(std::shared_ptr<Texture> mask) { set(_mask, std::move(mask)); }
+
+    /// Does the clip, with those of the panels above, leave this point of the page?
+    bool shows(Vec2 page) const;
+
     void onWritten() override;
+    void onDestroy() override;
     UIPanel* panel() override { return this; }
-    int depth = 0;
-    float alpha = 1;
-    Vec2 clipSize, clipOffset, softness; ///< no size: no clip
-    std::string mask;                    ///< its alpha clips too, laid over the clip rectangle
 
 protected:
     friend class Canvas;
+
+    /// How the plane in which widgets are painted comes to the screen.
+    virtual Matrix view(const Screen&, float paintedPixels) const;
+    /// How many pixels a unit of its own is on the screen. Signs are printed for it, so when it changes for good, the panel
+    /// is painted anew.
+    virtual float pixels(const Screen&) const;
+    /// Does it lie flat on the page? Then painted places are whole pixels. Else a camera sees it:
     virtual bool flat() const { return true; }
-    virtual Matrix matrix(float& scale);
-    virtual float pixelsAt(const Affine&) const { return _made; }
+    virtual float pixelsAt(const Affine&, const Screen&) const { return 1; }
     virtual float distance(const Affine&) const { return 0; }
-    void build();
-    void collect(Object&, const Affine&, float alpha, bool top);
-    void show(Renderer&);
-    Affine world() const;
+
+    template <class V> void set(V& field, V value) {
+        if (!(field == value)) field = std::move(value), onWritten();
+    }
+
+private:
     struct Item {
         UIWidget* widget;
         Affine at;
-        float alpha, far;
+        float alpha, distance;
     };
-    bool _dirty = true;
-    float _made = 0, _last = 0;
+    bool isStale(const Screen&);
+    void collect(const Object&, const Affine&, float alpha, std::vector<Item>&) const;
+    void paint(Painter&, GlyphSheet&, const Screen&);
+    void place(const Screen&);
+    void draw(Renderer&) const;
+    Clip clip(const Screen&) const;
+    bool isOutside(const Painter::Batch&, const Renderer&) const;
+
+    int _depth = 0;
+    float _alpha = 1;
+    Vec2 _clipSize, _clipOffset, _softness;
+    std::shared_ptr<Texture> _mask;
+
+    // What was painted, and for how many pixels a unit; then how it lies on the screen.
     Mesh _mesh;
     std::vector<Painter::Batch> _batches;
+    float _paintedPixels = 0, _lastPixels = 0;
+    bool _stale = true;
+    Matrix _view;
+    Clip _clip;
+    bool _clips = false;
+    float _shownAlpha = 1;
+    Canvas* _canvas = nullptr;
 };
 
 } // namespace engine

@@ -10,7 +10,8 @@ void UIScrollView::drag(float dy) {
     auto panel = get<UIPanel>();
     Vec3 p = object()->position();
     object()->setPosition({p.x, p.y + dy, p.z});
-    panel->clipOffset.y -= dy, panel->onWritten();
+    Vec2 offset = panel->clipOffset();
+    panel->setClip(panel->clipSize(), {offset.x, offset.y - dy});
 }
 
 } // namespace engine

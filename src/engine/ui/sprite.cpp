@@ -1,32 +1,31 @@
 #include "engine/ui/sprite.hpp"
-#include "engine/ui/canvas.hpp"
+#include "engine/log.hpp"
 #include "engine/ui/painter.hpp"
 
 namespace engine {
 
-COMPONENT(UIWidget)
 COMPONENT(UISprite)
 
-void UIWidget::describe(Describe<UIWidget> d) {
-    d.field("size", &UIWidget::size).field("color", &UIWidget::color).field("depth", &UIWidget::depth);
+void UISprite::describe(Describe<UISprite> d) {
+    d.base<UIWidget>().field("atlas", &UISprite::_atlas).field("sprite", &UISprite::_sprite).field("adds", &UISprite::_adds);
 }
 
-void UISprite::describe(Describe<UISprite> d) {
-    d.base<UIWidget>()
-        .field("picture", &UISprite::picture)
-        .field("slice", &UISprite::slice)
-        .field("adds", &UISprite::adds);
+void UISprite::setSprite(std::shared_ptr<Atlas> atlas, std::string name) {
+    if (atlas == _atlas && name == _sprite) return;
+    _atlas = std::move(atlas), _sprite = std::move(name);
+    onWritten();
 }
+
 void UISprite::onWritten() {
-    _picture = Canvas::now ? Canvas::now->pictures.find(picture) : nullptr;
-    object()->touch();
+    _picture = _atlas && !_sprite.empty() ? _atlas->find(_sprite) : nullptr;
+    if (_atlas && !_sprite.empty() && !_picture) logError(_atlas->name() + ".atlas: has no picture '" + _sprite + "'");
+    UIWidget::onWritten();
 }
-void UISprite::draw(Painter& p) {
-    if (!_picture) return;
-    Vec2 s = size.x > 0 ? size : Vec2{_picture->width, _picture->height};
-    float sides[4];
-    for (int i = 0; i < 4 && !slice.empty(); ++i) sides[i] = slice[std::min<std::size_t>(i, slice.size() - 1)];
-    p.picture(*_picture, {-s.x / 2, -s.y / 2, s.x, s.y}, color, slice.empty() ? nullptr : sides, adds);
+
+Vec2 UISprite::ownSize() const { return _picture ? _picture->size() : Vec2{}; }
+
+void UISprite::draw(Painter& painter) {
+    if (_picture) painter.picture(*_picture, box(), color(), Blend::Over, _adds);
 }
 
 } // namespace engine

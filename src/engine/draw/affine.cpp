@@ -1,0 +1,50 @@
+#include "engine/draw/affine.hpp"
+#include <cmath>
+
+namespace engine {
+
+static Vec3 turned(const Affine& a, Vec3 p) {
+    return {a.x.x * p.x + a.y.x * p.y + a.z.x * p.z, a.x.y * p.x + a.y.y * p.y + a.z.y * p.z,
+            a.x.z * p.x + a.y.z * p.y + a.z.z * p.z};
+}
+
+Affine Affine::operator*(const Affine& inner) const {
+    Vec3 place = turned(*this, inner.at);
+    return {turned(*this, inner.x), turned(*this, inner.y), turned(*this, inner.z),
+            {place.x + at.x, place.y + at.y, place.z + at.z}};
+}
+
+static Affine turn(float degrees, int axis) {
+    Affine a;
+    float c = std::cos(degrees * float(M_PI / 180)), s = std::sin(degrees * float(M_PI / 180));
+    if (axis == 0) a.y = {0, c, s}, a.z = {0, -s, c};
+    if (axis == 1) a.x = {c, 0, -s}, a.z = {s, 0, c};
+    if (axis == 2) a.x = {c, s, 0}, a.y = {-s, c, 0};
+    return a;
+}
+
+Affine Affine::of(const Object& object) {
+    Affine a;
+    if (Vec3 r = object.rotation(); !(r == Vec3{})) a = turn(r.y, 1) * turn(r.x, 0) * turn(r.z, 2);
+    Vec3 s = object.scale();
+    a.x = {a.x.x * s.x, a.x.y * s.x, a.x.z * s.x};
+    a.y = {a.y.x * s.y, a.y.y * s.y, a.y.z * s.y};
+    a.z = {a.z.x * s.z, a.z.y * s.z, a.z.z * s.z};
+    a.at = object.position();
+    return a;
+}
+
+Affine Affine::ofTree(const Object& object) {
+    Affine a = of(object);
+    for (Object* o = object.parent(); o; o = o->parent()) a = of(*o) * a;
+    return a;
+}
+
+Vec2 Affine::back(Vec2 p) const {
+    float u = p.x - at.x, v = p.y - at.y, area = x.x * y.y - x.y * y.x;
+    return area == 0 ? Vec2{} : Vec2{(u * y.y - v * y.x) / area, (v * x.x - u * x.y) / area};
+}
+
+float Affine::scale() const { return std::sqrt(x.x * x.x + x.y * x.y + x.z * x.z); }
+
+} // namespace engine

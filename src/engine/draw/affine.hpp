@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/object.hpp"
+
+namespace engine {
+
+/// Turns, sizes and moves points: three columns and a place.
+struct Affine {
+    Vec3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, at;
+
+    /// What an object's own place, turn and size do to what lies in it.
+    static Affine of(const Object&);
+    /// The same through all its parents, to the tree's root.
+    static Affine ofTree(const Object&);
+
+    Vec3 operator()(float u, float v) const {
+        return {x.x * u + y.x * v + at.x, x.y * u + y.y * v + at.y, x.z * u + y.z * v + at.z};
+    }
+    /// First `inner`, then this.
+    Affine operator*(const Affine& inner) const;
+    /// Where in the plane of x and y a point comes from: the way back, for flat things.
+    Vec2 back(Vec2 point) const;
+    /// How much longer a step along x becomes.
+    float scale() const;
+};
+
+} // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class Atlas;
+class Texture;
+
+/// The pictures that templates name: "common" is the file "common.atlas" or "common.png" in one of these folders. Each is
+/// loaded once, and stays as long as anyone shows it.
+namespace assets {
+
+/// The later folder goes first.
+void addFolder(const std::string& path);
+
+/// None, and a line in the log, when there is none or it is broken.
+std::shared_ptr<Atlas> atlas(const std::string& name);
+std::shared_ptr<Texture> texture(const std::string& name);
+
+/// What code made or found elsewhere, under a name of its own.
+void offer(const std::string& name, std::shared_ptr<Atlas>);
+
+} // namespace assets
+
+} // namespace engine

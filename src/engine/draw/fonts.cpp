@@ -1,0 +1,148 @@
+#include "engine/draw/fonts.hpp"
+#include "engine/log.hpp"
+#include <algorithm>
+#include <cmath>
+#include <hb.h>
+#include <ft2build.h>
+#include <map>
+#include <unordered_map>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+namespace engine {
+
+namespace {
+struct Font {
+    std::string file; ///< with its index
+    FT_Face face;
+    float bolder;
+    hb_font_t* shaper;
+    std::unordered_map<std::uint64_t, float> kerning; ///< of pairs seen so far
+};
+
+/// M PLUS and Noto keep their kerning where FreeType doesn't look: in the table for whole scripts.
+hb_font_t* makeShaper(const std::string& file, int index) {
+    hb_blob_t* blob = hb_blob_create_from_file(file.c_str());
+    hb_face_t* face = hb_face_create(blob, index);
+    hb_font_t* font = hb_font_create(face);
+    hb_face_destroy(face), hb_blob_destroy(blob);
+    return font;
+}
+} // namespace
+
+class Fonts::Chain {
+public:
+    std::vector<std::uint16_t> fonts;
+    mutable std::unordered_map<char32_t, Sign> found;
+};
+
+struct Fonts::Library {
+    FT_Library types;
+    FT_Stroker stroker;
+    std::vector<Font> fonts;
+    std::map<std::string, Chain, std::less<>> chains;
+};
+
+Fonts::Fonts() : _library(new Library) {
+    FT_Init_FreeType(&_library->types), FT_Stroker_New(_library->types, &_library->stroker);
+}
+
+Fonts::~Fonts() {
+    for (auto& font : _library->fonts) hb_font_destroy(font.shaper);
+    FT_Stroker_Done(_library->stroker), FT_Done_FreeType(_library->types);
+}
+
+Fonts& Fonts::all() {
+    static Fonts fonts;
+    return fonts;
+}
+
+bool Fonts::add(const std::string& chain, const std::string& file, int index, float bolder) {
+    auto& fonts = _library->fonts;
+    std::string key = file + ":" + std::to_string(index);
+    auto known = std::find_if(fonts.begin(), fonts.end(), [&](auto& font) { return font.file == key; });
+    std::uint16_t number = known - fonts.begin();
+    if (known == fonts.end()) {
+        FT_Face face;
+        if (FT_New_Face(_library->types, file.c_str(), index, &face)) return logError(file + ": can't be read as a font"), false;
+        if (!FT_IS_SCALABLE(face)) return FT_Done_Face(face), logError(file + ": has no outlines"), false;
+        fonts.push_back({key, face, bolder, makeShaper(file, index), {}});
+    }
+    _library->chains[chain].fonts.push_back(number);
+    return true;
+}
+
+const Fonts::Chain* Fonts::chain(std::string_view name) const {
+    auto it = _library->chains.find(name);
+    return it == _library->chains.end() ? nullptr : &it->second;
+}
+
+const Fonts::Sign& Fonts::find(const Chain& chain, char32_t c) const {
+    auto [it, isNew] = chain.found.try_emplace(c);
+    if (!isNew) return it->second;
+    Sign& sign = it->second;
+    sign.font = chain.fonts.front();
+    for (auto font : chain.fonts)
+        if (unsigned glyph = FT_Get_Char_Index(_library->fonts[font].face, c)) {
+            sign.font = font, sign.glyph = glyph;
+            break;
+        }
+    FT_Face face = _library->fonts[sign.font].face;
+    if (!FT_Load_Glyph(face, sign.glyph, FT_LOAD_NO_SCALE))
+        sign.advance = float(face->glyph->metrics.horiAdvance) / face->units_per_EM;
+    return sign;
+}
+
+static float advance(hb_font_t* font, std::initializer_list<char32_t> characters) {
+    hb_buffer_t* line = hb_buffer_create();
+    for (char32_t c : characters) hb_buffer_add(line, c, 0);
+    hb_buffer_set_content_type(line, HB_BUFFER_CONTENT_TYPE_UNICODE), hb_buffer_guess_segment_properties(line);
+    static const hb_feature_t apart[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u}, {HB_TAG('c', 'a', 'l', 't'), 0, 0, ~0u}};
+    hb_shape(font, line, apart, std::size(apart));
+    unsigned count;
+    auto places = hb_buffer_get_glyph_positions(line, &count);
+    float sum = 0;
+    for (unsigned i = 0; i < count; ++i) sum += places[i].x_advance;
+    hb_buffer_destroy(line);
+    return sum / hb_face_get_upem(hb_font_get_face(font));
+}
+
+float Fonts::kerning(unsigned font, char32_t left, char32_t right) const {
+    auto& [file, face, bolder, shaper, known] = _library->fonts[font];
+    auto [pair, isNew] = known.try_emplace(std::uint64_t(left) << 32 | right);
+    if (isNew) pair->second = advance(shaper, {left, right}) - advance(shaper, {left}) - advance(shaper, {right});
+    return pair->second;
+}
+
+Fonts::Print Fonts::print(const Look& look) const {
+    const Font& font = _library->fonts[look.font];
+    FT_F26Dot6 size = std::lround(look.pixels * 64);
+    FT_Set_Char_Size(font.face, size, 0, 72, 72);
+    FT_Glyph glyph;
+    if (FT_Load_Glyph(font.face, look.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(font.face->glyph, &glyph))
+        return {};
+    if (font.bolder > 0) { // grows to the right and up: put back into the middle
+        auto outline = &reinterpret_cast<FT_OutlineGlyph>(glyph)->outline;
+        FT_Pos more = std::lround(size * font.bolder);
+        FT_Outline_Embolden(outline, more), FT_Outline_Translate(outline, -more / 2, -more / 2);
+    }
+    if (look.edge > 0) {
+        FT_Stroker_Set(_library->stroker, std::lround(look.edge * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_Stroke(&glyph, _library->stroker, true); // the outer border alone leaves holes in narrow signs
+    }
+    FT_Vector shift{look.quarter * 16, 0};
+    Print print;
+    if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, &shift, true)) {
+        auto made = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        auto& bitmap = made->bitmap;
+        print = {made->left, made->top, int(bitmap.width), int(bitmap.rows), {}};
+        for (int y = 0; y < print.height; ++y)
+            print.cover.insert(print.cover.end(), bitmap.buffer + y * bitmap.pitch, bitmap.buffer + y * bitmap.pitch + print.width);
+    }
+    FT_Done_Glyph(glyph);
+    return print;
+}
+
+} // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/draw/fonts.hpp"
+#include "engine/draw/on_card.hpp"
+#include "engine/draw/shelves.hpp"
+#include <unordered_map>
+
+namespace engine {
+
+/// A printed sign on the sheet: its place there, and where it lies from its pen, y up.
+struct Glyph {
+    short left = 0, top = 0;
+    std::uint16_t width = 0, height = 0, u = 0, v = 0;
+};
+
+/// The texture of all signs that are shown, each printed once at the very size in which it is seen.
+class GlyphSheet {
+public:
+    GlyphSheet();
+    ~GlyphSheet();
+
+    /// None when the sheet was full: it is empty now, `round` counts up, and all text must be painted anew.
+    const Glyph* find(const Fonts::Look&);
+    int round() const { return _round; }
+
+    /// Brings to the graphics card what was printed since, and returns the texture's name there.
+    unsigned upload();
+
+    int printed = 0; ///< signs so far, for tests
+
+private:
+    const Glyph* print(const Fonts::Look&, std::uint64_t key);
+    void clear(int side);
+
+    int _side = 0, _round = 0, _clearedIn = -1;
+    std::vector<std::uint8_t> _pixels;
+    int _newFrom = 0, _newTo = 0; ///< rows
+    Shelves _shelves{0, 0};
+    std::unordered_map<std::uint64_t, Glyph> _glyphs;
+    OnCard _texture;
+};
+
+} // namespace engine

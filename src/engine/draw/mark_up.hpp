@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/draw/color.hpp"
+#include <string>
+
+namespace engine {
+
+/// A code in a label's text: "[rrggbb]" or "[rrggbbaa]" colours what follows until "[-]"; "[u]…[/u]" underlines;
+/// "[url=target]…[/url]" makes a link. Letters may be large or small, codes may nest or stay open.
+struct MarkUp {
+    enum Kind { none, color, endColor, underline, endUnderline, link, endLink };
+
+    Kind kind = none;
+    Color value;             ///< of `color`
+    std::string_view target; ///< of `link`, a part of the text that was read
+
+    /// Takes a code off the text's front. `none`: what stands there is text, and stays.
+    static MarkUp take(std::string_view& text);
+    /// The text without its codes.
+    static std::string strip(std::string_view text);
+};
+
+} // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+#include <string_view>
+
+namespace engine {
+
+/// A box, from its lower left: y goes up.
+struct Rect {
+    float x = 0, y = 0, width = 0, height = 0;
+
+    bool operator==(const Rect&) const = default;
+    float right() const { return x + width; }
+    float top() const { return y + height; }
+};
+
+bool readText(std::string_view text, Rect&);
+
+} // namespace engine

@@ -1,0 +1,122 @@
+#include "engine/draw/text_layout.hpp"
+#include "engine/draw/fonts.hpp"
+#include "engine/draw/mark_up.hpp"
+#include "engine/utf8.hpp"
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+bool isIn(char32_t c, std::u32string_view set) { return set.find(c) != set.npos; }
+bool isBlank(char32_t c) { return c == ' ' || c == U'\u3000' || c == '\t'; }
+bool isLatin(char32_t c) { return (c > ' ' && c < 0x250) || c == U'’'; }
+
+/// May no line begin with it?
+bool clingsToLast(char32_t c) {
+    return isIn(c, U"、。，．,.・：；:;？！?!゛゜´｀¨ヽヾゝゞ々ー—‐）)〕］]｝}〉》」』】〙〗”’％%‰℃…‥〜～♪★☆"
+                   U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ");
+}
+/// May no line end with it?
+bool clingsToNext(char32_t c) { return isIn(c, U"（(〔［[｛{〈《「『【〘〖“‘￥$＋#＃№"); }
+
+constexpr float baseline = 0.88f; ///< from a line's top, in sizes
+
+/// Sets one text, character by character.
+class Setter {
+public:
+    Setter(const TextStyle& style, const Fonts::Chain& chain, TextBlock& block)
+        : _style(style), _chain(chain), _block(block) {}
+
+    void add(char32_t c) {
+        if (c == '\n') return endLine(_block.signs.size());
+        auto& sign = _fonts.find(_chain, c);
+        if (_last && sign.font == _lastFont) _x += _fonts.kerning(sign.font, _last, c) * _style.size;
+        bool apart = _last && !isBlank(c) && !clingsToLast(c) && !clingsToNext(_last) && !(isLatin(_last) && isLatin(c));
+        if (apart) _break = _block.signs.size();
+        float advance = sign.advance * _style.size;
+        if (_style.width > 0 && _x + advance > _style.width + 0.01f && !isBlank(c) && _line < _block.signs.size())
+            endLine(_break > _line ? _break : _block.signs.size()); // a word as long as the line breaks anywhere
+        _block.signs.push_back({sign.font, sign.glyph, _x, 0, advance, _colors.empty() ? std::uint16_t(0) : _colors.back(),
+                                _link, _underlined});
+        _x += advance, _last = c, _lastFont = sign.font;
+        if (!isBlank(c)) _ink = _x;
+    }
+
+    void obey(const MarkUp& code) {
+        switch (code.kind) {
+        case MarkUp::none: break;
+        case MarkUp::color: _colors.push_back(keep(_block.colors, code.value)); break;
+        case MarkUp::endColor:
+            if (!_colors.empty()) _colors.pop_back();
+            break;
+        case MarkUp::underline: _underlined = true; break;
+        case MarkUp::endUnderline: _underlined = false; break;
+        case MarkUp::link: _link = keep(_block.links, std::string(code.target)); break;
+        case MarkUp::endLink: _link = 0; break;
+        }
+    }
+
+    void finish() {
+        endLine(_block.signs.size());
+        _block.height = ((_block.lines - 1) * _style.leading + 1) * _style.size;
+    }
+
+private:
+    template <class T> static std::uint16_t keep(std::vector<T>& all, T value) {
+        return all.push_back(std::move(value)), std::uint16_t(all.size() - 1);
+    }
+
+    /// The signs from `end` on begin the next line.
+    void endLine(std::size_t end) {
+        auto& signs = _block.signs;
+        float next = end < signs.size() ? signs[end].x : 0, width = end < signs.size() ? next : _ink;
+        float shift = _style.align == Align::Left ? 0 : _style.align == Align::Middle ? -width / 2 : -width;
+        for (std::size_t i = _line; i < end; ++i)
+            signs[i].x += shift, signs[i].y = (_block.lines * _style.leading + baseline) * _style.size;
+        for (std::size_t i = end; i < signs.size(); ++i) signs[i].x -= next;
+        _block.width = std::max(_block.width, width), ++_block.lines;
+        bool carried = end < signs.size();
+        _x = carried ? _x - next : 0, _ink = carried ? _ink - next : 0;
+        if (!carried) _last = 0;
+        _line = _break = end;
+    }
+
+    const TextStyle& _style;
+    const Fonts::Chain& _chain;
+    TextBlock& _block;
+    const Fonts& _fonts = Fonts::all();
+    std::size_t _line = 0, _break = 0; ///< the first signs of this line, and of the next if it had to break now
+    float _x = 0, _ink = 0;            ///< where the line ends, with and without the blanks there
+    char32_t _last = 0;
+    std::uint16_t _lastFont = 0, _link = 0;
+    std::vector<std::uint16_t> _colors;
+    bool _underlined = false;
+};
+
+} // namespace
+
+bool readText(std::string_view text, Align& align) {
+    constexpr std::string_view names[] = {"left", "middle", "right"};
+    auto found = std::find(std::begin(names), std::end(names), text);
+    if (found != std::end(names)) align = Align(found - names);
+    return found != std::end(names);
+}
+
+void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
+    block.signs.clear(), block.colors.resize(1), block.links.resize(1);
+    block.width = block.height = 0, block.lines = 0;
+    auto chain = Fonts::all().chain(style.face);
+    if (!chain) return;
+    Setter setter(style, *chain, block);
+    while (!text.empty()) {
+        MarkUp code = style.plain ? MarkUp{} : MarkUp::take(text);
+        if (code.kind == MarkUp::none)
+            setter.add(takeCharacter(text));
+        else
+            setter.obey(code);
+    }
+    setter.finish();
+}
+
+} // namespace engine
