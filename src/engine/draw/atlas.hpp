@@ -14,9 +14,6 @@ public:
     /// Reads an atlas file and the PNG files beside it; `docs/drawing.md` tells how it is written. None, and a line in the
     /// log that names the place, when something in it is broken.
     static std::shared_ptr<Atlas> load(const std::string& path);
-    /// Packs a folder of PNG files that were drawn with `scale` pixels a page unit, for tests. What can't be read is left
-    /// out, with a line in the log.
-    static std::shared_ptr<Atlas> pack(const std::string& folder, float scale);
 
     /// None when it has no such picture.
     const Picture* find(std::string_view name) const;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/describe.hpp"
-#include "engine/draw/shape.hpp"
+#include "engine/draw/color.hpp"
 #include <array>
 
 namespace engine {

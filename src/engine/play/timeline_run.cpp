@@ -1,5 +1,6 @@
 #include "engine/play/timeline_run.hpp"
 #include "engine/log.hpp"
+#include <cmath>
 
 namespace engine {
 

@@ -2,6 +2,7 @@
 #include "engine/frames.hpp"
 #include "engine/log.hpp"
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
