@@ -81,16 +81,14 @@ void TQUIContentBase::updateButtonDelegate() {
 }
 
 void TQUIContentBase::UpdatePanelDepth() {
-    each<engine::UIPanel>(*object(), [this](engine::UIPanel& panel) {
-        panel.depth = _panelDepthOffset + panel.depth % band;
-        panel.onWritten();
-    });
+    each<engine::UIPanel>(*object(),
+                          [this](engine::UIPanel& panel) { panel.setDepth(_panelDepthOffset + panel.depth() % band); });
 }
 
 void TQUIContentBase::CreateTouchProtectionPanel() {
     if (_protectionColliderObject) return;
     _protectionColliderObject = object()->create("UITouchProtectionPanel");
-    _protectionColliderObject->add<engine::UIPanel>()->depth = protectionDepth;
+    _protectionColliderObject->add<engine::UIPanel>()->setDepth(protectionDepth);
 }
 
 void TQUIContentBase::updateTouchProtection() {

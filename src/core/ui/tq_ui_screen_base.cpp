@@ -32,7 +32,7 @@ void TQUIScreenBase::UIInitEnd() {
     if (!_defaultPageResourceID.empty())
         CacheStackManager().PageOpen(_defaultPageResourceID,
                                      {.sender = GetSenderObject<SenderBase>(), .faderID = _startFaderID});
-    if (auto* panel = get<engine::UIPanel>()) panel->depth = 0, panel->onWritten();
+    if (auto* panel = get<engine::UIPanel>()) panel->setDepth(0);
     if (auto trackers = TQKpiManagerBase::Instance()) trackers->TrackingUiScreen(name());
 }
 
