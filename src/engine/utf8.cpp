@@ -4,7 +4,11 @@ namespace engine {
 
 char32_t takeCharacter(std::string_view& s) {
     unsigned char first = s[0];
-    unsigned length = first < 0x80 ? 1 : first >= 0xc2 && first < 0xe0 ? 2 : (first & 0xf0) == 0xe0 ? 3 : first < 0xf5 ? 4 : 0;
+    unsigned length = first < 0x80                    ? 1
+                      : first >= 0xc2 && first < 0xe0 ? 2
+                      : (first & 0xf0) == 0xe0        ? 3
+                      : first < 0xf5                  ? 4
+                                                      : 0;
     constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000}; // shorter forms of the same character are refused
     char32_t c = length == 1 ? first : first & (0x7f >> length);
     bool good = length && (first < 0x80 || first >= 0xc2) && length <= s.size();

@@ -10,7 +10,9 @@ static Vec3 turned(const Affine& a, Vec3 p) {
 
 Affine Affine::operator*(const Affine& inner) const {
     Vec3 place = turned(*this, inner.at);
-    return {turned(*this, inner.x), turned(*this, inner.y), turned(*this, inner.z),
+    return {turned(*this, inner.x),
+            turned(*this, inner.y),
+            turned(*this, inner.z),
             {place.x + at.x, place.y + at.y, place.z + at.z}};
 }
 

@@ -7,33 +7,35 @@
 
 namespace engine {
 
-static std::vector<std::string>& folders() {
-    static std::vector<std::string> all;
-    return all;
-}
+static std::vector<std::string> folders;
 
-template <class T> static std::map<std::string, std::weak_ptr<T>>& loaded() {
-    static std::map<std::string, std::weak_ptr<T>> all;
-    return all;
-}
+namespace {
+template <class T> struct Known {
+    std::weak_ptr<T> asset;
+    bool missing = false; ///< was told in the log, once
+};
+template <class T> std::map<std::string, Known<T>> known;
+} // namespace
 
 template <class T> static std::shared_ptr<T> find(const std::string& name, const char* ending) {
-    auto& known = loaded<T>()[name];
-    if (auto asset = known.lock()) return asset;
-    for (auto folder = folders().rbegin(); folder != folders().rend(); ++folder)
-        if (std::string path = *folder + "/" + name + ending; std::filesystem::exists(path)) {
-            auto asset = T::load(path);
-            known = asset;
-            return asset;
-        }
-    logError(name + ending + ": is in none of the folders for pictures");
-    return nullptr;
+    auto& [loaded, missing] = known<T>[name];
+    auto asset = loaded.lock();
+    if (asset || missing) return asset;
+    std::string path;
+    for (auto& folder : folders)
+        if (auto file = folder + "/" + name + ending; std::filesystem::exists(file)) path = file;
+    if (path.empty())
+        logError(name + ending + ": is in none of the folders for pictures");
+    else
+        asset = T::load(path);
+    loaded = asset, missing = !asset;
+    return asset;
 }
 
-void assets::addFolder(const std::string& path) { folders().push_back(path); }
+void assets::addFolder(const std::string& path) { folders.push_back(path); }
 std::shared_ptr<Atlas> assets::atlas(const std::string& name) { return find<Atlas>(name, ".atlas"); }
 std::shared_ptr<Texture> assets::texture(const std::string& name) { return find<Texture>(name, ".png"); }
-void assets::offer(const std::string& name, std::shared_ptr<Atlas> atlas) { loaded<Atlas>()[name] = atlas; }
+void assets::offer(const std::string& name, std::shared_ptr<Atlas> atlas) { known<Atlas>[name] = {atlas}; }
 
 bool readText(std::string_view name, std::shared_ptr<Atlas>& atlas) {
     atlas = name.empty() ? nullptr : assets::atlas(std::string(name));

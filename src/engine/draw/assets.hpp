@@ -8,8 +8,8 @@ namespace engine {
 class Atlas;
 class Texture;
 
-/// The pictures that templates name: "common" is the file "common.atlas" or "common.png" in one of these folders. Each is
-/// loaded once, and stays as long as anyone shows it.
+/// The pictures that templates name: "common" is the file "common.atlas" or "common.png" in one of these folders. Each
+/// is loaded once, and stays as long as anyone shows it.
 namespace assets {
 
 /// The later folder goes first.

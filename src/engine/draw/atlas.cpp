@@ -63,7 +63,8 @@ std::shared_ptr<Atlas> Atlas::load(const std::string& path) {
         const char* wrong = nullptr;
         if (name == "texture") {
             std::string png;
-            if (!(words >> png >> picture.scale) || picture.scale <= 0) wrong = "needs a file and its pixels a page unit";
+            if (!(words >> png >> picture.scale) || picture.scale <= 0)
+                wrong = "needs a file and its pixels a page unit";
             auto texture = wrong ? nullptr : Texture::load(std::filesystem::path(path).replace_filename(png));
             if (!texture && !wrong) return nullptr;
             picture.texture = texture.get();

@@ -11,8 +11,8 @@ namespace engine {
 /// Pictures that are shown together and share textures, each by its name.
 class Atlas {
 public:
-    /// Reads an atlas file and the PNG files beside it; `docs/drawing.md` tells how it is written. None, and a line in the
-    /// log that names the place, when something in it is broken.
+    /// Reads an atlas file and the PNG files beside it; `docs/drawing.md` tells how it is written. None, and a line in
+    /// the log that names the place, when something in it is broken.
     static std::shared_ptr<Atlas> load(const std::string& path);
 
     /// None when it has no such picture.

@@ -2,8 +2,8 @@
 #include "engine/log.hpp"
 #include <algorithm>
 #include <cmath>
-#include <hb.h>
 #include <ft2build.h>
+#include <hb.h>
 #include <map>
 #include <unordered_map>
 #include FT_FREETYPE_H
@@ -66,7 +66,8 @@ bool Fonts::add(const std::string& chain, const std::string& file, int index, fl
     std::uint16_t number = known - fonts.begin();
     if (known == fonts.end()) {
         FT_Face face;
-        if (FT_New_Face(_library->types, file.c_str(), index, &face)) return logError(file + ": can't be read as a font"), false;
+        if (FT_New_Face(_library->types, file.c_str(), index, &face))
+            return logError(file + ": can't be read as a font"), false;
         if (!FT_IS_SCALABLE(face)) return FT_Done_Face(face), logError(file + ": has no outlines"), false;
         fonts.push_back({key, face, bolder, makeShaper(file, index), {}});
     }
@@ -99,7 +100,8 @@ static float advance(hb_font_t* font, std::initializer_list<char32_t> characters
     hb_buffer_t* line = hb_buffer_create();
     for (char32_t c : characters) hb_buffer_add(line, c, 0);
     hb_buffer_set_content_type(line, HB_BUFFER_CONTENT_TYPE_UNICODE), hb_buffer_guess_segment_properties(line);
-    static const hb_feature_t apart[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u}, {HB_TAG('c', 'a', 'l', 't'), 0, 0, ~0u}};
+    static const hb_feature_t apart[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u},
+                                         {HB_TAG('c', 'a', 'l', 't'), 0, 0, ~0u}};
     hb_shape(font, line, apart, std::size(apart));
     unsigned count;
     auto places = hb_buffer_get_glyph_positions(line, &count);
@@ -121,7 +123,8 @@ Fonts::Print Fonts::print(const Look& look) const {
     FT_F26Dot6 size = std::lround(look.pixels * 64);
     FT_Set_Char_Size(font.face, size, 0, 72, 72);
     FT_Glyph glyph;
-    if (FT_Load_Glyph(font.face, look.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(font.face->glyph, &glyph))
+    if (FT_Load_Glyph(font.face, look.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
+        FT_Get_Glyph(font.face->glyph, &glyph))
         return {};
     if (font.bolder > 0) { // grows to the right and up: put back into the middle
         auto outline = &reinterpret_cast<FT_OutlineGlyph>(glyph)->outline;
@@ -129,7 +132,8 @@ Fonts::Print Fonts::print(const Look& look) const {
         FT_Outline_Embolden(outline, more), FT_Outline_Translate(outline, -more / 2, -more / 2);
     }
     if (look.edge > 0) {
-        FT_Stroker_Set(_library->stroker, std::lround(look.edge * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(_library->stroker, std::lround(look.edge * 64), FT_STROKER_LINECAP_ROUND,
+                       FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_Stroke(&glyph, _library->stroker, true); // the outer border alone leaves holes in narrow signs
     }
     FT_Vector shift{look.quarter * 16, 0};
@@ -139,7 +143,8 @@ Fonts::Print Fonts::print(const Look& look) const {
         auto& bitmap = made->bitmap;
         print = {made->left, made->top, int(bitmap.width), int(bitmap.rows), {}};
         for (int y = 0; y < print.height; ++y)
-            print.cover.insert(print.cover.end(), bitmap.buffer + y * bitmap.pitch, bitmap.buffer + y * bitmap.pitch + print.width);
+            print.cover.insert(print.cover.end(), bitmap.buffer + y * bitmap.pitch,
+                               bitmap.buffer + y * bitmap.pitch + print.width);
     }
     FT_Done_Glyph(glyph);
     return print;

@@ -35,9 +35,9 @@ public:
     /// One sign as it is printed.
     struct Look {
         std::uint16_t font, glyph;
-        float pixels;  ///< its size
-        float edge;    ///< a line round it, that many pixels wide on both sides; 0: the sign itself
-        int quarter;   ///< how many quarters of a pixel it stands right of a whole one
+        float pixels; ///< its size
+        float edge;   ///< a line round it, that many pixels wide on both sides; 0: the sign itself
+        int quarter;  ///< how many quarters of a pixel it stands right of a whole one
     };
     /// How much of each pixel a sign covers, and where it lies from the pen, y up.
     struct Print {

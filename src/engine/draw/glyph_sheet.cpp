@@ -22,8 +22,8 @@ void GlyphSheet::clear(int side) {
 
 const Glyph* GlyphSheet::find(const Fonts::Look& look) {
     auto bits = [](float pixels) { return std::uint64_t(std::lround(pixels * 16)); };
-    std::uint64_t key = std::uint64_t(look.font) << 58 | std::uint64_t(look.glyph) << 42 | (bits(look.pixels) & 0xffff) << 20 |
-                        (bits(look.edge) & 0xfff) << 4 | look.quarter;
+    std::uint64_t key = std::uint64_t(look.font) << 58 | std::uint64_t(look.glyph) << 42 |
+                        (bits(look.pixels) & 0xffff) << 20 | (bits(look.edge) & 0xfff) << 4 | look.quarter;
     auto it = _glyphs.find(key);
     return it != _glyphs.end() ? &it->second : print(look, key);
 }
@@ -40,13 +40,14 @@ const Glyph* GlyphSheet::print(const Fonts::Look& look, std::uint64_t key) {
         return nullptr;
     }
     for (int row = 0; row < print.height; ++row)
-        std::memcpy(&_pixels[std::size_t(y + 1 + row) * _side + x + 1], &print.cover[std::size_t(row) * print.width], print.width);
+        std::memcpy(&_pixels[std::size_t(y + 1 + row) * _side + x + 1], &print.cover[std::size_t(row) * print.width],
+                    print.width);
     if (print.width) {
         if (_newFrom >= _newTo) _newFrom = y, _newTo = y;
         _newFrom = std::min(_newFrom, y), _newTo = std::max(_newTo, y + print.height + 2);
     }
-    return &(_glyphs[key] = {short(print.left), short(print.top), std::uint16_t(print.width), std::uint16_t(print.height),
-                             std::uint16_t(x + 1), std::uint16_t(y + 1)});
+    return &(_glyphs[key] = {short(print.left), short(print.top), std::uint16_t(print.width),
+                             std::uint16_t(print.height), std::uint16_t(x + 1), std::uint16_t(y + 1)});
 }
 
 unsigned GlyphSheet::upload() {

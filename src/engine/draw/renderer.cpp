@@ -30,7 +30,8 @@ void main() {
 }
 )";
 
-/// `CLIP` makes the second program of it. Pictures are drawn larger than they are mostly shown: the bias keeps them crisp.
+/// `CLIP` makes the second program of it. Pictures are drawn larger than they are mostly shown: the bias keeps them
+/// crisp.
 const std::string quadPixel = R"(
 precision highp float;
 precision highp sampler2D;
@@ -73,7 +74,7 @@ void setBlend(Blend blend) {
     case Blend::Over: break;
     case Blend::Solid: glDisable(GL_BLEND); break;
     case Blend::Multiply: glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA); break;
-    case Blend::Subtract: 
+    case Blend::Subtract:
         glBlendEquationSeparate(GL_FUNC_REVERSE_SUBTRACT, GL_FUNC_ADD);
         glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
         break;
@@ -149,7 +150,8 @@ void Renderer::use(const Clip& clip) {
     glUniform4f(_clipped.edges, edge.left, edge.foot, edge.right, edge.top);
     glUniform4f(_clipped.softness, share(soft.left), share(soft.foot), share(soft.right), share(soft.top));
     if (mask)
-        glUniform4f(_clipped.maskPlace, place.left, place.top, 1 / (place.right - place.left), 1 / (place.foot - place.top));
+        glUniform4f(_clipped.maskPlace, place.left, place.top, 1 / (place.right - place.left),
+                    1 / (place.foot - place.top));
     glActiveTexture(GL_TEXTURE2), glBindTexture(GL_TEXTURE_2D, mask ? mask->id() : _white.id);
     glActiveTexture(GL_TEXTURE0);
     int x = std::max(0.f, std::floor(edge.left)), y = std::max(0.f, std::floor(edge.foot));
@@ -167,7 +169,8 @@ void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& ma
     for (int at = firstQuad, end = firstQuad + quads; at < end;) {
         int base = at / quadsAtOnce * quadsAtOnce, count = std::min(end, base + quadsAtOnce) - at;
         mesh.bind(base, _indices.id);
-        glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_SHORT, reinterpret_cast<void*>(std::size_t(at - base) * 12));
+        glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_SHORT,
+                       reinterpret_cast<void*>(std::size_t(at - base) * 12));
         ++draws, at += count;
     }
     endBlend(look.blend);

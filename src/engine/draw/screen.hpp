@@ -4,15 +4,14 @@
 
 namespace engine {
 
-/// How the page lies on the screen. The page's origin is the screen's middle and its y goes up; screen points are pixels
-/// from the upper left, as touches come. The page fits whole; a taller or wider screen shows more around it.
+/// How the page lies on the screen. The page's origin is the screen's middle and its y goes up; screen points are
+/// pixels from the upper left, as touches come. The page fits whole; a taller or wider screen shows more around it.
 class Screen {
 public:
     static constexpr Vec2 page{640, 1136};
 
     Screen() : Screen(page.x, page.y) {}
-    Screen(int width, int height)
-        : _width(width), _height(height), _unit(std::min(height / page.y, width / page.x)) {}
+    Screen(int width, int height) : _width(width), _height(height), _unit(std::min(height / page.y, width / page.x)) {}
 
     int width() const { return _width; }
     int height() const { return _height; }

@@ -32,13 +32,14 @@ public:
         if (c == '\n') return endLine(_block.signs.size());
         auto& sign = _fonts.find(_chain, c);
         if (_last && sign.font == _lastFont) _x += _fonts.kerning(sign.font, _last, c) * _style.size;
-        bool apart = _last && !isBlank(c) && !clingsToLast(c) && !clingsToNext(_last) && !(isLatin(_last) && isLatin(c));
+        bool apart =
+            _last && !isBlank(c) && !clingsToLast(c) && !clingsToNext(_last) && !(isLatin(_last) && isLatin(c));
         if (apart) _break = _block.signs.size();
         float advance = sign.advance * _style.size;
         if (_style.width > 0 && _x + advance > _style.width + 0.01f && !isBlank(c) && _line < _block.signs.size())
             endLine(_break > _line ? _break : _block.signs.size()); // a word as long as the line breaks anywhere
-        _block.signs.push_back({sign.font, sign.glyph, _x, 0, advance, _colors.empty() ? std::uint16_t(0) : _colors.back(),
-                                _link, _underlined});
+        _block.signs.push_back({sign.font, sign.glyph, _x, 0, advance,
+                                _colors.empty() ? std::uint16_t(0) : _colors.back(), _link, _underlined});
         _x += advance, _last = c, _lastFont = sign.font;
         if (!isBlank(c)) _ink = _x;
     }

@@ -23,7 +23,7 @@ struct TextStyle {
 struct TextBlock {
     struct Sign {
         std::uint16_t font, glyph;
-        float x, y, advance;    ///< its pen, y down from the block's top; x from where its lines are aligned
+        float x, y, advance;     ///< its pen, y down from the block's top; x from where its lines are aligned
         std::uint16_t color = 0; ///< of `colors`; 0: the label's own
         std::uint16_t link = 0;  ///< of `links`; 0: none
         bool underlined = false;

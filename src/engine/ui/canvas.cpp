@@ -49,7 +49,8 @@ void Canvas::paint() {
             for (auto panel : _panels) panel->_stale = true;
         round = glyphs.round();
         for (auto panel : _panels) {
-            if (panel->object()->activeInTree() && panel->isStale(_screen)) panel->paint(_painter, glyphs, _screen), ++painted;
+            if (panel->object()->activeInTree() && panel->isStale(_screen))
+                panel->paint(_painter, glyphs, _screen), ++painted;
             if (round != glyphs.round()) break;
         }
     }

@@ -42,7 +42,8 @@ std::string UILabel::linkAt(Vec2 page) const {
     Vec2 at = Affine::ofTree(*object()).back(page), from = pen();
     float x = at.x - from.x, y = from.y - at.y;
     for (auto& sign : block().signs) {
-        bool hit = x >= sign.x && x < sign.x + sign.advance && y < sign.y + _fontSize * 0.4f && y > sign.y - _fontSize * 1.2f;
+        bool hit =
+            x >= sign.x && x < sign.x + sign.advance && y < sign.y + _fontSize * 0.4f && y > sign.y - _fontSize * 1.2f;
         if (hit && sign.link) return _block.links[sign.link];
     }
     return {};

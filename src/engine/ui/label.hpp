@@ -4,8 +4,9 @@
 
 namespace engine {
 
-/// A text. Mark-up colours and links parts of it (`MarkUp` tells how); what players typed is set plain, or it could do so.
-/// With a width its lines break there. Without one it begins, ends or has its middle at its object's place, as aligned.
+/// A text. Mark-up colours and links parts of it (`MarkUp` tells how); what players typed is set plain, or it could do
+/// so. With a width its lines break there. Without one it begins, ends or has its middle at its object's place, as
+/// aligned.
 class UILabel : public UIWidget {
 public:
     static void describe(Describe<UILabel>);

@@ -79,7 +79,8 @@ void Painter::picture(const Picture& p, Rect r, Color color, Blend blend, bool a
         return;
     }
     // Slices that don't fit side by side shrink together.
-    float kx = std::min(1.f, r.width / (p.slice[0] + p.slice[1])), ky = std::min(1.f, r.height / (p.slice[2] + p.slice[3]));
+    float kx = std::min(1.f, r.width / (p.slice[0] + p.slice[1])),
+          ky = std::min(1.f, r.height / (p.slice[2] + p.slice[3]));
     float e = rim / p.scale;
     float x[] = {r.x - e, r.x + p.slice[0] * kx, r.right() - p.slice[1] * kx, r.right() + e};
     float y[] = {r.top() + e, r.top() - p.slice[2] * ky, r.y + p.slice[3] * ky, r.y - e};

@@ -31,7 +31,8 @@ static UIPanel* panelAbove(const UIPanel& panel) {
 bool UIPanel::shows(Vec2 page) const {
     if (_clipSize.x > 0) {
         Vec2 at = Affine::ofTree(*object()).back(page);
-        if (std::abs(at.x - _clipOffset.x) * 2 > _clipSize.x || std::abs(at.y - _clipOffset.y) * 2 > _clipSize.y) return false;
+        if (std::abs(at.x - _clipOffset.x) * 2 > _clipSize.x || std::abs(at.y - _clipOffset.y) * 2 > _clipSize.y)
+            return false;
     }
     auto above = panelAbove(*this);
     return !above || above->shows(page);
@@ -45,7 +46,8 @@ void UIPanel::collect(const Object& object, const Affine& at, float alpha, std::
         if (auto widget = component->widget(); widget && widget->enabled())
             items.push_back({widget, at, alpha, distance(at)}), below *= widget->alpha();
     for (auto& child : object.children())
-        if (child->active() && std::none_of(child->components().begin(), child->components().end(), [](auto& c) { return c->panel(); }))
+        if (child->active() &&
+            std::none_of(child->components().begin(), child->components().end(), [](auto& c) { return c->panel(); }))
             collect(*child, at * Affine::of(*child), below, items);
 }
 
@@ -104,7 +106,8 @@ Clip UIPanel::clip(const Screen& screen) const {
     float x = screen.width() / 2.f + (a.at.x + _clipOffset.x * a.x.x) * unit;
     float y = screen.height() / 2.f + (a.at.y + _clipOffset.y * a.y.y) * unit;
     float w = _clipSize.x * sx / 2, h = _clipSize.y * sy / 2;
-    Clip::Sides box{x - w, y - h, x + w, y + h}, soft{_softness.x * sx, _softness.y * sy, _softness.x * sx, _softness.y * sy};
+    Clip::Sides box{x - w, y - h, x + w, y + h},
+        soft{_softness.x * sx, _softness.y * sy, _softness.x * sx, _softness.y * sy};
     return {box, soft, _mask.get(), box};
 }
 
@@ -139,9 +142,12 @@ void UIPanel::draw(Renderer& renderer) const {
             send();
             continue;
         }
-        bool joins = open.count && open.blend == batch.blend && (!open.texture || !batch.texture || open.texture == batch.texture);
-        if (!joins) send(), open = batch;
-        else open.count += batch.count, open.texture = open.texture ? open.texture : batch.texture;
+        bool joins = open.count && open.blend == batch.blend &&
+                     (!open.texture || !batch.texture || open.texture == batch.texture);
+        if (!joins)
+            send(), open = batch;
+        else
+            open.count += batch.count, open.texture = open.texture ? open.texture : batch.texture;
     }
     send();
     if (fades) renderer.endSheet(_shownAlpha);

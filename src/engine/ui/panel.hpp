@@ -9,8 +9,8 @@ namespace engine {
 class Canvas;
 class Screen;
 
-/// Draws the widgets below its object, as far as the next panels, in one piece: it is moved, scrolled, clipped and faded
-/// without painting them again.
+/// Draws the widgets below its object, as far as the next panels, in one piece: it is moved, scrolled, clipped and
+/// faded without painting them again.
 class UIPanel : public Component {
 public:
     static void describe(Describe<UIPanel>);
@@ -45,8 +45,8 @@ protected:
 
     /// How the plane in which widgets are painted comes to the screen.
     virtual Matrix view(const Screen&, float paintedPixels) const;
-    /// How many pixels a unit of its own is on the screen. Signs are printed for it, so when it changes for good, the panel
-    /// is painted anew.
+    /// How many pixels a unit of its own is on the screen. Signs are printed for it, so when it changes for good, the
+    /// panel is painted anew.
     virtual float pixels(const Screen&) const;
     /// Does it lie flat on the page? Then painted places are whole pixels. Else a camera sees it:
     virtual bool flat() const { return true; }

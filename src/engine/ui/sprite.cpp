@@ -7,7 +7,10 @@ namespace engine {
 COMPONENT(UISprite)
 
 void UISprite::describe(Describe<UISprite> d) {
-    d.base<UIWidget>().field("atlas", &UISprite::_atlas).field("sprite", &UISprite::_sprite).field("adds", &UISprite::_adds);
+    d.base<UIWidget>()
+        .field("atlas", &UISprite::_atlas)
+        .field("sprite", &UISprite::_sprite)
+        .field("adds", &UISprite::_adds);
 }
 
 void UISprite::setSprite(std::shared_ptr<Atlas> atlas, std::string name) {

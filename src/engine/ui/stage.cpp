@@ -57,8 +57,8 @@ Matrix UIStage::view(const Screen& screen, float) const {
     Matrix camera{{1, 0, 0, 0, 0, c, s, 0, 0, -s, c, 0, -_eye.x, s * _eye.z - c * _eye.y, -s * _eye.y - c * _eye.z, 1}};
     constexpr float near = 10, far = 10000;
     float k = lens(_fieldOfView) * screen.unit() * 2;
-    Matrix projection{{k / screen.width(), 0, 0, 0, 0, k / screen.height(), 0, 0, 0, 0, (far + near) / (near - far), -1, 0, 0,
-                       2 * far * near / (near - far), 0}};
+    Matrix projection{{k / screen.width(), 0, 0, 0, 0, k / screen.height(), 0, 0, 0, 0, (far + near) / (near - far), -1,
+                       0, 0, 2 * far * near / (near - far), 0}};
     return projection * camera * model;
 }
 

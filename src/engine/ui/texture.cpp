@@ -18,7 +18,8 @@ Vec2 UITexture::ownSize() const {
 void UITexture::draw(Painter& painter) {
     if (!_texture) return;
     float w = _texture->width(), h = _texture->height();
-    painter.texture(*_texture, {_uvRect.x * w, (1 - _uvRect.top()) * h, _uvRect.width * w, _uvRect.height * h}, box(), color());
+    painter.texture(*_texture, {_uvRect.x * w, (1 - _uvRect.top()) * h, _uvRect.width * w, _uvRect.height * h}, box(),
+                    color());
 }
 
 } // namespace engine

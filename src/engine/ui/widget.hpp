@@ -7,7 +7,8 @@ namespace engine {
 
 class Painter;
 
-/// Something to see, round its object's place. Without a picture it still has a size, which lists and scroll views heed.
+/// Something to see, round its object's place. Without a picture it still has a size, which lists and scroll views
+/// heed.
 class UIWidget : public Component {
 public:
     static void describe(Describe<UIWidget>);

@@ -45,10 +45,10 @@ Battle
       + UISprite atlas=MainGameScreen sprite=t-circle size=320,320 depth=-2
     item pos=0.0,0,-134.7 rot=-39.47,0,0
       pic pos=0,21.2,0
-        + UISprite atlas=CommonUIAtlas sprite=item-charge size=49.4,49.4 depth=-1
+        + UISprite atlas=Missing sprite=item-charge size=49.4,49.4 depth=-1
     item pos=-87.7,0,-362.3 rot=-39.47,0,0
       pic pos=0,21.3,0
-        + UISprite atlas=CommonUIAtlas sprite=item-attack-up size=49.5,49.5 depth=-1
+        + UISprite atlas=Missing sprite=item-attack-up size=49.5,49.5 depth=-1
     card0 pos=99.68,0,-572.38 rot=-39.475,0,0 scale=0.4622,0.4622,0.4622
       shadow pos=0,-1,0
         + UISprite atlas=MainGameScreen sprite=t-oval size=167,32 color=#1c153373 depth=-1
@@ -244,7 +244,7 @@ Battle
     label pos=-222,539.12,0
       + UILabel text="夜渡りツバメ" fontSize=24 align=left color=#fffaf0 outlineWidth=5
     gauge pos=-59,499.5,0
-      + UISprite atlas=TexCommonUIAtlas sprite=gauge size=330,45
+      + UISprite atlas=CommonUIAtlas sprite=gauge size=330,45
     label pos=94,497.6,0
       + UILabel text="62" fontSize=20 align=right color=#fffaf0 outlineWidth=5 face=title
     btBlue pos=181,522,0
@@ -308,7 +308,7 @@ Battle
     label pos=-170,-430.54,0
       + UILabel text="クロスファイア" fontSize=17 align=right color=#fffaf0 outlineWidth=5
     gauge pos=7,-429,0
-      + UISprite atlas=TexCommonUIAtlas sprite=gauge size=334,46
+      + UISprite atlas=CommonUIAtlas sprite=gauge size=334,46
     label pos=180,-430.12,0
       + UILabel text="62%" fontSize=26 align=left color=#fff0a8 outlineWidth=5 face=title
     btBlue pos=-248,-510,0

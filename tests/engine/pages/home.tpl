@@ -50,7 +50,7 @@ Home
     s pos=0,450,0
       + UISprite atlas=CommonUIAtlas sprite=white size=640,2 color=#f2b544cc
     emblem pos=-262,508,0
-      + UISprite atlas=TexCommonUIAtlas sprite=emblem size=92,92
+      + UISprite atlas=CommonUIAtlas sprite=emblem size=92,92
     s pos=-120,489,0
       + UISprite atlas=CommonUIAtlas sprite=t-plate size=156,38 color=#2b2350cc
     ico-charge pos=-187,490,0

@@ -6,7 +6,7 @@ Nest
   Outer pos=0,0,0
     + UIPanel depth=1 clipSize=400,400 softness=0,40
     a pos=0,0,0
-      + UISprite atlas=TexCommonUIAtlas sprite=panel-plain size=600,600
+      + UISprite atlas=CommonUIAtlas sprite=panel-plain size=600,600
     Inner pos=100,100,0
       + UIPanel depth=2 clipSize=300,200 softness=30,0
       b pos=0,0,0
