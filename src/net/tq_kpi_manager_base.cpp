@@ -1,5 +1,6 @@
 #include "net/tq_kpi_manager_base.hpp"
 #include "core/tq_debug.hpp"
+#include "net/api_parameters.hpp"
 
 COMPONENT(TQKpiManagerBase)
 
@@ -33,4 +34,15 @@ void TQKpiManagerBase::TrackingEvent(const std::string& category1, const std::st
                                      const std::string& category3, int value) {
     each("行動トラッキングで例外が発生しました ",
          [&](auto& tracker) { tracker.OnTragkingEvent(category1, category2, category3, value); });
+}
+
+void TQKpiManagerBase::setAPITrankingParamIfExists_Req(const std::string& path,
+                                                       std::map<std::string, std::any>& tracking,
+                                                       const APIParameters& parameters, const std::string& name,
+                                                       const std::string& trackingName) {
+    if (auto* value = parameters.find(name))
+        tracking[trackingName.empty() ? name : trackingName] = *value;
+    else
+        TQDebug::LogError("API呼出のトラッキングで、想定していたAPI Request Parameterが存在しない api=" + path +
+                          ", paramName=" + name);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/tq_manager_base.hpp"
 #include <any>
+#include <any>
 #include <map>
 
 class APIParameters;
@@ -36,6 +37,11 @@ public:
     void OnCallApiFinished(const std::string& path, const APIParameters&, const API_envelope::header& response);
     void TrackingEvent(const std::string& category1, const std::string& category2, const std::string& category3,
                        int value);
+
+    /// Copies a parameter of a call into what a tracker sends, under its own name unless another is given.
+    static void setAPITrankingParamIfExists_Req(const std::string& path, std::map<std::string, std::any>& tracking,
+                                                const APIParameters&, const std::string& name,
+                                                const std::string& trackingName = {});
 
 private:
     template <class F> void each(const char* onError, F tell);

@@ -37,7 +37,6 @@ using Manager = Tested<TQUIContentManager>;
 } // namespace
 COMPONENT(Traced)
 COMPONENT(Nothing)
-COMPONENT(Manager)
 namespace {
 
 struct PageStack : testing::Test {

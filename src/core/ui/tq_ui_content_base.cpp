@@ -26,12 +26,20 @@ void TQUIContentBase::SenderBase::end(END how) {
     }
 }
 
+void TQUIContentBase::SenderBase::ClosePage() {
+    _closes = true;
+    if (_page) _page->Close();
+}
+
 void TQUIContentBase::setPageInfo(Handle<TQUIContentManager> manager, int layer, const std::string& subTarget,
                                   Ref<SenderBase> sender) {
     ContentRoot = manager;
     setPageTarget(subTarget);
-    _senderObject = std::move(sender);
     _panelDepthOffset = layer;
+    _senderObject = std::move(sender);
+    if (!_senderObject) return;
+    _senderObject->_page = this;
+    _wantsClose = _senderObject->_closes;
 }
 
 void TQUIContentBase::onStart() {

@@ -12,13 +12,17 @@ class UIButton;
 /// What a content manager opens: a screen, a page, a dialog.
 class TQUIContentBase : public TQUIObjectBase {
 public:
-    /// The arguments of a page; each page that takes some derives its own. It also hears what became of the page.
+    /// The arguments of a page; each page that takes some derives its own. Through it the opener also hears what became of
+    /// the page, and can close it.
     class SenderBase {
     public:
         enum class END { NONE, CLOSED, DESTROYED, NEVER_CAME };
         virtual ~SenderBase() = default;
         /// How the page ended; `NONE` as long as it is there or on its way.
         END End() const { return _end; }
+        bool IsEnded() const { return _end != END::NONE; }
+        /// Closes the page as soon as its manager is free; one that is still on its way, once it is there.
+        void ClosePage();
 
     protected:
         /// The page has gone, or couldn't be made. Told once for each opening that was accepted.
@@ -27,9 +31,11 @@ public:
     private:
         friend TQUIContentBase;
         friend TQUIContentManager;
-        void begin() { _end = END::NONE; }
+        void begin() { _end = END::NONE, _closes = false, _page = {}; }
         void end(END how);
         END _end = END::NONE;
+        bool _closes = false;
+        Handle<TQUIContentBase> _page;
     };
 
     /// Closes this page, wherever it lies, as soon as its manager is free.
@@ -72,7 +78,7 @@ protected:
 
     void onStart() override;
     void OnDestroySafety() override;
-    bool stays() const override { return !_wantsClose; }
+    bool staysOpen() const override { return !_wantsClose; }
 
 private:
     friend TQUIContentManager;

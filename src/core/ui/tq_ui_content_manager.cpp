@@ -265,12 +265,14 @@ void TQUIContentManager::cutStuckChange() {
         std::ranges::for_each(_removePageList, add);
         return seen;
     };
+    auto* inside = _currentPage ? _currentPage->get<TQUIContentManager>() : nullptr; // a screen waits for its own pages
+    bool waits = UnderWay::count() || (inside && inside->isChanging());
     unsigned before = std::exchange(_seen, look());
-    _still = _seen != before || IsStateIdle() || UnderWay::count() ? 0 : _still + frames().delta;
+    _still = _seen != before || waits || IsStateIdle() ? 0 : _still + frames().delta;
     if (_still < stuckAfter) return;
     _still = 0;
-    auto stuck = _removePageList;
-    stuck.push_back(_currentPage);
+    bool initialises = _currentPage && _newPageInstanceInfo; // the old ones aren't asked to close before it is there
+    auto stuck = initialises || _removePageList.empty() ? std::vector{_currentPage} : _removePageList;
     for (auto& page : stuck) {
         if (!page || !page->IsBusy()) continue;
         TQDebug::LogError("a change of pages is stuck, so this page is destroyed", page->name());
@@ -290,3 +292,7 @@ void TQUIContentManager::OnEmpty() {
 }
 
 Task<Handle<Object>> TQUIContentManager::loadTemplate(std::string) { co_return Handle<Object>(); }
+
+Routine whenIdle(Handle<TQUIContentManager> manager) {
+    co_await until([manager] { return !manager || manager->IsStateIdle(); });
+}

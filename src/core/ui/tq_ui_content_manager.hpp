@@ -71,7 +71,7 @@ protected:
     virtual bool BackPageMain(bool backAll);
     virtual bool ClosePageMain();
     /// An opening was accepted: the place to begin the calls that the page will need.
-    virtual void OnPageOpenStart(const std::string& /*resID*/, const PageOpening&) {}
+    virtual void OnPageOpenStart(const std::string& resID, const PageOpening& how) = 0;
     virtual void OnCompletePageChange() { ++_pageCount; }
     /// No page is left. A screen, and the application itself, ask for the title.
     virtual void OnEmpty();
@@ -84,6 +84,7 @@ protected:
     /// The template of a page, or none.
     virtual Task<Handle<Object>> loadTemplate(std::string resID);
 
+    bool isChanging() const { return _changes; }
     void onUpdate() override;
     void OnDestroySafety() override;
 
@@ -122,3 +123,6 @@ private:
     unsigned _seen = 0; ///< how things stood in the last frame
     double _still = 0;  ///< for how long
 };
+
+/// Waits until nothing changes there. A manager that has gone holds nobody up.
+Routine whenIdle(Handle<TQUIContentManager> manager);

@@ -11,7 +11,7 @@ void TQUIObjectBase::onStart() {
         _checkOwed = false;
         UpdateBusy();
         if (now != STATE::IDLE) return;
-        call("OnStateIdle", &TQUIObjectBase::OnStateIdle);
+        runHook("OnStateIdle", &TQUIObjectBase::OnStateIdle);
         _checkOwed = true;
         UpdateBusy();
     });
@@ -26,35 +26,35 @@ Routine TQUIObjectBase::lifeCycle() {
         co_return;
     }
     _state = STATE::INIT_END;
-    call("UIInitEnd", &TQUIObjectBase::UIInitEnd);
+    runHook("UIInitEnd", &TQUIObjectBase::UIInitEnd);
     _isInitComplete = true;
     _state = STATE::SHOW_TRG_WAIT;
     co_await until([this] { return _showRequest; });
     _state = STATE::SHOW;
-    call("OnShowStart", &TQUIObjectBase::OnShowStart);
+    runHook("OnShowStart", &TQUIObjectBase::OnShowStart);
     co_await ends("ShowUI", &TQUIObjectBase::ShowUI);
-    call("OnShowEnd", &TQUIObjectBase::OnShowEnd);
+    runHook("OnShowEnd", &TQUIObjectBase::OnShowEnd);
     while (true) {
         _state = STATE::IDLE;
         co_await until([this] { return _closeRequest || _hideRequest; });
         if (_closeRequest) break;
         _state = STATE::HIDE;
-        call("OnHideStart", &TQUIObjectBase::OnHideStart);
+        runHook("OnHideStart", &TQUIObjectBase::OnHideStart);
         co_await ends("HideUI", &TQUIObjectBase::HideUI);
-        call("OnHideEnd", &TQUIObjectBase::OnHideEnd);
+        runHook("OnHideEnd", &TQUIObjectBase::OnHideEnd);
         _state = STATE::IDLE_HIDE;
         co_await until([this] { return _closeRequest || _resumeRequest; });
         if (_closeRequest) break;
         _state = STATE::RESUME;
-        call("OnResumeStart", &TQUIObjectBase::OnResumeStart);
+        runHook("OnResumeStart", &TQUIObjectBase::OnResumeStart);
         co_await ends("ResumeUI", &TQUIObjectBase::ResumeUI);
-        call("OnResumeEnd", &TQUIObjectBase::OnResumeEnd);
+        runHook("OnResumeEnd", &TQUIObjectBase::OnResumeEnd);
         _resumeRequest = _hideRequest = false;
     }
     _state = STATE::CLOSE;
-    call("OnCloseStart", &TQUIObjectBase::OnCloseStart);
+    runHook("OnCloseStart", &TQUIObjectBase::OnCloseStart);
     co_await ends("CloseUI", &TQUIObjectBase::CloseUI);
-    call("OnCloseEnd", &TQUIObjectBase::OnCloseEnd);
+    runHook("OnCloseEnd", &TQUIObjectBase::OnCloseEnd);
     _state = STATE::DESTROY;
 }
 
@@ -62,9 +62,9 @@ bool TQUIObjectBase::CheckBusyState() { return _state != STATE::IDLE || _hideReq
 
 void TQUIObjectBase::UpdateBusy() {
     guarded("CheckBusyState", [this] { _isBusy = CheckBusyState(); });
-    if (_isBusy || !_checkOwed || !stays()) return;
+    if (_isBusy || !_checkOwed || !staysOpen()) return;
     _checkOwed = false;
-    call("OnStateIdle_OtherPageOpenCheck", &TQUIObjectBase::OnStateIdle_OtherPageOpenCheck);
+    runHook("OnStateIdle_OtherPageOpenCheck", &TQUIObjectBase::OnStateIdle_OtherPageOpenCheck);
 }
 
 void TQUIObjectBase::guarded(const char* name, engine::Function<void()> hook) {

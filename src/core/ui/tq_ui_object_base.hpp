@@ -73,18 +73,18 @@ protected:
     virtual bool CheckBusyState();
     void UpdateBusy();
     /// May the idle check run?
-    virtual bool stays() const { return true; }
+    virtual bool staysOpen() const { return true; }
 
-    /// Calls a hook: what it throws is logged.
-    template <class R> void call(const char* name, R (TQUIObjectBase::*hook)()) {
-        guarded(name, [&] { (this->*hook)(); });
-    }
+    /// Runs a hook: what it throws is logged under its name.
     void guarded(const char* name, engine::Function<void()> hook);
 
     void onStart() override;
     void onUpdate() override { UIUpdate(); }
 
 private:
+    template <class R> void runHook(const char* name, R (TQUIObjectBase::*hook)()) {
+        guarded(name, [&] { (this->*hook)(); });
+    }
     Routine lifeCycle();
     Task<bool> ends(const char* name, Routine (TQUIObjectBase::*hook)());
     void logThrown(const char* hook);

@@ -1,0 +1,39 @@
+#include "core/ui/iobservable_extensions.hpp"
+#include "core/tq_debug.hpp"
+#include "core/ui/tq_ui_system_manager.hpp"
+#include "core/ui/ui_mask_dialog_sender.hpp"
+#include "net/app_www_manager.hpp"
+
+namespace {
+
+/// Shows a system dialog until it is answered. It isn't shown any more when nobody waits for it.
+Task<bool> answer(Ref<UIMaskDialogSender> dialog) {
+    struct Waits {
+        Ref<UIMaskDialogSender> dialog;
+        ~Waits() { dialog->Withdrawn = true; }
+    } waits{dialog};
+    co_await until([&] { return AppWWWManager::OpenDialog(dialog); });
+    co_await until([&] { return dialog->IsEnded(); });
+    co_return dialog->Result;
+}
+
+} // namespace
+
+Task<void> askToRetry(std::string errorMessage) {
+    if (co_await answer(std::make_shared<UIMaskDialogYesNoSender>("読込エラー", errorMessage))) co_return;
+    // The title is promised from here on, whether or not somebody still waits.
+    auto farewell = std::make_shared<UIMaskDialogOKSender>("エラー", "タイトルに戻ります", backToTitle);
+    if (AppWWWManager::OpenDialog(farewell))
+        co_await until([&] { return farewell->IsEnded(); });
+    else
+        backToTitle();
+    throw Declined();
+}
+
+LoadingPage::LoadingPage(Handle<TQUIContentManager> contentRoot) {
+    contentRoot->PageOpenOverFrame("RES_ID_UIPAGECOMMON_LOADSEQUENCE", {.sender = _sender});
+}
+
+void IObservableExtensions::logRetry(std::string_view error) {
+    TQDebug::LogError("エラー発生 : " + std::string(error) + "\nリトライダイアログを表示します");
+}

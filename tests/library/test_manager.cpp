@@ -1,0 +1,6 @@
+#include "test_manager.hpp"
+
+using TestedManager = Tested<TQUIContentManager>;
+using TestedOverFrameManager = Tested<TQUIOverFrameManager>;
+COMPONENT(TestedManager)
+COMPONENT(TestedOverFrameManager)
