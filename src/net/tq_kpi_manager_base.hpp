@@ -1,7 +1,6 @@
 #pragma once
 #include "core/tq_manager_base.hpp"
 #include <any>
-#include <any>
 #include <map>
 
 class APIParameters;

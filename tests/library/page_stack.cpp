@@ -47,8 +47,8 @@ struct PageStack : testing::Test {
 
     PageStack() {
         Manager::templates = &templates;
-        for (const char* id : {"A", "B", "C", "D", "BROKEN"}) templates.add<Traced>(id);
-        templates.add<Nothing>("EMPTY");
+        for (const char* id : {"A", "B", "C", "D", "BROKEN"}) templates.add(id, "Traced");
+        templates.add("EMPTY", "Nothing");
     }
     void frames(int n) {
         while (n--) world.step(0.1);

@@ -3,25 +3,31 @@
 #include <functional>
 #include <map>
 
-/// Templates that a test makes up: how to fill the object of a resource id.
+/// The templates that a test makes up, by their resource ids.
 class TestTemplates {
 public:
-    void add(const std::string& resID, const std::function<void(Object&)>& fill) {
-        auto made = std::make_unique<Object>(nullptr);
-        made->name = resID;
-        fill(*made);
-        _all[resID] = std::move(made);
+    /// One object of that name, with these components.
+    void add(const std::string& resID, const std::string& components) {
+        std::string text = resID;
+        for (auto& c : split(components)) text += "\n  + " + c;
+        _all[resID] = std::make_shared<engine::Template>(text, "test");
     }
-    template <class Page> void add(const std::string& resID) {
-        add(resID, [](Object& o) { o.add<Page>(); });
-    }
-    Handle<Object> find(const std::string& resID) const {
+    std::shared_ptr<engine::Template> find(const std::string& resID) const {
         auto found = _all.find(resID);
-        return found == _all.end() ? nullptr : found->second.get();
+        return found == _all.end() ? nullptr : found->second;
     }
 
 private:
-    std::map<std::string, std::unique_ptr<Object>> _all;
+    static std::vector<std::string> split(const std::string& components) {
+        std::vector<std::string> all;
+        for (std::size_t at = 0; at <= components.size();) {
+            auto end = std::min(components.find('+', at), components.size());
+            all.push_back(components.substr(at, end - at));
+            at = end + 1;
+        }
+        return all;
+    }
+    std::map<std::string, std::shared_ptr<engine::Template>> _all;
 };
 
 /// What a test sees of a content manager.
@@ -54,7 +60,7 @@ private:
     void OnPageOpenStart(const std::string& resID, const PageOpening&) override {
         if (opened) opened(resID);
     }
-    Task<Handle<Object>> loadTemplate(std::string resID) override {
+    Task<std::shared_ptr<engine::Template>> loadTemplate(std::string resID) override {
         if (load) co_await load(resID);
         co_return templates->find(resID);
     }

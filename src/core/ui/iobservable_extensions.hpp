@@ -19,8 +19,8 @@ private:
 
 /// What pages put round their calls and loads.
 struct IObservableExtensions {
-    /// Runs the source again as long as it fails with a TException and the player wants to try again. Otherwise it fails
-    /// with `Declined`. Other errors pass through.
+    /// Runs the source again as long as it fails with a TException and the player wants to try again. Otherwise it
+    /// fails with `Declined`. Other errors pass through.
     ///
     ///     auto list = co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(call, WORD::RETRY);
     template <class TException, class T>
@@ -57,7 +57,8 @@ struct IObservableExtensions {
         });
     }
 
-    /// Runs the source again until its value is accepted: at once, some seconds later, or as many as `delay(value)` says.
+    /// Runs the source again until its value is accepted: at once, some seconds later, or as many as `delay(value)`
+    /// says.
     template <class T, class F, class Delay = double>
     static Observable<T> ConditionalRetry(Observable<T> source, F retrySelector, Delay delay = 0) {
         return engine::stream<T>([=](engine::Out<T> out) -> Routine {

@@ -12,8 +12,8 @@ class UIButton;
 /// What a content manager opens: a screen, a page, a dialog.
 class TQUIContentBase : public TQUIObjectBase {
 public:
-    /// The arguments of a page; each page that takes some derives its own. Through it the opener also hears what became of
-    /// the page, and can close it.
+    /// The arguments of a page; each page that takes some derives its own. Through it the opener also hears what became
+    /// of the page, and can close it.
     class SenderBase {
     public:
         enum class END { NONE, CLOSED, DESTROYED, NEVER_CAME };

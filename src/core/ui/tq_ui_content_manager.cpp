@@ -291,7 +291,11 @@ void TQUIContentManager::OnEmpty() {
     if (get<TQUIScreenBase>() || get<TQUISystemManager>()) backToTitle();
 }
 
-Task<Handle<Object>> TQUIContentManager::loadTemplate(std::string) { co_return Handle<Object>(); }
+Task<std::shared_ptr<engine::Template>> TQUIContentManager::loadTemplate(std::string resID) {
+    UnderWay loading;
+    auto loaded = co_await TQResourceManager::LoadResourceAsObservable<engine::Template>(resID);
+    co_return loaded.value_or(nullptr);
+}
 
 Routine whenIdle(Handle<TQUIContentManager> manager) {
     co_await until([manager] { return !manager || manager->IsStateIdle(); });

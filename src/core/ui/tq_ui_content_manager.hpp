@@ -1,6 +1,7 @@
 #pragma once
 #include "core/ui/tq_stack_helper.hpp"
 #include "core/ui/tq_ui_content_base.hpp"
+#include "resources/tq_resource_load_helper.hpp"
 #include <optional>
 
 class TQUIFaderObjectBase;
@@ -51,6 +52,8 @@ public:
 
     /// What the pages here leave for one another.
     TQStackHelper& Stack() { return _stack; }
+    /// What the pages here load for all of them.
+    TQResourceLoadHelper& Loader() { return _loader; }
 
     void AddFader(Handle<TQUIFaderObjectBase> fader) { _faderObjects.push_back(fader); }
     /// None for a number that no fader has.
@@ -82,7 +85,7 @@ protected:
     /// The page, or none when it can't be made. It hasn't started yet.
     Task<Page> makePage(PageInstanceInfo info);
     /// The template of a page, or none.
-    virtual Task<Handle<Object>> loadTemplate(std::string resID);
+    virtual Task<std::shared_ptr<engine::Template>> loadTemplate(std::string resID);
 
     bool isChanging() const { return _changes; }
     void onUpdate() override;
@@ -117,6 +120,7 @@ private:
     std::vector<Handle<TQUIFaderObjectBase>> _faderObjects;
     Handle<Object> _transParent;
     TQStackHelper _stack;
+    TQResourceLoadHelper _loader{this};
     int _changes = 0; ///< running: the next page can be opened while the fader still clears
     int _pageCount = 0;
     bool _leftEmpty = false, _goes = false;

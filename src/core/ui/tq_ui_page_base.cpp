@@ -20,15 +20,19 @@ void TQUIPageBase::ButtonClickedBase(engine::UIButton& button) {
     if (IsTouchEnable()) UIButtonClicked(button);
 }
 
-TQUISubPartsBase* TQUIPageBase::AddSubParts(const Object& part, Object& parent, int groupID) {
-    return AddSubParts(part, parent, part.position(), groupID);
+TQUISubPartsBase* TQUIPageBase::AddSubParts(const engine::Template& part, Object& parent, int groupID) {
+    return join(*CreateWork(part, parent), groupID);
 }
 
-TQUISubPartsBase* TQUIPageBase::AddSubParts(const Object& part, Object& parent, Vec3 position, int groupID) {
-    auto* made = CreateWork(part, parent, position)->get<TQUISubPartsBase>();
-    if (!made) throw std::runtime_error(part.name + " is no page part");
-    made->InitSubParts(groupID, *this);
-    return made;
+TQUISubPartsBase* TQUIPageBase::AddSubParts(const engine::Template& part, Object& parent, Vec3 position, int groupID) {
+    return join(*CreateWork(part, parent, position), groupID);
+}
+
+TQUISubPartsBase* TQUIPageBase::join(Object& made, int groupID) {
+    auto* part = made.get<TQUISubPartsBase>();
+    if (!part) throw std::runtime_error(made.name + " is no page part");
+    part->InitSubParts(groupID, *this);
+    return part;
 }
 
 void TQUIPageBase::OnDestroyObject(TQUISubPartsBase& part) {

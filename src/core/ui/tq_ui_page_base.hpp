@@ -1,14 +1,18 @@
 #pragma once
 #include "core/ui/tq_ui_content_base.hpp"
+#include "resources/tq_resource_load_helper.hpp"
 
 class TQUISubPartsBase;
 
 /// A page: what is shown and pressed on a screen.
 class TQUIPageBase : public TQUIContentBase {
 public:
+    /// Loads what this page shows. It goes with the page.
+    TQResourceLoadHelper& Loader() { return _loader; }
+
     /// Puts a part under `parent`, at `position` or where its template lies. Parts of one group move together.
-    TQUISubPartsBase* AddSubParts(const Object& part, Object& parent, Vec3 position, int groupID = 0);
-    TQUISubPartsBase* AddSubParts(const Object& part, Object& parent, int groupID = 0);
+    TQUISubPartsBase* AddSubParts(const engine::Template& part, Object& parent, Vec3 position, int groupID = 0);
+    TQUISubPartsBase* AddSubParts(const engine::Template& part, Object& parent, int groupID = 0);
     /// Lets a part go that is in the list.
     void OnDestroyObject(TQUISubPartsBase& part);
 
@@ -32,5 +36,7 @@ protected:
 private:
     friend TQUISubPartsBase;
     template <class F> void each(int groupID, F f);
+    TQUISubPartsBase* join(Object& made, int groupID);
+    TQResourceLoadHelper _loader{this};
     std::vector<Handle<TQUISubPartsBase>> _subPageList;
 };

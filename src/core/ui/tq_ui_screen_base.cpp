@@ -2,6 +2,9 @@
 #include "core/ui/tq_ui_over_frame_manager.hpp"
 #include "engine/ui/panel.hpp"
 #include "net/tq_kpi_manager_base.hpp"
+#include "resources/tq_audio_manager.hpp"
+
+static constexpr float musicFade = 2; // seconds
 
 void TQUIScreenBase::describe(Describe<TQUIScreenBase> d) {
     d.field("_defaultPageResourceID", &TQUIScreenBase::_defaultPageResourceID)
@@ -41,4 +44,9 @@ Routine TQUIScreenBase::ShowUI() {
     co_await nextFrame();
 }
 
-void TQUIScreenBase::UIInit_LibSealed() {}
+void TQUIScreenBase::UIInit_LibSealed() {
+    if (_bgmPlay)
+        TQAudioManager::Play(_bgmResID, true, musicFade);
+    else if (_bgmStop)
+        TQAudioManager::StopAllAtType(AUDIO_TYPE::BGM, false, musicFade);
+}

@@ -1,6 +1,7 @@
 #include "core/ui/tq_ui_system_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
+#include "resources/tq_system_manager.hpp"
 
 static const char* const title = "RES_ID_UISCREENTITLE";
 
@@ -45,7 +46,7 @@ void TQUISystemManager::request(const std::string& sceneName, ScreenChange how) 
 void TQUISystemManager::onStart() { run(boot()); }
 
 Routine TQUISystemManager::boot() {
-    co_await until([this] { return isReady(); });
+    co_await until(&TQSystemManager::IsInit);
     std::vector<Handle<Object>> left; // by whoever arranged the scene
     for (auto& o : CacheStackManager().TransParent().children())
         if (o->activeInTree() && o->get<TQUIContentBase>()) left.emplace_back(o.get());
@@ -56,7 +57,7 @@ Routine TQUISystemManager::boot() {
 
 void TQUISystemManager::onUpdate() {
     auto& screens = CacheStackManager();
-    if (_requestSceneName.empty() || !isReady() || !screens.IsStateIdle()) return;
+    if (_requestSceneName.empty() || !TQSystemManager::IsInit() || !screens.IsStateIdle()) return;
     auto how = _request;
     if (!screens.PageOpen(_requestSceneName, {.sender = how.sender, .subTarget = how.subPage})) return;
     _CurrentSceneName = std::exchange(_requestSceneName, {});

@@ -30,8 +30,6 @@ public:
 protected:
     /// A request was stored.
     virtual void OnScreenChageExecute(const std::string& /*screenName*/) {}
-    /// The start-up has come so far that screens can be opened.
-    virtual bool isReady() const { return true; }
     void onStart() override;
     void onUpdate() override;
 

@@ -62,7 +62,9 @@ Routine animation() {
 }
 
 struct SystemDialog : Page {
-    Names buttons() override { return name() == "RES_ID_UIMaskDialog_OKDialog" ? Names{"btOk"} : Names{"btOk", "btNo"}; }
+    Names buttons() override {
+        return name() == "RES_ID_UIMaskDialog_OKDialog" ? Names{"btOk"} : Names{"btOk", "btNo"};
+    }
     bool answers() override { return true; }
     Routine ShowUI() override { return animation(); }
     Routine CloseUI() override { return animation(); }
@@ -384,9 +386,6 @@ struct Bad : Page {
 
 struct NoPage : Component {};
 
-using Pages = Tested<TQUIContentManager>;
-using FramedPages = Tested<TQUIOverFrameManager>;
-
 } // namespace
 } // namespace walk
 
@@ -410,50 +409,45 @@ COMPONENT(FramePage)
 COMPONENT(Bad)
 COMPONENT(NoPage)
 
+static TestTemplates* made;
+
 void Home::OnShowStart() {
-    static TestTemplates parts;
-    if (!parts.find("PART")) parts.add<Part>("PART");
-    if (outside.below(2)) AddSubParts(*parts.find("PART"), *object())->ShowRequest();
+    if (outside.below(2)) AddSubParts(*made->find("PART"), *object())->ShowRequest();
 }
 Routine RegistMain::UIInit() {
     downloader = object()->add<Downloader>();
     co_await nextFrame();
 }
 
-template <class ScreenClass, class Manager> static void addScreen(TestTemplates& all, const char* id, const char* page) {
-    all.add(id, [page](Object& o) {
-        auto* manager = o.add<Manager>();
-        if constexpr (std::is_same_v<Manager, FramedPages>) {
-            auto* frame = manager->type().field("_overFramePageResourceID");
-            frame->type->read(reinterpret_cast<char*>(manager) + frame->offset, "FRAME", o);
-        }
-        o.add<ScreenClass>()->setPageTarget(page);
-    });
-}
-
 void walk::makeTemplates(TestTemplates& all) {
-    addScreen<Screen, Pages>(all, "RES_ID_UISCREENTITLE", "TITLE_MAIN");
-    addScreen<Screen, FramedPages>(all, "HOME", "MYPAGE");
-    addScreen<GymScreen, FramedPages>(all, "GYM", "MYPAGE");
-    addScreen<FormationScreen, FramedPages>(all, "FORMATION", "HOME2");
-    addScreen<Screen, Pages>(all, "REGIST", "REGIST_MAIN");
-    addScreen<Screen, Pages>(all, "PASSAGE", "PASSAGE_MAIN");
-    all.add<TitleMain>("TITLE_MAIN");
-    all.add<Home>("MYPAGE");
-    all.add<Home>("HOME2");
-    all.add<RegistMain>("REGIST_MAIN");
-    all.add<Passage>("PASSAGE_MAIN");
-    all.add<NameEntry>("NAME");
-    all.add<BootTips>("TIPS");
-    all.add<Talk>("TALK");
-    all.add<Talk>("TALK_BAD");
-    all.add<FramePage>("FRAME");
-    all.add<NoPage>("EMPTY");
-    all.add<YesNoDialog>("RES_ID_UIPAGECOMMON_YESNODIALOG");
-    all.add<Loads>("RES_ID_UIPAGECOMMON_LOADSEQUENCE");
-    all.add<SystemDialog>("RES_ID_UIMaskDialog_OKDialog");
-    all.add<SystemDialog>("RES_ID_UIMaskDialog_YesNoDialog");
-    for (const char* fault :
-         {"INIT", "SHOW", "HIDE", "RESUME", "CLOSE", "IDLE", "SHOWSTART", "SELFWAIT", "NEVER"})
-        all.add<Bad>(std::string("BAD_") + fault);
+    made = &all;
+    const std::string bare = "TestedManager + ", framed = "TestedOverFrameManager _overFramePageResourceID=FRAME + ",
+                      page = " _defaultPageResourceID=";
+    all.add("RES_ID_UISCREENTITLE", bare + "Screen" + page + "TITLE_MAIN");
+    all.add("REGIST", bare + "Screen" + page + "REGIST_MAIN");
+    all.add("PASSAGE", bare + "Screen" + page + "PASSAGE_MAIN");
+    all.add("HOME", framed + "Screen" + page + "MYPAGE");
+    all.add("GYM", framed + "GymScreen" + page + "MYPAGE");
+    all.add("FORMATION", framed + "FormationScreen" + page + "HOME2");
+    const std::pair<const char*, const char*> pages[] = {
+        {"TITLE_MAIN", "TitleMain"},
+        {"MYPAGE", "Home"},
+        {"HOME2", "Home"},
+        {"REGIST_MAIN", "RegistMain"},
+        {"PASSAGE_MAIN", "Passage"},
+        {"NAME", "NameEntry"},
+        {"TIPS", "BootTips"},
+        {"TALK", "Talk"},
+        {"TALK_BAD", "Talk"},
+        {"FRAME", "FramePage"},
+        {"PART", "Part"},
+        {"EMPTY", "NoPage"},
+        {"RES_ID_UIPAGECOMMON_YESNODIALOG", "YesNoDialog"},
+        {"RES_ID_UIPAGECOMMON_LOADSEQUENCE", "Loads"},
+        {"RES_ID_UIMaskDialog_OKDialog", "SystemDialog"},
+        {"RES_ID_UIMaskDialog_YesNoDialog", "SystemDialog"},
+    };
+    for (auto& [id, component] : pages) all.add(id, component);
+    for (const char* fault : {"INIT", "SHOW", "HIDE", "RESUME", "CLOSE", "IDLE", "SHOWSTART", "SELFWAIT", "NEVER"})
+        all.add(std::string("BAD_") + fault, "Bad");
 }

@@ -4,6 +4,7 @@
 #include "core/ui/tq_ui_over_frame_base.hpp"
 #include "core/util/under_way.hpp"
 #include "engine/world.hpp"
+#include "library/started.hpp"
 #include "library/walk/world.hpp"
 #include "logged.hpp"
 #include <deque>
@@ -19,9 +20,7 @@ namespace {
 /// Tells when the title was asked for.
 struct SystemManager : TQUISystemManager {
     bool titleWanted = false;
-    void OnScreenChageExecute(const std::string& screen) override {
-        titleWanted |= screen == "RES_ID_UISCREENTITLE";
-    }
+    void OnScreenChageExecute(const std::string& screen) override { titleWanted |= screen == "RES_ID_UISCREENTITLE"; }
 };
 
 struct Fader : TQUIFaderObjectBase {
@@ -61,6 +60,7 @@ public:
         screens = top->add<Pages>();
         fader = top->add<Fader>();
         screens->AddFader(fader);
+        top->add<TestSystem>()->ready();
         system = top->add<SystemManager>();
         system->BootSceneName("RES_ID_UISCREENTITLE");
         Object* mask = world.root().create("mask");
@@ -142,9 +142,9 @@ bool Game::tap(bool answersOnly) {
 void Game::act() {
     if (outside.happens(0.002)) return Restert();
     auto somePage = [this] {
-        static const char* const all[] = {"HOME2",       "HOME2",         "TALK",      "NAME",       "NO_SUCH_ROW",
-                                          "EMPTY",       "BAD_INIT",      "BAD_SHOW",  "BAD_HIDE",   "BAD_RESUME",
-                                          "BAD_CLOSE",   "BAD_IDLE",      "BAD_SHOWSTART", "BAD_SELFWAIT", "BAD_NEVER"};
+        static const char* const all[] = {"HOME2",     "HOME2",    "TALK",          "NAME",         "NO_SUCH_ROW",
+                                          "EMPTY",     "BAD_INIT", "BAD_SHOW",      "BAD_HIDE",     "BAD_RESUME",
+                                          "BAD_CLOSE", "BAD_IDLE", "BAD_SHOWSTART", "BAD_SELFWAIT", "BAD_NEVER"};
         return all[outside.below(rough ? std::size(all) : 4)];
     };
     TQUIContentManager* m = place();
@@ -166,7 +166,8 @@ void Game::act() {
     else if (n < 53)
         m->PageOpenOverFrame(somePage());
     else if (n < 55) {
-        static const char* const all[] = {"HOME", "GYM", "FORMATION", "REGIST", "PASSAGE", "RES_ID_UISCREENTITLE", "NO_SCREEN"};
+        static const char* const all[] = {"HOME",     "GYM", "FORMATION", "REGIST", "PASSAGE", "RES_ID_UISCREENTITLE",
+                                          "NO_SCREEN"};
         TQUISystemManager::setScreenChange(all[outside.below(outside.below(3) ? 5 : 7)],
                                            {.isForceSamePage = outside.below(2) == 1});
     } else if (n < 57 && rough) { // some code destroys a page that it takes for its own
@@ -240,8 +241,8 @@ std::string Game::restless() const {
 }
 
 std::string Game::show() const {
-    static const char* const states[] = {"NONE", "INIT", "INIT_END", "SHOW_TRG_WAIT", "SHOW",   "IDLE",
-                                         "HIDE", "IDLE_HIDE", "RESUME", "CLOSE", "DESTROY"};
+    static const char* const states[] = {"NONE", "INIT",      "INIT_END", "SHOW_TRG_WAIT", "SHOW",   "IDLE",
+                                         "HIDE", "IDLE_HIDE", "RESUME",   "CLOSE",         "DESTROY"};
     auto page = [](const PageHandle& p) {
         return p ? " " + p->name() + ":" + states[int(p->State().get())] + (p->IsBusy() ? "*" : "") : " gone";
     };
@@ -319,7 +320,9 @@ TEST(PageWalk, ComesToRestWhateverGoesWrong) {
         std::string last;
         for (std::size_t i = log.lines.size() - std::min<std::size_t>(log.lines.size(), 15); i < log.lines.size(); ++i)
             last += log.lines[i] + "\n";
-        FAIL() << "WALK_SEED=" << seed << " frame " << game.frame << ": " << fault << "\n" << game.show() << "\n" << last;
+        FAIL() << "WALK_SEED=" << seed << " frame " << game.frame << ": " << fault << "\n"
+               << game.show() << "\n"
+               << last;
     }
     Watched::load = {};
 }

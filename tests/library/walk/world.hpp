@@ -9,8 +9,8 @@
 #include "net/app_www_manager.hpp"
 #include <random>
 
-/// A game made up of pages that do what the title, a gym, the first run and the dialogs do. What comes from outside fails,
-/// stalls or never answers, as chance has it.
+/// A game made up of pages that do what the title, a gym, the first run and the dialogs do. What comes from outside
+/// fails, stalls or never answers, as chance has it.
 namespace walk {
 
 struct Outside {
