@@ -25,6 +25,7 @@ SubtractiveRandom::SubtractiveRandom(int seed) {
 }
 
 double SubtractiveRandom::Sample() {
+    ++_drawn;
     if (++inext >= 56) inext = 1;
     if (++inextp >= 56) inextp = 1;
     std::int32_t r = minus(SeedArray[inext], SeedArray[inextp]);

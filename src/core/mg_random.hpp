@@ -13,10 +13,12 @@ public:
     int Next();      ///< in [0, 2147483647)
     /// In [min, max), without a draw when that leaves no choice. Throws `std::out_of_range` when max is below min.
     int Next(int min, int max);
+    unsigned Drawn() const { return _drawn; } ///< how many numbers were taken so far
 
 private:
     std::int32_t SeedArray[56] = {};
     int inext = 0, inextp = 31;
+    unsigned _drawn = 0;
 };
 
 /// A battle's random numbers. The network generator is seeded alike on all clients, and each of its draws is part of
@@ -33,6 +35,8 @@ public:
     bool Lottery(float ratio);
     /// An index by weight. The first entry weighs one more than it says; -1 for an empty list.
     int LotteryIndex(std::span<const int> ratioList);
+    /// How many numbers were drawn. Clients in step have drawn equally often.
+    unsigned Drawn() const { return _random.Drawn(); }
 
 private:
     SubtractiveRandom _random;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/applidata.hpp"
 #include "core/records/battle.hpp"
 #include "core/records/bbs.hpp"
 #include "core/records/blacklist.hpp"

@@ -1,0 +1,61 @@
+#include "battle/flow/battle_context.hpp"
+#include "core/records/bind.hpp"
+#include "engine/log.hpp"
+#include <fmt/format.h>
+
+/// A battle changes its record (uses of skills, item counts), and another may begin from the same one.
+static Competition_Data ownCopy(Competition_Data data) {
+    data.BattleInfo = records::clone(*data.BattleInfo);
+    auto& record = *data.BattleInfo;
+    if (!record.areaInfo) record.areaInfo = std::make_shared<API_battle_getBattleInfo::areaInfo>();
+    if (!record.fieldInfo) record.fieldInfo = std::make_shared<API_battle_getBattleInfo::fieldInfo>();
+    return data;
+}
+
+BattleContext::BattleContext(const Competition_Data& data, const BattleServices& services)
+    : _services(services), BattleData(ownCopy(data)), Master(services.master), NetworkRandom(Record().rndSeed),
+      BattleInfo(*this), StageInfo(*this), PhaseManager(*this), LogManager(*this), MasteryManager(*this) {
+    for (bool isEnemy : {false, true}) addUnits(isEnemy);
+    BattleInfo.SortReserveCharaList();
+}
+
+void BattleContext::addUnits(bool isEnemy) {
+    using namespace MGDef;
+    /// Where a unit begins; none: it takes no part.
+    auto position = [&](const MGChrParam& unit) -> std::optional<int> {
+        if (BattleData.BTType == BattleType::PvP) {
+            if (auto& info = BattleData.EnemyFormationInfo)
+                for (auto& entry : isEnemy ? info->dInfo : info->own_dInfo)
+                    if (entry->dOrder == unit.DeckID()) return entry->setNum;
+            return {};
+        }
+        if (isEnemy) return unit.PositionCode();
+        auto entry = BattleData.ChrDic.find(unit.DeckID());
+        return entry == BattleData.ChrDic.end() ? std::nullopt : std::optional(entry->second);
+    };
+
+    for (auto& entry : isEnemy ? Record().enemyDeckInfo : Record().deckInfo) {
+        auto& unit = BattleInfo.AddAllParam(std::make_unique<MGChrParam>(*this, *entry, isEnemy));
+        if (unit.HpNow() < 1) unit.SetDirectDead();
+        auto code = position(unit);
+        if (code) unit.SetFieldNumber(*code);
+        if (code && *code >= 0)
+            BattleInfo.AddFieldParam(unit, UNIT_ENTRY_STATE::FIRST);
+        else if (unit.IsDead())
+            unit.CleanUpDeadStatus(); // off the field nobody settles it later
+        else if (code)
+            BattleInfo.AddReserveParam(unit);
+    }
+}
+
+bool BattleContext::isLate(double end, ANIMATION_TRIGGER trigger) const {
+    if (_services.frames.time < end) return false;
+    engine::logError(fmt::format("a unit's motion never reached mark {}", int(trigger)));
+    return true;
+}
+
+void BattleContext::PlayAttributeSound(const MGChrParam& trigger, const MGChrParam& target) const {
+    static constexpr const char* SUFFIXES[] = {"_STRONG", "", "_WEAK"};
+    if (trigger.EffectFilePath().empty()) return;
+    PlaySound("RES_ID_SE_" + trigger.EffectFilePath() + SUFFIXES[int(MGChrParam::CheckCompatibility(trigger, target))]);
+}

@@ -1,0 +1,79 @@
+#pragma once
+#include "battle/flow/competition_data.hpp"
+#include "battle/flow/mg_battle_log_manager.hpp"
+#include "battle/flow/mg_phase_manager.hpp"
+#include "battle/model/battle_exchange.hpp"
+#include "battle/model/battle_master.hpp"
+#include "battle/model/mg_battle_info.hpp"
+#include "battle/model/mg_evaluation_manager.hpp"
+#include "battle/model/mg_hero_mastery_manager.hpp"
+#include "battle/model/mg_stage_info.hpp"
+#include "core/mg_random.hpp"
+#include "engine/frames.hpp"
+#include "engine/owner.hpp"
+
+/// What a battle needs of others. They must outlive it.
+struct BattleServices {
+    engine::Frames& frames;
+    IBattleMaster& master;
+    IBattleExchange* exchange = nullptr; ///< only versus battles against a person ask it
+    IBattleView* view = nullptr;         ///< none: nothing is shown, and the player makes no move
+    double (*clock)() = nullptr;         ///< seconds; none: the time of the frames
+};
+
+/// One battle: its state, its random numbers, its actions. Several can run side by side.
+class BattleContext final : public engine::Owner {
+    BattleServices _services;
+    mutable IBattleView _nothing;
+    bool _isPresentation = true;
+
+public:
+    /// Builds both sides. The battle works on a copy of the server's record.
+    BattleContext(const Competition_Data& data, const BattleServices& services);
+    ~BattleContext() override { endLife(); }
+    engine::Frames& frames() override { return _services.frames; }
+
+    /// Starts it. It is over when the result does.
+    engine::Running Play() { return run(PhaseManager.Run()); }
+
+    Competition_Data BattleData;
+    const API_battle_getBattleInfo::result& Record() const { return *BattleData.BattleInfo; }
+    IBattleMaster& Master;
+    IBattleExchange& Exchange() const { return *_services.exchange; }
+
+    /// Every draw that can change the battle. All clients draw the same numbers in the same order.
+    MGRandom NetworkRandom;
+    /// Draws that only this client makes.
+    MGRandom StandaloneRandom;
+
+    InputData TurnInputData;              ///< the choices of this turn
+    std::vector<InputData> InputDataList; ///< and of every turn so far
+    MGBattleInfo BattleInfo;
+    MGStageInfo StageInfo;
+    MGPhaseManager PhaseManager;
+    MGBattleLogManager LogManager;
+    MGEvaluationManager EvaluationManager;
+    MGHeroMasteryManager MasteryManager;
+
+    // Presentation. Switched off, everything waits for nothing and nothing is shown; the rules don't notice.
+
+    void SetPresentation(bool isOn) { _isPresentation = isOn; }
+    IBattleView& View() const { return _isPresentation && _services.view ? *_services.view : _nothing; }
+    void PlaySound(std::string_view id) const { View().PlaySound(id); }
+    /// The sound of an attack, by how its attribute does against the target's.
+    void PlayAttributeSound(const MGChrParam& trigger, const MGChrParam& target) const;
+    /// `co_await` it: a pause to look at something.
+    engine::Seconds WaitTime(double seconds) const { return {isShown() ? seconds : 0}; }
+    /// `co_await` it: until a unit's motion has reached a mark. One that never does only costs time.
+    auto Triggered(const MGChrParam& unit, ANIMATION_TRIGGER trigger, double limit = 5) {
+        return engine::until([this, &unit, trigger, end = frames().time + limit] {
+            return View().isTriggered(unit, trigger) || isLate(end, trigger);
+        });
+    }
+    double Seconds() const { return _services.clock ? _services.clock() : _services.frames.time; }
+
+private:
+    bool isShown() const { return _isPresentation && _services.view; }
+    bool isLate(double end, ANIMATION_TRIGGER) const;
+    void addUnits(bool isEnemy);
+};

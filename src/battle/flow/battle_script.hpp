@@ -1,0 +1,34 @@
+#pragma once
+#include "battle/flow/battle_context.hpp"
+#include <nlohmann/json_fwd.hpp>
+
+/// A battle written down: what the server sent for it, the rows of the local tables, and both sides' choices of each
+/// turn. For tests and tools, and to look into a battle that went wrong.
+class BattleScript final : IBattleMaster, IBattleExchange {
+public:
+    explicit BattleScript(const nlohmann::json& file);
+    ~BattleScript() override;
+
+    /// Plays it without a picture, as far as its choices go. Called after each turn, and at the battle's end.
+    void Play(const std::function<void(const BattleContext&)>& afterTurn);
+    /// A battle's state in a form that can be compared.
+    static nlohmann::json State(const BattleContext& battle);
+
+private:
+    struct Choice {
+        bool isGiven = false;
+        int unit = 0, panel = -1, crossFire = -1;
+        std::vector<int> reserve;
+    };
+    void turnWait(BattleContext&) override;
+    void choiceWait(BattleContext&) override;
+    Ref<applidata::SKILL_ERROR_STATUS_MST> ailment(int id) override;
+    Ref<applidata::TEST_SKILL_MASTER> skill(int) override { return nullptr; }
+    Ref<applidata::TEST_SKILL_EFFECT_MASTER> effect(int id) override;
+    Ref<applidata::TEST_SKILL_TARGET_MST> target(int) override { return nullptr; }
+
+    Competition_Data _data;
+    std::map<int, Ref<applidata::SKILL_ERROR_STATUS_MST>> _ailments;
+    std::map<int, Ref<applidata::TEST_SKILL_EFFECT_MASTER>> _effects;
+    std::map<int, std::array<Choice, 2>> _choices; ///< by turn and side
+};

@@ -1,0 +1,47 @@
+#include "battle/flow/battle_context.hpp"
+#include "battle/flow/phases.hpp"
+
+using engine::Routine;
+using enum MGDef::SKILL::TIMING_CODE;
+
+/// Choices come from the other player or from a file. What no client could have chosen is no move, on all clients
+/// alike.
+static void dropImpossible(BattleContext& battle, bool isEnemy) {
+    auto& input = battle.TurnInputData;
+    auto isPanel = [](int panel) { return panel >= 0 && panel < 9; };
+    auto* unit = battle.BattleInfo.getFieldChrParam(input.Id(isEnemy), isEnemy);
+    if (!unit || unit->IsDead() || !isPanel(input.PanelID(isEnemy))) {
+        input.Id(isEnemy) = 0;
+        input.PanelID(isEnemy) = -1;
+    }
+    if (!isPanel(input.CrossFirePanel(isEnemy))) input.CrossFirePanel(isEnemy) = -1;
+}
+
+Routine MGPhase_Move(BattleContext& battle) {
+    auto& info = battle.BattleInfo;
+    auto& input = battle.TurnInputData;
+    if (battle.BattleData.BTType == BattleType::PvP && !info.IsNPCBattle()) {
+        battle.View().SwitchWaitText(true);
+        battle.Exchange().choiceWait(battle);
+        co_await engine::until([&] { return input.IsEnemyInputEnd(); });
+        if (input._cfPlayerToEnemyPanelID < 0) battle.View().DestroyTagetEffect(true);
+        battle.View().SwitchWaitText(false);
+    }
+    battle.LogManager.CleanUpBattleLog();
+
+    ChrList moved;
+    for (bool isEnemy : {false, true}) {
+        dropImpossible(battle, isEnemy);
+        const int id = input.Id(isEnemy);
+        info.moveCharacter(id, isEnemy, input.PanelID(isEnemy));
+        info.updateRenderObjectPosition(isEnemy);
+        if (id) moved.push_back(info.getFieldChrParam(id, isEnemy));
+        int& waits = isEnemy ? info.EnemyWaitCount : info.PlayerWaitCount;
+        waits = id ? 0 : waits + 1;
+    }
+    co_await engine::until([&] { return info.IsStandby(); });
+    battle.PhaseManager.CheckSkill(NOW_MOVED, [&](auto& unit) { return contains(moved, &unit); });
+    battle.PhaseManager.CheckSkill(NOW_NON_MOVED, [&](auto& unit) { return !contains(moved, &unit); });
+    battle.StageInfo.UpdateFieldRideFlg();
+    battle.View().InitPanelColor();
+}

@@ -1,0 +1,104 @@
+#pragma once
+#include "battle/model/chr_list.hpp"
+#include "battle/model/input_data.hpp"
+#include "battle/model/mg_def.hpp"
+#include "battle/skills/mg_def_skill.hpp"
+#include "engine/routine.hpp"
+#include <string_view>
+
+/// The marks in a unit's motions that the rules wait for.
+enum class ANIMATION_TRIGGER : int { ATTACK_HIT, ATTACK_END, HUNT_END, AWAKE_CHANGE, AWAKE_END };
+/// Cut-ins that look the same each time.
+enum class MOVIE_DIV : int {
+    BATTLE_START,
+    OVERCOME,
+    EXPSORTIEFIN,
+    WIN,
+    LOSE,
+    DRAW,
+    CUTIN_TURN,
+    CROSSFIRE_SUC,
+    CROSSFIRE_FAIL,
+    ASSAULTTIME,
+    WANTED
+};
+/// What a side's mascot does.
+enum class MASCOT_STATUS : int { ANGRY, SUMMON, BAD, DAMAGE, LOSE, GOOD, IDLE, AUTO_OUT, AUTO_IN, WIN };
+enum class TEXT_COLOR : int { WHITE, RED, BLUE };
+
+/// What a battle shows, and where its player chooses. The rules call it and never look at a picture: what it answers
+/// only delays them. This class itself shows nothing and answers at once: it is the view of a battle without a picture.
+/// Resource ids are keys of the resource table.
+class IBattleView {
+public:
+    using Routine = engine::Routine;
+    virtual ~IBattleView() = default;
+
+    // Units
+
+    /// Makes the unit's picture, still hidden, at its panel.
+    virtual void CreateCharacterWork(MGChrParam&) {}
+    virtual void setActive(MGChrParam&, bool) {}
+    virtual bool IsStandby(const MGChrParam&) { return true; }
+    virtual void setMotionStatus(MGChrParam&, MGDef::CHARA3D_MOTION) {}
+    /// Has the motion that the unit was last given passed this mark?
+    virtual bool isTriggered(const MGChrParam&, ANIMATION_TRIGGER) { return true; }
+    virtual void updateRenderObjectParamater(MGChrParam&) {}
+    virtual void updateRenderObjectPosition(MGChrParam&) {}
+    /// The unit's ailments have changed: show the lasting looks of those it has now.
+    virtual void updateSkillEffect(MGChrParam&) {}
+    virtual void setSkillCountIcon(MGChrParam&, int) {}
+    virtual void playEffect(MGChrParam&, std::string_view) {}
+    virtual void CreateDamageText(MGChrParam&, int, MGDef::ATTRIBUTE_IMPACT, bool) {}
+    virtual void CreateText(MGChrParam&, std::string_view, TEXT_COLOR) {}
+    virtual void CreateRecoveryText(MGChrParam&, int) {}
+    virtual void SetAwakeFrame(MGChrParam&) {}
+    /// An attack meets its target: its look, turned towards the attacker.
+    virtual void CreateAttributeEffect(MGChrParam&, MGChrParam&) {}
+    /// What flies from one unit to another; ends when it arrives.
+    virtual Routine CreateEffect(MGChrParam&, MGChrParam&) { co_return; }
+    virtual Routine EnemyEntryEffect(MGChrParam&) { co_return; }
+
+    // The stage
+
+    /// Builds the stage and ends when its entry motion has.
+    virtual Routine CreateStage() { co_return; }
+    virtual void setMotion(MGDef::FIELD_MOTION) {}
+    /// A panel's paint, item or unit has changed.
+    virtual void updatePanel(int, bool) {}
+    virtual void setDamage(int, bool, bool) {}
+    virtual void InitPanelColor() {}
+    /// A side's field is fully painted, or no longer.
+    virtual void setRideFill(bool, bool) {}
+    virtual void setGuardianStartEffect(bool) {}
+    /// A guardian's own effect, on the field that its skill looks at.
+    virtual void playGuardianEffect(MGChrParam&, MGDef::SKILL::TARGET_DIV) {}
+    virtual void set3dCameraMotion(int, bool, float) {}
+    virtual void reset3dCameraMotion() {}
+    /// The mark on the panel that a cross-fire or a capture aims at.
+    virtual void CreateTagetEffect(int, bool) {}
+    virtual void DestroyTagetEffect(bool) {}
+
+    // The page
+
+    /// Called once a frame while the player may choose: touches and buttons write the choice.
+    virtual void Input(InputData& input) { input._noMove = true; }
+    virtual void UpdateCrossFireGaugeView(int, bool) {}
+    virtual void SetSpeedIconList(const ChrList&, bool) {}
+    virtual Routine SetReserveIconList(bool) { co_return; }
+    virtual void SwitchWaitText(bool) {}
+    virtual void SwitchUIButton(bool) {}
+    virtual void setMiniCharaStatus(bool, MASCOT_STATUS) {}
+
+    // Cut-ins and sound
+
+    virtual Routine PlayMovie(MOVIE_DIV) { co_return; }
+    virtual Routine PlayMovieExpSortie(int) { co_return; }
+    virtual Routine PlayMovieTrun(int, bool) { co_return; }
+    virtual Routine PlayMovieCrossFire(bool, ChrList) { co_return; }
+    virtual Routine PlayMovieAwake(MGChrParam&) { co_return; }
+    virtual Routine PlayMovieGuardian(MGChrParam&, std::string_view) { co_return; }
+    /// The rank that a turn has earned, by the name of its animation.
+    virtual Routine CreateBattleEvaluation(std::string_view) { co_return; }
+    virtual void PlaySound(std::string_view) {}
+};

@@ -1,0 +1,21 @@
+#include "battle/skills/skill_code_0052.hpp"
+#include "battle/flow/battle_context.hpp"
+#include "battle/skills/effect_table.hpp"
+#include <fmt/format.h>
+
+namespace SkillCode0052 {
+
+static const Skill::Effect<Entity> kind(MGDef::SKILL::SKILL_EFFECT_DIV::CODE0052_GUTS);
+
+Entity::Entity(MGChrParam& owner, const Ref<API_common::skillEffectInfo>& info)
+    : ContinuesEntity(owner, info), _guts(info->PARAM_1) {}
+
+bool Entity::Arrive(MGChrParam& target) {
+    target.playEffect("RES_ID_EF2004");
+    Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_SHIELD");
+    Battle().LogManager.AddBattleLog(&Owner(), &target, fmt::format("根性({})を付与", _guts.Count()),
+                                     LOG_TYPE::ABILITY);
+    return true;
+}
+
+} // namespace SkillCode0052
