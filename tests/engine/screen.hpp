@@ -17,11 +17,11 @@ public:
         (void)ready;
     }
 
-    engine::Object* load(const std::string& page) {
+    TestScreen& load(const std::string& page) {
         std::ifstream file(SOURCE_DIR "/tests/engine/pages/" + page + ".tpl");
         std::stringstream text;
         text << file.rdbuf();
-        return make(text.str(), page);
+        return make(text.str(), page), *this;
     }
     engine::Object* make(const std::string& text, const std::string& name = "test") {
         return engine::Template(text, name).make(world.root());
@@ -41,8 +41,8 @@ public:
 
 private:
     static bool prepare() {
-        for (auto folder : {"atlases", "textures"})
-            engine::assets::addFolder(BUILD_DIR "/content/resources/" + std::string(folder));
+        for (auto folder : {"", "/content/resources/textures"})
+            engine::assets::addFolder(std::string(BUILD_DIR) + folder);
         auto& fonts = engine::Fonts::all();
         std::string mplus = "/usr/share/fonts/opentype/mplus/Mplus1-ExtraBold.otf";
         std::string noto = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";

@@ -37,9 +37,7 @@ static const char* readPicture(std::istream& words, const Texture& texture, Pict
     for (std::string word; words >> word;) {
         std::string_view value = word;
         value.remove_prefix(std::min(word.find('=') + 1, word.size()));
-        if (word == "solid")
-            p.solid = true, p.rim = false;
-        else if (word == "full")
+        if (word == "full")
             p.rim = false;
         else if (!(word.starts_with("slice=") && readSides(value, p.slice)) &&
                  !(word.starts_with("cut=") && readSides(value, p.cut)))

@@ -13,6 +13,12 @@ struct Color {
     Color withAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
 
+/// Some share of the way from one to another.
+inline Color mix(Color from, Color to, float share) {
+    auto go = [share](float a, float b) { return a + (b - a) * share; };
+    return {go(from.r, to.r), go(from.g, to.g), go(from.b, to.b), go(from.a, to.a)};
+}
+
 bool readText(std::string_view text, Color&);
 
 } // namespace engine

@@ -21,6 +21,8 @@ public:
     /// None when the sheet was full: it is empty now, `round` counts up, and all text must be painted anew.
     const Glyph* find(const Fonts::Look&);
     int round() const { return _round; }
+    /// Its width and height in pixels.
+    int side() const { return _side; }
 
     /// Brings to the graphics card what was printed since, and returns the texture's name there.
     unsigned upload();

@@ -9,8 +9,9 @@ namespace engine {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 static Image take(SDL_RWops* file, const std::string& name) {
-    Surface read(file ? IMG_Load_RW(file, true) : nullptr, SDL_FreeSurface);
-    Surface rgba(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    Surface rgba(file ? IMG_Load_RW(file, true) : nullptr, SDL_FreeSurface);
+    if (rgba && rgba->format->format != SDL_PIXELFORMAT_RGBA32)
+        rgba.reset(SDL_ConvertSurfaceFormat(rgba.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!rgba) {
         logError(name + ": can't be read as a picture: " + SDL_GetError());
         return {};

@@ -10,7 +10,7 @@ struct Vertex {
     enum Kind : std::uint8_t { picture, glyph, plain };
 
     float x, y, z;
-    float u, v;              ///< pixels of the texture, from its upper left
+    float u, v;              ///< shares of the texture, from its upper left
     std::uint8_t r, g, b, a; ///< premultiplied; colour with alpha 0 adds its light
     Kind kind;
     std::uint8_t pad[3];

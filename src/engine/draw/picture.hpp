@@ -13,7 +13,6 @@ struct Picture {
     float slice[4] = {}; ///< left, right, top, foot: what keeps its size when it is stretched
     float cut[4] = {};   ///< the same sides: clear page units that its file left out
     bool rim = false;    ///< clear pixels lie round it, so that its edge is drawn soft
-    bool solid = false;  ///< nothing shines through
 
     /// In page units, with what was cut off.
     Vec2 size() const { return {width / scale + cut[0] + cut[1], height / scale + cut[2] + cut[3]}; }

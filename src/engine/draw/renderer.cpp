@@ -12,21 +12,17 @@ namespace {
 constexpr int quadsAtOnce = 16384; ///< 65,536 corners: as far as 16-bit indices reach
 
 const char* quadCorner = R"(#version 300 es
-precision highp sampler2D;
 layout(location=0) in vec3 place;
-layout(location=1) in vec2 pixel;
+layout(location=1) in vec2 spot;
 layout(location=2) in vec4 colour;
 layout(location=3) in uint quadKind;
 uniform mat4 matrix;
-uniform sampler2D picture, glyphs;
 out vec2 uv;
 out vec4 tint;
 flat out uint kind;
 void main() {
     gl_Position = matrix * vec4(place, 1.0);
-    kind = quadKind;
-    uv = pixel / vec2(kind == 1u ? textureSize(glyphs, 0) : textureSize(picture, 0));
-    tint = colour;
+    uv = spot, tint = colour, kind = quadKind;
 }
 )";
 
@@ -69,22 +65,17 @@ out vec4 colour;
 void main() { colour = texture(picture, uv) * alpha; }
 )";
 
-void setBlend(Blend blend) {
-    switch (blend) {
-    case Blend::Over: break;
-    case Blend::Solid: glDisable(GL_BLEND); break;
-    case Blend::Multiply: glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA); break;
-    case Blend::Subtract:
+void beginBlend(Blend blend) {
+    if (blend == Blend::Multiply) glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
+    if (blend == Blend::Subtract) {
         glBlendEquationSeparate(GL_FUNC_REVERSE_SUBTRACT, GL_FUNC_ADD);
         glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
-        break;
     }
 }
 
 void endBlend(Blend blend) {
-    if (blend == Blend::Solid) glEnable(GL_BLEND);
     if (blend == Blend::Subtract) glBlendEquation(GL_FUNC_ADD);
-    if (blend > Blend::Solid) glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (blend != Blend::Over) glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
 } // namespace
@@ -164,7 +155,8 @@ void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& ma
     glUseProgram(program.id);
     glUniformMatrix4fv(program.matrix, 1, false, matrix.m);
     if (look.clip) use(*look.clip);
-    setBlend(look.blend);
+    beginBlend(look.blend);
+    if (look.solid) glDisable(GL_BLEND);
     glBindTexture(GL_TEXTURE_2D, look.texture ? look.texture->id() : _white.id);
     for (int at = firstQuad, end = firstQuad + quads; at < end;) {
         int base = at / quadsAtOnce * quadsAtOnce, count = std::min(end, base + quadsAtOnce) - at;
@@ -173,6 +165,7 @@ void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& ma
                        reinterpret_cast<void*>(std::size_t(at - base) * 12));
         ++draws, at += count;
     }
+    if (look.solid) glEnable(GL_BLEND);
     endBlend(look.blend);
     if (look.clip) glDisable(GL_SCISSOR_TEST);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/blend.hpp"
 #include "engine/draw/clip.hpp"
 #include "engine/draw/color.hpp"
 #include "engine/draw/matrix.hpp"
@@ -9,14 +10,6 @@
 namespace engine {
 
 class Texture;
-
-/// How a draw meets what is there already. Light that is added needs none of its own: see `Vertex`.
-enum class Blend {
-    Over,     ///< covers it as far as its alpha says
-    Solid,    ///< replaces it: for what fills the ground
-    Multiply, ///< tints it
-    Subtract, ///< takes its light away
-};
 
 /// All drawing goes through here: quads with the same texture, blend and clip are one call to the graphics card.
 /// Needs a context of OpenGL ES 3; when that was lost and made anew, all goes there again by itself.
@@ -35,6 +28,7 @@ public:
         const Texture* texture = nullptr;
         const Clip* clip = nullptr;
         Blend blend = Blend::Over;
+        bool solid = false; ///< replaces what is there: no need to blend
     };
     void draw(const Mesh&, int firstQuad, int quads, const Matrix&, const Look&);
 

@@ -23,10 +23,17 @@ public:
     /// In page units. What code made has one pixel for each.
     Vec2 size() const { return {_width / _scale, _height / _scale}; }
 
+    /// Does nothing shine through it?
+    bool solid() const { return _solid; }
+
     /// Its pixels as they are now.
     Image read() const;
     /// Writes a block of pixels, its upper left at x, y.
     void write(int x, int y, const Image& block);
+
+    /// Files are brought to the graphics card at half their size: enough for a screen with one pixel a page unit, in a
+    /// quarter of the memory. Say so before the first is shown.
+    static bool halves;
 
     /// For the renderer: its name on the graphics card. The pixels go there when they are first shown, and again after
     /// the context was lost.
@@ -36,6 +43,7 @@ private:
     std::string _name, _path;
     int _width, _height;
     float _scale = 1;
+    bool _solid;
     mutable Image _pixels; ///< none once the card has them, if its file has them too
     mutable OnCard _card;
 };

@@ -9,6 +9,8 @@ COMPONENT(UILabel)
 void UILabel::describe(Describe<UILabel> d) {
     d.base<UIWidget>().field("text", &UILabel::_text).field("plain", &UILabel::_plain).field("face", &UILabel::_face);
     d.field("fontSize", &UILabel::_fontSize).field("leading", &UILabel::_leading).field("align", &UILabel::_align);
+    d.field("gradient", &UILabel::_gradient).field("gradientTop", &UILabel::_gradientTop);
+    d.field("gradientFoot", &UILabel::_gradientFoot);
     d.field("outline", &UILabel::_outline).field("outlineWidth", &UILabel::_outlineWidth);
 }
 
@@ -36,7 +38,10 @@ Vec2 UILabel::pen() const {
     return {b.x + b.width * (int(_align) / 2.f), b.top() - (b.height - block().height) * (1 - pivot().y)};
 }
 
-void UILabel::draw(Painter& painter) { painter.text(block(), pen(), _fontSize, color(), _outlineWidth, _outline); }
+void UILabel::draw(Painter& painter) {
+    Color top = _gradient ? color() * _gradientTop : color(), foot = _gradient ? color() * _gradientFoot : color();
+    painter.text(block(), pen(), {_fontSize, top, foot, _outlineWidth, _outline});
+}
 
 std::string UILabel::linkAt(Vec2 page) const {
     Vec2 at = Affine::ofTree(*object()).back(page), from = pen();

@@ -28,6 +28,10 @@ public:
     float outlineWidth() const { return _outlineWidth; }
     void setOutlineWidth(float width) { set(_outlineWidth, width); }
 
+    /// Each line's colour runs from one to another. Both tint the label's colour.
+    void setGradient(bool on) { set(_gradient, on); }
+    void setGradient(Color top, Color foot) { set(_gradientTop, top), set(_gradientFoot, foot), setGradient(true); }
+
     /// How large the text is as printed, at once after it was set.
     Vec2 printedSize() const;
     /// What the link at this point of the page leads to; empty when there is none.
@@ -47,7 +51,8 @@ private:
     std::string _text, _face = "body";
     float _fontSize = 21, _leading = 1.6f, _outlineWidth = 0;
     Align _align = Align::Middle;
-    bool _plain = false;
+    bool _plain = false, _gradient = false;
+    Color _gradientTop, _gradientFoot;
     Color _outline{28 / 255.f, 21 / 255.f, 51 / 255.f, 1};
     mutable TextBlock _block;
     mutable bool _laidOut = false;

@@ -1,129 +1,185 @@
 #include "engine/ui/painter.hpp"
 #include "engine/draw/glyph_sheet.hpp"
+#include "engine/draw/screen.hpp"
 #include "engine/draw/text_layout.hpp"
+#include "engine/draw/texture.hpp"
 #include <algorithm>
 #include <cmath>
 
 namespace engine {
 
-namespace {
-/// A batch that a clip leaves out isn't sent at all: so they don't grow too large.
+/// A batch that lies outside a clip isn't sent at all: so they don't grow too large.
 constexpr int batchQuads = 256;
 
-std::uint8_t toByte(float share) { return std::uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); }
-} // namespace
-
-void Painter::begin(GlyphSheet& glyphs, bool flat, float beyond) {
-    _glyphs = &glyphs, _flat = flat, _beyond = beyond, _failed = false;
+void Painter::begin(GlyphSheet& glyphs, const Screen& screen, bool flat) {
+    _glyphs = &glyphs, _flat = flat, _failed = false;
+    _beyond = (screen.pageSize().y - Screen::page.y) / 2;
     _corners.clear(), _batches.clear();
 }
 
 void Painter::turnTo(const Affine& at, float alpha, float pixels) { _at = at, _alpha = alpha, _pixels = pixels; }
 
-void Painter::quad(const Vec3 (&corner)[4], const Part& part, const Ink& ink) {
+Painter::Kind Painter::of(const Texture& texture, Blend blend) {
+    return {&texture, blend, false, Vertex::picture, 1.f / texture.width(), 1.f / texture.height()};
+}
+
+Vertex Painter::corner(Vec3 place, float u, float v, Color color, const Kind& kind) const {
+    auto byte = [](float share) { return std::uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
+    float a = color.a * _alpha;
+    return {place.x,
+            place.y,
+            place.z,
+            u * kind.du,
+            v * kind.dv,
+            byte(color.r * a),
+            byte(color.g * a),
+            byte(color.b * a),
+            kind.blend == Blend::Add ? std::uint8_t(0) : byte(a),
+            kind.pixel,
+            {}};
+}
+
+void Painter::add(const Vertex (&corners)[4], const Kind& kind) {
+    // Light that is added has no alpha, and goes with what covers.
+    Blend blend = kind.blend == Blend::Add ? Blend::Over : kind.blend;
     Batch* batch = _batches.empty() ? nullptr : &_batches.back();
-    bool joins = batch && batch->count < batchQuads && batch->blend == ink.blend &&
-                 (!ink.texture || !batch->texture || ink.texture == batch->texture);
+    bool joins = batch && batch->count < batchQuads && batch->blend == blend && batch->solid == kind.solid &&
+                 (!kind.texture || !batch->texture || kind.texture == batch->texture);
     if (!joins)
-        batch = &_batches.emplace_back(Batch{nullptr, ink.blend, int(_corners.size()) / 4, 0, 1e9, 1e9, -1e9, -1e9});
-    if (ink.texture) batch->texture = ink.texture;
+        batch = &_batches.emplace_back(
+            Batch{nullptr, blend, kind.solid, int(_corners.size()) / 4, 0, 1e9, 1e9, -1e9, -1e9});
+    if (kind.texture) batch->texture = kind.texture;
     ++batch->count;
-
-    float alpha = ink.color.a * _alpha;
-    Vertex v{};
-    v.r = toByte(ink.color.r * alpha), v.g = toByte(ink.color.g * alpha), v.b = toByte(ink.color.b * alpha);
-    v.a = ink.adds ? 0 : toByte(alpha), v.kind = ink.kind;
-    for (int i = 0; i < 4; ++i) {
-        auto [x, y, z] = corner[i];
-        v.x = x, v.y = y, v.z = z;
-        v.u = i & 1 ? part.right : part.left, v.v = i & 2 ? part.foot : part.top;
-        _corners.push_back(v);
-        batch->left = std::min(batch->left, x), batch->right = std::max(batch->right, x);
-        batch->foot = std::min(batch->foot, y), batch->top = std::max(batch->top, y);
+    for (auto& v : corners) {
+        batch->left = std::min(batch->left, v.x), batch->right = std::max(batch->right, v.x);
+        batch->foot = std::min(batch->foot, v.y), batch->top = std::max(batch->top, v.y);
     }
+    _corners.insert(_corners.end(), corners, corners + 4);
 }
 
-void Painter::quad(const Part& place, const Part& part, const Ink& ink) {
-    auto [left, top, right, foot] = place;
-    if (right <= left || top <= foot) return;
-    quad({_at(left, top), _at(right, top), _at(left, foot), _at(right, foot)}, part, ink);
+void Painter::box(const Box& p, const Box& uv, Color color, const Kind& kind) {
+    if (p.right <= p.left || p.top <= p.foot) return;
+    Vertex v = corner(_at(p.left, p.top), uv.left, uv.top, color, kind);
+    Vertex all[] = {v, v, v, v};
+    auto put = [&](int i, float x, float y, float u, float w) {
+        Vec3 at = _at(x, y);
+        all[i].x = at.x, all[i].y = at.y, all[i].z = at.z, all[i].u = u * kind.du, all[i].v = w * kind.dv;
+    };
+    put(1, p.right, p.top, uv.right, uv.top);
+    put(2, p.left, p.foot, uv.left, uv.foot), put(3, p.right, p.foot, uv.right, uv.foot);
+    add(all, kind);
 }
 
-void Painter::fill(Rect r, Color color) {
-    quad({r.x, r.top(), r.right(), r.y}, {}, {nullptr, color, Blend::Over, false, Vertex::plain});
+void Painter::fill(Rect r, Color color) { box({r.x, r.top(), r.right(), r.y}, {}, color, Kind{}); }
+
+void Painter::quad(const Texture& texture, const Corner (&corners)[4], Blend blend) {
+    Kind kind = of(texture, blend);
+    Vertex all[4];
+    for (int i = 0; i < 4; ++i) {
+        auto& c = corners[i];
+        all[i] = corner(_at(c.x, c.y), c.u, c.v, c.color, kind);
+    }
+    add(all, kind);
 }
 
-void Painter::texture(const Texture& texture, Rect pixels, Rect r, Color color, Blend blend, bool adds) {
-    quad({r.x, r.top(), r.right(), r.y}, {pixels.x, pixels.y, pixels.right(), pixels.top()},
-         {&texture, color, blend, adds, Vertex::picture});
-}
-
-void Painter::picture(const Picture& p, Rect r, Color color, Blend blend, bool adds) {
-    if (!p.texture) return fill(r, color);
-    bool solid = p.solid && blend == Blend::Over && !adds && color.a * _alpha >= 1;
-    Ink ink{p.texture, color, solid ? Blend::Solid : blend, adds, Vertex::picture};
+void Painter::picture(const Picture& p, Rect r, const Ink& ink) {
+    Kind kind = of(*p.texture, ink.blend);
     // One clear pixel more on each side makes the edge soft at any turn.
-    float rim = p.rim ? 1 : 0;
-    float left = p.left - rim, top = p.top - rim, right = p.left + p.width + rim, foot = p.top + p.height + rim;
-
-    if (p.slice[0] + p.slice[1] + p.slice[2] + p.slice[3] == 0) {
+    float rim = p.rim ? 1 : 0, edge = rim / p.scale;
+    Box all{p.left - rim, p.top - rim, p.left + p.width + rim, p.top + p.height + rim};
+    auto& [left, right, top, foot] = p.slice;
+    if (left + right + top + foot == 0) {
         Vec2 size = p.size();
-        float kx = r.width / size.x, ky = r.height / size.y, ex = rim / p.scale * kx, ey = rim / p.scale * ky;
-        quad({r.x + p.cut[0] * kx - ex, r.top() - p.cut[2] * ky + ey, r.right() - p.cut[1] * kx + ex,
-              r.y + p.cut[3] * ky - ey},
-             {left, top, right, foot}, ink);
-        if (p.solid && _beyond > 0) { // its first and last row go on to the edge of a taller screen
-            quad({r.x, r.top() + _beyond, r.right(), r.top()}, {left, top, right, top}, ink);
-            quad({r.x, r.y, r.right(), r.y - _beyond}, {left, foot, right, foot}, ink);
-        }
-        return;
+        float kx = r.width / size.x, ky = r.height / size.y;
+        return box({r.x + (p.cut[0] - edge) * kx, r.top() - (p.cut[2] - edge) * ky, r.right() - (p.cut[1] - edge) * kx,
+                    r.y + (p.cut[3] - edge) * ky},
+                   all, ink.color, kind);
     }
     // Slices that don't fit side by side shrink together.
-    float kx = std::min(1.f, r.width / (p.slice[0] + p.slice[1])),
-          ky = std::min(1.f, r.height / (p.slice[2] + p.slice[3]));
-    float e = rim / p.scale;
-    float x[] = {r.x - e, r.x + p.slice[0] * kx, r.right() - p.slice[1] * kx, r.right() + e};
-    float y[] = {r.top() + e, r.top() - p.slice[2] * ky, r.y + p.slice[3] * ky, r.y - e};
-    float u[] = {left, p.left + p.slice[0] * p.scale, p.left + p.width - p.slice[1] * p.scale, right};
-    float v[] = {top, p.top + p.slice[2] * p.scale, p.top + p.height - p.slice[3] * p.scale, foot};
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column)
-            quad({x[column], y[row], x[column + 1], y[row + 1]}, {u[column], v[row], u[column + 1], v[row + 1]}, ink);
+    float kx = left + right > r.width ? r.width / (left + right) : 1;
+    float ky = top + foot > r.height ? r.height / (top + foot) : 1;
+    float x[] = {r.x - edge, r.x + left * kx, r.right() - right * kx, r.right() + edge};
+    float y[] = {r.top() + edge, r.top() - top * ky, r.y + foot * ky, r.y - edge};
+    float u[] = {all.left, p.left + left * p.scale, p.left + p.width - right * p.scale, all.right};
+    float v[] = {all.top, p.top + top * p.scale, p.top + p.height - foot * p.scale, all.foot};
+    for (int j = 0; j < 3; ++j)
+        for (int i = 0; i < 3; ++i)
+            box({x[i], y[j], x[i + 1], y[j + 1]}, {u[i], v[j], u[i + 1], v[j + 1]}, ink.color, kind);
 }
 
-void Painter::text(const TextBlock& block, Vec2 pen, float size, Color color, float outlineWidth, Color outline) {
+void Painter::texture(const Texture& texture, Rect uv, Rect r, const Ink& ink) {
+    if (uv.width <= 0 || uv.height <= 0) return;
+    float width = texture.width(), height = texture.height();
+    bool solid = texture.solid() && ink.blend == Blend::Over && ink.color.a * _alpha >= 1;
+    Kind kind = of(texture, ink.blend);
+    kind.solid = solid;
+    // One box for each time that the texture is begun anew.
+    for (float j = std::floor(uv.y); j < uv.top(); ++j)
+        for (float i = std::floor(uv.x); i < uv.right(); ++i) {
+            float left = std::max(uv.x, i), right = std::min(uv.right(), i + 1);
+            float foot = std::max(uv.y, j), top = std::min(uv.top(), j + 1);
+            auto x = [&](float u) { return r.x + (u - uv.x) / uv.width * r.width; };
+            auto y = [&](float v) { return r.y + (v - uv.y) / uv.height * r.height; };
+            box({x(left), y(top), x(right), y(foot)},
+                {(left - i) * width, (1 - top + j) * height, (right - i) * width, (1 - foot + j) * height}, ink.color,
+                kind);
+        }
+    if (solid && _flat && _beyond > 0 && r.height >= Screen::page.y) { // its first and last row go on
+        box({r.x, r.top() + _beyond, r.right(), r.top()}, {0, 0, width, 0}, ink.color, kind);
+        box({r.x, r.y, r.right(), r.y - _beyond}, {0, height, width, height}, ink.color, kind);
+    }
+}
+
+void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look) {
     // Upright text stands on whole pixels, its pens on quarters.
     bool upright = _flat && _at.x.y == 0 && _at.x.x > 0;
     float unit = 1 / _pixels;
-    auto sign = [&](const TextBlock::Sign& sign, float edge, Color signColor) {
-        float x = pen.x + sign.x, y = pen.y - sign.y;
+    float texel = 1.f / _glyphs->side();
+    Kind ink{nullptr, Blend::Over, false, Vertex::glyph, texel, texel};
+
+    auto print = [&](const TextBlock::Sign& s, float edge, Color top, Color foot) {
+        if (_failed) return;
+        float x = pen.x + s.x, y = pen.y - s.y;
         Vec3 place = _at(x, y);
         int quarter = 0;
         if (upright) {
-            float snapped = std::floor(place.x * 4 + .5f) / 4;
-            quarter = int((snapped - std::floor(snapped)) * 4);
-            place.x = std::floor(snapped), place.y = std::round(place.y);
+            float quarters = std::floor(place.x * 4 + 0.5f);
+            place.x = std::floor(quarters / 4), place.y = std::round(place.y);
+            quarter = int(quarters - place.x * 4);
         }
-        const Glyph* g = _glyphs->find({sign.font, sign.glyph, size * _pixels, edge * _pixels, quarter});
+        const Glyph* g = _glyphs->find({s.font, s.glyph, look.size * _pixels, edge * _pixels, quarter});
         if (!g) return void(_failed = true);
         if (!g->width) return;
-        Ink ink{nullptr, signColor, Blend::Over, false, Vertex::glyph};
-        float u = g->u, v = g->v, w = g->width, h = g->height;
-        if (upright) {
-            float l = place.x + g->left, t = place.y + g->top, z = place.z;
-            quad({{l, t, z}, {l + w, t, z}, {l, t - h, z}, {l + w, t - h, z}}, {u, v, u + w, v + h}, ink);
-        } else { // with a clear pixel round it
-            float l = x + (g->left - 1) * unit, t = y + (g->top + 1) * unit;
-            quad({l, t, l + (w + 2) * unit, t - (h + 2) * unit}, {u - 1, v - 1, u + w + 1, v + h + 1}, ink);
-        }
+        // With a clear pixel round it, unless it lies pixel on pixel.
+        int rim = upright ? 0 : 1;
+        float left = g->left - rim, high = g->top + rim, right = left + g->width + 2 * rim;
+        float low = high - g->height - 2 * rim;
+        float u = g->u - rim, v = g->v - rim, u2 = u + g->width + 2 * rim, v2 = v + g->height + 2 * rim;
+        auto put = [&](float px, float py) {
+            return upright ? Vec3{place.x + px, place.y + py, place.z} : _at(x + px * unit, y + py * unit);
+        };
+        // A line's colours run from its upper edge to its lower one, 0.88 and -0.12 sizes from the pen.
+        auto tone = [&](float py) {
+            float t = std::clamp(0.88f - py * unit / look.size, 0.f, 1.f);
+            return top == foot ? top : mix(top, foot, t);
+        };
+        Color upper = tone(high), lower = tone(low);
+        add({corner(put(left, high), u, v, upper, ink), corner(put(right, high), u2, v, upper, ink),
+             corner(put(left, low), u, v2, lower, ink), corner(put(right, low), u2, v2, lower, ink)},
+            ink);
     };
+
     // All outlines first: a sign's own must not lie on its neighbour.
-    if (outlineWidth > 0)
-        for (auto& s : block.signs) sign(s, outlineWidth / 2, outline.withAlpha(outline.a * color.a));
+    if (look.outlineWidth > 0) {
+        Color outline = look.outline.withAlpha(look.outline.a * look.top.a);
+        for (auto& s : block.signs) print(s, look.outlineWidth / 2, outline, outline);
+    }
     for (auto& s : block.signs) {
-        Color own = s.color ? block.colors[s.color].withAlpha(block.colors[s.color].a * color.a) : color;
-        sign(s, 0, own);
-        if (s.underlined) fill({pen.x + s.x, pen.y - s.y - size * 0.16f, s.advance, size * 0.07f}, own);
+        Color marked = block.colors[s.color].withAlpha(block.colors[s.color].a * look.top.a);
+        print(s, 0, s.color ? marked : look.top, s.color ? marked : look.foot);
+        if (s.underlined)
+            fill({pen.x + s.x, pen.y - s.y - look.size * 0.16f, s.advance, look.size * 0.07f},
+                 s.color ? marked : look.foot);
     }
 }
 

@@ -1,58 +1,83 @@
 #pragma once
 #include "engine/draw/affine.hpp"
+#include "engine/draw/blend.hpp"
 #include "engine/draw/color.hpp"
+#include "engine/draw/mesh.hpp"
 #include "engine/draw/picture.hpp"
 #include "engine/draw/rect.hpp"
-#include "engine/draw/renderer.hpp"
 
 namespace engine {
 
 class GlyphSheet;
+class Screen;
 struct TextBlock;
 
 /// Takes what the widgets of one panel show, and makes it quads that are drawn in few calls.
 /// Places are in the widget's own units, from its object's place, y up.
 class Painter {
 public:
-    /// Starts anew. `beyond`: how far solid pictures run on above and below, on a screen taller than the page.
-    void begin(GlyphSheet&, bool flat, float beyond);
-    /// Whose turn it is: where it stands, how far it has faded, and how many pixels one of its units is.
-    void turnTo(const Affine& at, float alpha, float pixels);
-
-    /// Stretched to `place`; its slices keep their size. `adds`: its light comes on top of what lies below.
-    void picture(const Picture&, Rect place, Color, Blend = Blend::Over, bool adds = false);
+    struct Ink {
+        Color color;
+        Blend blend = Blend::Over;
+    };
+    /// Stretched to `place`; its slices keep their size.
+    void picture(const Picture&, Rect place, const Ink&);
+    /// The part `uv` of a texture, in shares from its lower left; beyond 0 and 1 it repeats. A solid one that fills the
+    /// page runs on to the edges of a higher screen.
+    void texture(const Texture&, Rect uv, Rect place, const Ink&);
     /// A box of plain colour.
     void fill(Rect place, Color);
-    /// A part of a texture: `pixels` are counted from its upper left, down.
-    void texture(const Texture&, Rect pixels, Rect place, Color, Blend = Blend::Over, bool adds = false);
-    /// `pen` is the upper left of the first line.
-    void text(const TextBlock&, Vec2 pen, float size, Color, float outlineWidth = 0, Color outline = {});
+
+    /// One corner of anything else: its place, the pixel of the texture there, and its colour.
+    struct Corner {
+        float x, y, u, v;
+        Color color;
+    };
+    /// Upper left, upper right, lower left, lower right.
+    void quad(const Texture&, const Corner (&)[4], Blend = Blend::Over);
+
+    struct TextLook {
+        float size;
+        Color top, foot; ///< the colours of each line's upper and lower edge
+        float outlineWidth = 0;
+        Color outline;
+    };
+    /// `pen` is the upper left of the first line, or where lines are aligned.
+    void text(const TextBlock&, Vec2 pen, const TextLook&);
 
     /// Quads that one call draws, and the box round them.
     struct Batch {
         const Texture* texture; ///< none: text and plain colour go with any
         Blend blend;
+        bool solid; ///< replaces what is there: no need to blend
         int first, count;
         float left, foot, right, top;
     };
     const std::vector<Vertex>& corners() const { return _corners; }
     const std::vector<Batch>& batches() const { return _batches; }
-    /// The glyphs didn't all fit their texture: what was painted must be painted anew.
+
+    /// Begins a panel. `flat`: it lies on the page, in whole pixels.
+    void begin(GlyphSheet&, const Screen&, bool flat);
+    /// Whose turn it is: where it stands, how far it has faded, and how many pixels one of its units is.
+    void turnTo(const Affine& at, float alpha, float pixels);
+    /// The glyphs didn't fit their texture: all must be painted anew.
     bool failed() const { return _failed; }
 
 private:
-    struct Ink {
-        const Texture* texture;
-        Color color;
-        Blend blend;
-        bool adds;
-        Vertex::Kind kind;
+    struct Box {
+        float left, top, right, foot;
     };
-    struct Part {
-        float left = 0, top = 0, right = 0, foot = 0;
+    struct Kind {
+        const Texture* texture = nullptr;
+        Blend blend = Blend::Over;
+        bool solid = false;
+        Vertex::Kind pixel = Vertex::plain;
+        float du = 0, dv = 0; ///< one pixel, in shares of the texture
     };
-    void quad(const Vec3 (&corner)[4], const Part& pixels, const Ink&);
-    void quad(const Part& place, const Part& pixels, const Ink&);
+    static Kind of(const Texture&, Blend);
+    Vertex corner(Vec3 place, float u, float v, Color, const Kind&) const;
+    void add(const Vertex (&)[4], const Kind&);
+    void box(const Box& place, const Box& pixels, Color, const Kind&);
 
     GlyphSheet* _glyphs = nullptr;
     Affine _at;

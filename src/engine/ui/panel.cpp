@@ -73,7 +73,7 @@ void UIPanel::paint(Painter& painter, GlyphSheet& glyphs, const Screen& screen) 
     std::stable_sort(items.begin(), items.end(), [](auto& a, auto& b) {
         return a.widget->depth() != b.widget->depth() ? a.widget->depth() < b.widget->depth() : a.distance > b.distance;
     });
-    painter.begin(glyphs, flat(), std::max(0.f, (screen.pageSize().y - Screen::page.y) / 2));
+    painter.begin(glyphs, screen, flat());
     for (auto& item : items) {
         float pixels = flat() ? _paintedPixels : pixelsAt(item.at, screen);
         painter.turnTo(item.at, item.alpha, pixels * item.at.scale() / plane.x.x);
@@ -134,7 +134,8 @@ void UIPanel::draw(Renderer& renderer) const {
     Painter::Batch open{};
     auto send = [&] {
         if (open.count)
-            renderer.draw(_mesh, open.first, open.count, _view, {open.texture, _clips ? &_clip : nullptr, open.blend});
+            renderer.draw(_mesh, open.first, open.count, _view,
+                          {open.texture, _clips ? &_clip : nullptr, open.blend, open.solid && !_clips});
         open.count = 0;
     };
     for (auto& batch : _batches) {
@@ -142,7 +143,7 @@ void UIPanel::draw(Renderer& renderer) const {
             send();
             continue;
         }
-        bool joins = open.count && open.blend == batch.blend &&
+        bool joins = open.count && open.blend == batch.blend && open.solid == batch.solid &&
                      (!open.texture || !batch.texture || open.texture == batch.texture);
         if (!joins)
             send(), open = batch;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/affine.hpp"
+#include "engine/draw/renderer.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/ui/painter.hpp"
 #include "engine/ui/widget.hpp"

@@ -10,7 +10,7 @@ void UISprite::describe(Describe<UISprite> d) {
     d.base<UIWidget>()
         .field("atlas", &UISprite::_atlas)
         .field("sprite", &UISprite::_sprite)
-        .field("adds", &UISprite::_adds);
+        .field("blend", &UISprite::_blend);
 }
 
 void UISprite::setSprite(std::shared_ptr<Atlas> atlas, std::string name) {
@@ -28,7 +28,7 @@ void UISprite::onWritten() {
 Vec2 UISprite::ownSize() const { return _picture ? _picture->size() : Vec2{}; }
 
 void UISprite::draw(Painter& painter) {
-    if (_picture) painter.picture(*_picture, box(), color(), Blend::Over, _adds);
+    if (_picture) painter.picture(*_picture, box(), {color(), _blend});
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/atlas.hpp"
+#include "engine/draw/blend.hpp"
 #include "engine/ui/widget.hpp"
 
 namespace engine {
@@ -18,8 +19,7 @@ public:
     /// Another picture of the same atlas.
     void setSprite(std::string name) { setSprite(_atlas, std::move(name)); }
 
-    /// Adds its light to what lies below.
-    void setAdds(bool adds) { set(_adds, adds); }
+    void setBlend(Blend blend) { set(_blend, blend); }
 
     void onWritten() override;
     void draw(Painter&) override;
@@ -30,7 +30,7 @@ protected:
 private:
     std::shared_ptr<Atlas> _atlas;
     std::string _sprite;
-    bool _adds = false;
+    Blend _blend = Blend::Over;
     const Picture* _picture = nullptr;
 };
 

@@ -6,7 +6,10 @@ namespace engine {
 COMPONENT(UITexture)
 
 void UITexture::describe(Describe<UITexture> d) {
-    d.base<UIWidget>().field("texture", &UITexture::_texture).field("uvRect", &UITexture::_uvRect);
+    d.base<UIWidget>()
+        .field("texture", &UITexture::_texture)
+        .field("uvRect", &UITexture::_uvRect)
+        .field("blend", &UITexture::_blend);
 }
 
 Vec2 UITexture::ownSize() const {
@@ -16,10 +19,7 @@ Vec2 UITexture::ownSize() const {
 }
 
 void UITexture::draw(Painter& painter) {
-    if (!_texture) return;
-    float w = _texture->width(), h = _texture->height();
-    painter.texture(*_texture, {_uvRect.x * w, (1 - _uvRect.top()) * h, _uvRect.width * w, _uvRect.height * h}, box(),
-                    color());
+    if (_texture) painter.texture(*_texture, _uvRect, box(), {color(), _blend});
 }
 
 } // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/blend.hpp"
 #include "engine/draw/rect.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/ui/widget.hpp"
@@ -17,6 +18,8 @@ public:
     Rect uvRect() const { return _uvRect; }
     void setUvRect(Rect part) { set(_uvRect, part); }
 
+    void setBlend(Blend blend) { set(_blend, blend); }
+
     void draw(Painter&) override;
 
 protected:
@@ -25,6 +28,7 @@ protected:
 private:
     std::shared_ptr<Texture> _texture;
     Rect _uvRect{0, 0, 1, 1};
+    Blend _blend = Blend::Over;
 };
 
 } // namespace engine

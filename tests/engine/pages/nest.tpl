@@ -6,7 +6,7 @@ Nest
   Outer pos=0,0,0
     + UIPanel depth=1 clipSize=400,400 softness=0,40
     a pos=0,0,0
-      + UISprite atlas=CommonUIAtlas sprite=panel-plain size=600,600
+      + UISprite atlas=pages sprite=panel-plain size=600,600
     Inner pos=100,100,0
       + UIPanel depth=2 clipSize=300,200 softness=30,0
       b pos=0,0,0
@@ -16,6 +16,6 @@ Nest
     Deep pos=-100,-120,0 scale=0.5,0.5,1
       + UIPanel depth=3 clipSize=300,300 alpha=0.5
       b pos=0,0,0
-        + UISprite atlas=MGSprites_UnitIcon_0 sprite=Ikagura_icon size=320,320
+        + UISprite atlas=pages sprite=kagura-icon size=320,320
       c pos=0,0,0
         + UILabel text="半分" fontSize=60 outlineWidth=12

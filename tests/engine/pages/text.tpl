@@ -4,7 +4,7 @@ Text
     back pos=0,0,0
       + UITexture texture=back-home size=640,1136
     panel pos=0,250,0
-      + UISprite atlas=CommonUIAtlas sprite=panel-plain size=608,560
+      + UISprite atlas=pages sprite=panel-plain size=608,560
     p1 pos=0,330,0
       + UILabel size=500,0 align=left color=#1c1533 text="「石は鋏に、鋏は紙に、紙は石に勝つ。」迷ったら、相手の色を見よ。（ただし、[de5540]ちょっと[-]だけ！）ユーザーID 10024871 を Twitterへ送ります……ＡＰを100ジェムで回復しますか？\n→ ⇒ ∞ ※ 【大当たり】 ★ ☆ ♪ ～ 齟齬 鷗 𠮷野家 髙橋"
     p2 pos=0,120,0
@@ -24,13 +24,13 @@ Text
   Turned pos=-160,-260,0 rot=0,0,12
     + UIPanel depth=3
     b pos=0,0,0
-      + UISprite atlas=Missing sprite=button-normal size=260,88
+      + UISprite atlas=pages sprite=button-normal size=260,88
     l pos=0,4,0
       + UILabel text="はじめる" fontSize=27 outlineWidth=5
   Small pos=160,-260,0 scale=0.92,0.92,1
     + UIPanel depth=3
     b pos=0,0,0
-      + UISprite atlas=Missing sprite=button-no size=260,88
+      + UISprite atlas=pages sprite=button-no size=260,88
     l pos=0,4,0
       + UILabel text="キャンセル" fontSize=27 outlineWidth=5
   Masked pos=0,-430,0
@@ -40,6 +40,6 @@ Text
   Lights
     + UIPanel depth=5
     a pos=220,-430,0
-      + UISprite atlas=MainGameScreen sprite=fx-hit size=128,128 adds=true
+      + UISprite atlas=pages sprite=fx-hit size=128,128 blend=add
     b pos=-220,-430,0
-      + UISprite atlas=MainGameScreen sprite=t-circle size=200,200 adds=true
+      + UISprite atlas=pages sprite=t-circle size=200,200 blend=add
