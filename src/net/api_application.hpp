@@ -16,10 +16,6 @@ struct APIApplication {
     virtual void Restert() = 0;
     /// Opens a system dialog above everything, or queues it. False when that can't be.
     virtual bool openDialog(std::shared_ptr<UIMaskDialogSender>) = 0;
-    /// Is the maintenance screen there? No call leaves the client then.
-    virtual bool isMaintenance() = 0;
-    /// Leaves all else for the maintenance screen, which tells what stands in `SystemErrorManager`.
-    virtual void openMaintenance() = 0;
 
 protected:
     ~APIApplication() = default;

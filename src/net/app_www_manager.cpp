@@ -2,10 +2,10 @@
 #include "core/records/all.hpp"
 #include "core/tq_debug.hpp"
 #include "core/ui/ui_mask_dialog_sender.hpp"
+#include "core/util/tq_utility.hpp"
 #include "engine/io/clock.hpp"
 #include <algorithm>
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 COMPONENT(AppWWWManager)
 
@@ -113,11 +113,10 @@ void AppWWWManager::unstamp(const APIParameters& fields) {
 }
 
 void AppWWWManager::takeHeader(const std::string& path, const Header& header) {
-    if (auto values = Json::parse(header.baseParam, nullptr, false); values.is_object()) {
-        std::map<std::string, std::string> texts;
-        for (auto& [name, value] : values.items())
-            if (value.is_string()) texts[name] = value.get<std::string>();
-        application->setBaseParam(std::move(texts));
+    try {
+        if (!header.baseParam.empty()) application->setBaseParam(TQUtility::ParseJSONtoDictionary(header.baseParam));
+    } catch (const std::invalid_argument&) { // the call itself went well
+        TQDebug::LogError("baseParam is no JSON object", path);
     }
     if (header.DBVer.empty() || header.DBVer == application->DBVer() || _askedToRestart ||
         !std::ranges::count(CheckBundleVersionApi_Whitelist(), path))

@@ -79,6 +79,7 @@ private:
         Json map = Json::object();
         while (size--) {
             Json key = value(depth + 1);
+            if (key.is_structured()) throw std::runtime_error("MessagePack: a map or list as key");
             auto* name = key.get_ptr<std::string*>();
             map[name ? std::move(*name) : key.dump()] = value(depth + 1);
         }

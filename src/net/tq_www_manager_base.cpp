@@ -27,7 +27,7 @@ static std::string message(ERROR_CODE code) {
 Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParameters fields,
                                                     const records::Record& result) {
     return engine::defer([=, this, &result, self = Handle(this)]() -> Observable<APIAnswer> {
-        if (!self || application->isMaintenance()) {
+        if (!self || SystemErrorManager::IsMaintenance()) {
             TQDebug::LogWarning("メンテナンスページです。API呼び出しをスキップします。\n", path);
             return engine::nothing<APIAnswer>();
         }
@@ -70,9 +70,5 @@ engine::WebFields TQWWWManagerBase::createWwwForm(const APIParameters& fields) {
 void TQWWWManagerBase::leaveForMaintenance(const Header& header) {
     TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
     if (onCallApiFailed) onCallApiFailed();
-    if (application->isMaintenance()) return;
-    SystemErrorManager::Title = header.errorTitle;
-    SystemErrorManager::Message = header.errorMessage;
-    SystemErrorManager::Url = header.errorDetailUrl;
-    application->openMaintenance();
+    SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
 }

@@ -3,7 +3,6 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
-#include "engine/scenes.hpp"
 #include "net/digest.hpp"
 #include "net/system_error_manager.hpp"
 #include "net/tq_encrypt.hpp"
@@ -34,12 +33,9 @@ const char* reason(const std::exception_ptr& error) {
 }
 
 void showMaintenance(const std::exception_ptr& error) {
-    engine::Scenes* scenes = engine::Scenes::now;
-    if (!scenes || scenes->active() == "maintenance") return;
-    SystemErrorManager::Title = "エラー";
-    SystemErrorManager::Message =
-        reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。");
-    scenes->load("maintenance");
+    SystemErrorManager::OpenMaintenance(
+        "エラー", reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。"),
+        SystemErrorManager::Url);
 }
 
 void keep(const engine::WebReply& reply, const std::string& path, const std::function<void()>& before) {
