@@ -78,8 +78,6 @@ public:
     bool openDialog(Ref<UIMaskDialogSender> sender) override { return queue->openDialog(sender), true; }
     std::string DBVer() override { return ""; }
     void setBaseParam(std::map<std::string, std::string>) override {}
-    bool isMaintenance() override { return false; }
-    void openMaintenance() override {}
 
     TQUIScreenBase* screen() const { return dynamic_cast<TQUIScreenBase*>(screens->CurrentPage().get()); }
     TQUIContentManager* place() const { return screen() ? &screen()->CacheStackManager() : nullptr; }
