@@ -23,7 +23,7 @@ void append(std::string& s, char32_t c) {
         return;
     }
     int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-    s += char((0xf00 >> more) | c >> (6 * more));
+    s += char((0xff80 >> more) | c >> (6 * more));
     while (more--) s += char(0x80 | (c >> (6 * more) & 0x3f));
 }
 
