@@ -40,6 +40,11 @@ public:
     }
     /// All rows; none of them when the table can't be read, which the log tells.
     List ParseList() const { return Converted(GetAll()); }
+    /// The same for whoever must know: no list when it can't be read.
+    std::optional<List> TryParseList() const {
+        auto rows = GetAll();
+        return rows ? std::optional(Converted(rows)) : std::nullopt;
+    }
     List ParseSearchList(const std::string& column, const std::string& key) const {
         return Converted(Search(column, key));
     }
@@ -54,18 +59,27 @@ public:
     void CreateTable() const { TQDBQueryExtensions::CreateTable(DB(), TableName(), Columns()); }
     void DropTable() const { TQDBQueryExtensions::DropTable(DB(), TableName()); }
     void DeleteTable() const { TQDBQueryExtensions::Delete(DB(), TableName()); }
+    /// False also when the database can't be read.
+    bool HasTable() const {
+        auto found = Select("SELECT name FROM sqlite_master WHERE type = 'table' AND name = ?;", {TableName()});
+        return found && !found->empty();
+    }
 
 protected:
     using Rows = std::optional<TQDBQueryExtensions::Rows>;
 
     Rows Search(const std::string& column, const std::string& key) const {
-        return TQDBQueryExtensions::Select(DB(), searchSelectQuery(column), {key});
+        return Select(searchSelectQuery(column), {key});
     }
-    Rows GetAll() const { return TQDBQueryExtensions::Select(DB(), allSelectQuery()); }
+    Rows GetAll() const { return Select(allSelectQuery()); }
     /// Throws `engine::DatabaseError` while the database is closed.
     engine::Database& DB() const { return TQDBManager::Instance().Open(DBName()); }
 
 private:
+    Rows Select(const std::string& query, const std::vector<std::string>& values = {}) const {
+        const auto& db = TQDBManager::Instance().GetDBInfo(DBName()).DB();
+        return db ? TQDBQueryExtensions::Select(*db, query, values) : std::nullopt;
+    }
     static const std::string& Name(const std::string& name) { return TQDBQueryExtensions::Name(name); }
     static Info Converted(const RowMap& row) {
         auto info = std::make_shared<ParsedInfo>();

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/tq_manager_base.hpp"
 #include "core/tq_system_exception.hpp"
+#include "net/tq_db_manager.hpp"
 
 /// Start-up: which data belong to this build, and whether all is ready. The application's root is the one class derived
 /// from it.
@@ -35,9 +36,14 @@ public:
     /// `SystemInitializeException`.
     Observable<VersionInfo> GetVersionInfoObservable();
 
+    /// The plain way up to date: the version list, then the databases, then the packages' manifests. A failure ends it
+    /// with a line in the log. `onUpdateDBSelector` gives what to run after a database was fetched anew.
+    Routine AwaitableUpdateData(TQDBManager::UpdateSelector onUpdateDBSelector);
+
 protected:
     bool _isInit = false;
 
 private:
+    Routine fetchVersionInfo(engine::Out<VersionInfo> out);
     std::optional<VersionInfo> _verInfo;
 };

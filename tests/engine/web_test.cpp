@@ -2,9 +2,8 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/web.hpp"
+#include "loopback.hpp"
 #include <gmock/gmock.h>
-#include <httplib.h>
-#include <thread>
 
 using namespace engine;
 using testing::HasSubstr;
@@ -12,7 +11,7 @@ using testing::HasSubstr;
 namespace {
 
 /// A server on loopback, and an owner whose frames go on until something has happened.
-struct WebTest : testing::Test, Owner {
+struct WebTest : testing::Test, Owner, Loopback {
     WebTest() {
         server.Get("/hello", [](const httplib::Request&, httplib::Response& to) {
             to.set_header("X-Kind", "greeting");
@@ -36,18 +35,10 @@ struct WebTest : testing::Test, Owner {
                 answer += name + "|" + file.filename + "|" + file.content_type + "|" + file.content + "\n";
             to.set_content(answer, "text/plain");
         });
-        port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();
-    }
-    ~WebTest() override {
-        stopping = true;
-        server.stop();
-        thread.join();
+        start();
     }
     Frames& frames() override { return time; }
 
-    std::string at(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
     /// Steps frames until `test` holds, for a few seconds at most.
     template <class F> bool within(F test) {
         for (int i = 0; i < 5000 && !test(); ++i) {
@@ -64,11 +55,7 @@ struct WebTest : testing::Test, Owner {
     }
 
     Frames time;
-    httplib::Server server;
-    int port = 0;
     std::atomic<int> slow = 0;
-    std::atomic<bool> stopping = false;
-    std::thread thread;
 };
 
 TEST_F(WebTest, TellsWhatTheServerSaid) {

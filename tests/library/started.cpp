@@ -8,6 +8,7 @@ Started::Started() {
     system->object()->add<TQResourceManager>();
     auto make = [this](const char* name, auto... tables) {
         engine::Database db(root + "/content/streaming/" + name, {}, true);
+        db.run("PRAGMA synchronous = OFF");
         (db.run(std::string("CREATE TABLE ") + tables), ...);
     };
     make("main_resource_info",
@@ -21,6 +22,7 @@ Started::Started() {
 
 void Started::row(const std::vector<std::string>& values) {
     engine::Database db(root + "/content/streaming/main_resource_info");
+    db.run("PRAGMA synchronous = OFF");
     TQDBQueryExtensions::Insert(db, "RES_ID_INFO_MST", TQDataParser_ResIDInfo::Instance().Columns(), values, false);
 }
 

@@ -1,5 +1,5 @@
-#include "library/log.hpp"
 #include "library/shipped.hpp"
+#include "logged.hpp"
 #include "resources/tq_folder_manager.hpp"
 #include <gmock/gmock.h>
 
@@ -24,11 +24,11 @@ TEST(TQGameSettings, AddressesFollowTheEnvironment) {
 
 TEST(TQGameSettings, AFileThatCantBeReadIsNamedInTheLog) {
     Shipped shipped;
-    Log log;
+    Logged log;
     engine::files::write(shipped.root + "/content/resources/Settings/TQGameSettings.json", R"({"BundleVersion": 7})");
     TQGameSettings::Reload();
     EXPECT_FALSE(TQGameSettings::IsCompleteSetup());
-    EXPECT_THAT(log.text, testing::HasSubstr("Settings/TQGameSettings.json"));
+    EXPECT_EQ(log.count("Settings/TQGameSettings.json"), 1);
 }
 
 TEST(TQFolderManager, PathsTurnIntoOneAnother) {
@@ -40,7 +40,7 @@ TEST(TQFolderManager, PathsTurnIntoOneAnother) {
     EXPECT_EQ(F::AssetsPathToIOPath("Assets/Resources/Temp"), device);
     EXPECT_EQ(F::IOPathToAssetsPath(device), "Assets/Resources/Temp");
     EXPECT_EQ(F::ResourcesPathToAssetsPath("Resources/Temp"), "Assets/Resources/Resources/Temp");
-    Log silent;
+    Logged silent;
     EXPECT_EQ(F::AssetsPathToIOPath("/etc/passwd"), std::nullopt);
     EXPECT_EQ(F::IOPathToAssetsPath("/etc/passwd"), std::nullopt);
 }

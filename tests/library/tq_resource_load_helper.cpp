@@ -1,10 +1,8 @@
 #include "resources/tq_resource_load_helper.hpp"
-#include "library/log.hpp"
 #include "library/started.hpp"
+#include "logged.hpp"
 #include "resources/text_asset.hpp"
-#include <gmock/gmock.h>
-
-using testing::HasSubstr;
+#include <gtest/gtest.h>
 
 TEST(TQResourceLoadHelper, GivesWhatAPageAskedFor) {
     Started client;
@@ -29,17 +27,16 @@ TEST(TQResourceLoadHelper, EveryLoadEnds) {
     client.row({"RES_ID_LOST", "Lost", "no/such/file", "", "0", "", "0"});
     client.row({"RES_ID_OUTSIDE", "Outside", "../../data/preferences", "", "0", "", "0"});
     client.open();
-    Log log;
+    Logged log;
     TQResourceLoadHelper loader(client.system);
     for (auto id : {"RES_ID_BROKEN", "RES_ID_TERMS", "RES_ID_LOST", "RES_ID_OUTSIDE", "RES_ID_WITHOUT_A_ROW"}) {
-        log.text.clear();
         loader.Request<engine::Template>(id);
         EXPECT_TRUE(loader.IsLoadEnd()) << id;
         EXPECT_FALSE(loader.IsLoaded(id));
         EXPECT_EQ(loader.Get(id), nullptr);
-        EXPECT_THAT(log.text, HasSubstr(id));
+        EXPECT_GE(log.count(id), 1);
     }
     loader.Request<TextAsset>("RES_ID_TERMS");
     EXPECT_THROW(loader.Get<engine::Template>("RES_ID_TERMS"), std::bad_cast);
-    EXPECT_THAT(log.text, HasSubstr("データ型が不一致です ID=RES_ID_TERMS"));
+    EXPECT_EQ(log.count("データ型が不一致です ID=RES_ID_TERMS"), 1);
 }

@@ -1,7 +1,7 @@
 #include "core/util/tq_utility.hpp"
 #include "engine/scenes.hpp"
-#include "library/log.hpp"
 #include "library/shipped.hpp"
+#include "logged.hpp"
 #include "net/system_error_manager.hpp"
 #include <gmock/gmock.h>
 
@@ -52,7 +52,7 @@ namespace {
 /// A client that fetches into `path`, with scenes to leave for.
 struct Fetching {
     Shipped shipped;
-    Log log;
+    Logged log;
     engine::World world;
     engine::Scenes scenes{world};
     std::string path = shipped.root + "/cache/below/copy", error;
