@@ -31,10 +31,8 @@ TEST(Pages, LookAsDesigned) {
     }
 }
 
-TEST(Pages, Others) {
-    for (auto name : {"text", "nest"}) {
-        TestScreen screen;
-        screen.load(name);
-        screen.shot(name);
-    }
+TEST(Pages, List) {
+    TestScreen screen;
+    screen.load("list").shot();
+    screen.shot("list", 0.4);
 }

@@ -30,8 +30,8 @@ public:
     /// One frame, and what is seen then. With a name, it is kept as build/shots/NAME.png.
     engine::Image shot(const std::string& name = {}, double seconds = 0) {
         world.step(seconds);
-        canvas.update(), canvas.draw(&_target);
-        engine::Image image = _target.read();
+        canvas.update(), canvas.draw(_target.frame());
+        engine::Image image = _target.frame().read();
         if (!name.empty()) {
             std::filesystem::create_directories(SOURCE_DIR "/build/shots");
             image.write(SOURCE_DIR "/build/shots/" + name + ".png");

@@ -8,12 +8,13 @@ static Vec3 turned(const Affine& a, Vec3 p) {
             a.x.z * p.x + a.y.z * p.y + a.z.z * p.z};
 }
 
+Vec3 Affine::operator()(Vec3 p) const {
+    Vec3 place = turned(*this, p);
+    return {place.x + at.x, place.y + at.y, place.z + at.z};
+}
+
 Affine Affine::operator*(const Affine& inner) const {
-    Vec3 place = turned(*this, inner.at);
-    return {turned(*this, inner.x),
-            turned(*this, inner.y),
-            turned(*this, inner.z),
-            {place.x + at.x, place.y + at.y, place.z + at.z}};
+    return {turned(*this, inner.x), turned(*this, inner.y), turned(*this, inner.z), (*this)(inner.at)};
 }
 
 static Affine turn(float degrees, int axis) {

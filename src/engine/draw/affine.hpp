@@ -15,6 +15,7 @@ struct Affine {
     Vec3 operator()(float u, float v) const {
         return {x.x * u + y.x * v + at.x, x.y * u + y.y * v + at.y, x.z * u + y.z * v + at.z};
     }
+    Vec3 operator()(Vec3) const;
     /// First `inner`, then this.
     Affine operator*(const Affine& inner) const;
     /// Where in the plane of x and y a point comes from: the way back, for flat things.

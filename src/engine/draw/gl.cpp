@@ -1,5 +1,4 @@
 #include "engine/draw/gl.hpp"
-#include <algorithm>
 #include <stdexcept>
 
 namespace engine {
@@ -40,14 +39,6 @@ unsigned makeProgram(const char* vertexShader, const char* fragmentShader,
     int unit = 0;
     for (auto name : samplers) glUniform1i(glGetUniformLocation(program, name), unit++);
     return program;
-}
-
-Image readFrame(int width, int height) {
-    Image image(width, height);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
-    for (int y = 0; y < height / 2; ++y)
-        std::swap_ranges(image.at(0, y), image.at(0, y) + width * 4, image.at(0, height - 1 - y));
-    return image;
 }
 
 } // namespace engine

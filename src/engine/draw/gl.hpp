@@ -1,6 +1,5 @@
 #pragma once
 // For the .cpp files that call OpenGL ES 3; no other includes it.
-#include "engine/draw/image.hpp"
 #include "engine/draw/on_card.hpp"
 #include <epoxy/gl.h>
 #include <initializer_list>
@@ -13,8 +12,5 @@ unsigned makeTexture(int width, int height, unsigned format, const void* pixels)
 /// Throws what the driver says when the shaders don't fit it. The samplers named get texture units 0, 1, 2 …
 unsigned makeProgram(const char* vertexShader, const char* fragmentShader,
                      std::initializer_list<const char*> samplers = {"picture"});
-
-/// The current frame, rows from the top.
-Image readFrame(int width, int height);
 
 } // namespace engine

@@ -49,22 +49,6 @@ void main() {
 }
 )";
 
-const char* wholeCorner = R"(#version 300 es
-out vec2 uv;
-void main() {
-    uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
-    gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
-}
-)";
-const char* wholePixel = R"(#version 300 es
-precision highp float;
-uniform sampler2D picture;
-uniform float alpha;
-in vec2 uv;
-out vec4 colour;
-void main() { colour = texture(picture, uv) * alpha; }
-)";
-
 void beginBlend(Blend blend) {
     if (blend == Blend::Multiply) glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
     if (blend == Blend::Subtract) {
@@ -90,8 +74,6 @@ void Renderer::prepare() {
         return p;
     };
     _plain = make("#version 300 es\n"), _clipped = make("#version 300 es\n#define CLIP\n");
-    _whole = makeProgram(wholeCorner, wholePixel);
-    _wholeAlpha = glGetUniformLocation(_whole.id, "alpha");
     _white = makeTexture(1, 1, GL_RGBA, "\xff\xff\xff\xff");
 
     std::vector<std::uint16_t> corners;
@@ -103,34 +85,23 @@ void Renderer::prepare() {
     _indices = indices;
 }
 
-void Renderer::begin(const RenderTarget& target) {
+void Renderer::begin(const Frame& frame) {
     prepare();
-    start(target.frame(), target.width(), target.height());
-}
-
-void Renderer::beginWindow(int width, int height) {
-    prepare();
-    start(0, width, height);
-}
-
-void Renderer::start(unsigned frame, int width, int height) {
-    _frame = frame, _width = width, _height = height;
-    glBindFramebuffer(GL_FRAMEBUFFER, frame), glViewport(0, 0, width, height);
+    _frame = frame;
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.id), glViewport(0, 0, frame.width, frame.height);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA), glEnable(GL_BLEND);
     glActiveTexture(GL_TEXTURE1), glBindTexture(GL_TEXTURE_2D, _glyphs ? _glyphs : _white.id);
     glActiveTexture(GL_TEXTURE0);
 }
 
 void Renderer::beginSheet() {
-    if (!_fading || _fading->width() != _width || _fading->height() != _height)
-        _fading = std::make_unique<RenderTarget>(_width, _height);
-    glBindFramebuffer(GL_FRAMEBUFFER, _fading->frame());
+    glBindFramebuffer(GL_FRAMEBUFFER, sized(_sheet, _frame.width, _frame.height).frame().id);
     clear({0, 0, 0, 0});
 }
 
 void Renderer::endSheet(float alpha) {
-    glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-    draw(*_fading, alpha);
+    glBindFramebuffer(GL_FRAMEBUFFER, _frame.id);
+    _fade.run(*_sheet, {alpha}), ++draws;
 }
 
 void Renderer::clear(Color c) { glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a), glClear(GL_COLOR_BUFFER_BIT); }
@@ -168,14 +139,6 @@ void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& ma
     if (look.solid) glEnable(GL_BLEND);
     endBlend(look.blend);
     if (look.clip) glDisable(GL_SCISSOR_TEST);
-}
-
-void Renderer::draw(const RenderTarget& target, float alpha) {
-    unsigned texture = target.texture();
-    glUseProgram(_whole.id), glUniform1f(_wholeAlpha, alpha);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glBindVertexArray(0), glDrawArrays(GL_TRIANGLES, 0, 3);
-    ++draws;
 }
 
 } // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/draw/matrix.hpp"
 #include "engine/draw/mesh.hpp"
 #include "engine/draw/render_target.hpp"
+#include "engine/draw/screen_pass.hpp"
 #include <memory>
 
 namespace engine {
@@ -15,13 +16,10 @@ class Texture;
 /// Needs a context of OpenGL ES 3; when that was lost and made anew, all goes there again by itself.
 class Renderer {
 public:
-    /// Draws go to this target from now on, or to a window of that size.
-    void begin(const RenderTarget& target);
-    void beginWindow(int width, int height);
+    /// Draws go there from now on.
+    void begin(const Frame&);
+    const Frame& frame() const { return _frame; }
     void clear(Color);
-
-    int width() const { return _width; }
-    int height() const { return _height; }
 
     /// What the quads of a draw have in common.
     struct Look {
@@ -31,9 +29,6 @@ public:
         bool solid = false; ///< replaces what is there: no need to blend
     };
     void draw(const Mesh&, int firstQuad, int quads, const Matrix&, const Look&);
-
-    /// Lays a finished target over the whole of this one.
-    void draw(const RenderTarget&, float alpha = 1);
 
     /// What is drawn until `endSheet` fades as one sheet: nothing shines through what lies on it.
     void beginSheet();
@@ -51,16 +46,13 @@ private:
         int matrix, edges, softness, maskPlace;
     };
     void prepare();
-    void start(unsigned frame, int width, int height);
-    void use(const Program&);
     void use(const Clip&);
 
-    int _width = 0, _height = 0;
-    unsigned _frame = 0;
-    std::unique_ptr<RenderTarget> _fading;
+    Frame _frame;
+    std::unique_ptr<RenderTarget> _sheet;
+    ScreenPass _fade{"void main() { colour = texture(picture, uv) * values[0].x; }"};
     Program _plain, _clipped;
-    OnCard _indices, _white, _whole;
-    int _wholeAlpha = 0;
+    OnCard _indices, _white;
     unsigned _glyphs = 0;
 };
 

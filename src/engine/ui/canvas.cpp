@@ -56,14 +56,23 @@ void Canvas::paint() {
     }
 }
 
-void Canvas::draw(const RenderTarget* target) {
+void Canvas::draw() { draw({0, _screen.width(), _screen.height()}); }
+
+void Canvas::draw(const Frame& frame) {
     renderer.setGlyphs(glyphs.upload());
-    if (target)
-        renderer.begin(*target);
-    else
-        renderer.beginWindow(_screen.width(), _screen.height());
-    renderer.clear({0, 0, 0, 1});
-    for (auto panel : _panels) panel->draw(renderer);
+    // What lies below a filter is drawn to a scene of its own, which the filter draws on.
+    auto filters = std::count_if(_panels.begin(), _panels.end(), [](auto panel) { return panel->filter(); });
+    int scene = 0;
+    auto begin = [&] { renderer.begin(filters ? sized(_scenes[scene], frame.width, frame.height).frame() : frame); };
+    begin(), renderer.clear({0, 0, 0, 1});
+    for (auto panel : _panels) {
+        if (auto filter = panel->filter()) {
+            auto& below = *_scenes[scene];
+            --filters, scene = 1 - scene;
+            begin(), _filters.run(renderer, below, *filter);
+        }
+        panel->draw(renderer);
+    }
 }
 
 } // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/color_filter.hpp"
 #include "engine/draw/glyph_sheet.hpp"
 #include "engine/draw/renderer.hpp"
 #include "engine/draw/screen.hpp"
@@ -22,8 +23,9 @@ public:
     /// Once a frame, after the world's step: paints the panels in which something changed. False when nothing did: the
     /// last frame can stay.
     bool update();
-    /// Draws the panels, to the window or to a target as large as the screen.
-    void draw(const RenderTarget* target = nullptr);
+    /// Draws the panels to the window, or to a target as large as the screen.
+    void draw();
+    void draw(const Frame&);
 
     /// All panels that were shown so far, the lowest first.
     const std::vector<UIPanel*>& panels() const { return _panels; }
@@ -41,6 +43,8 @@ private:
     Screen _screen;
     std::vector<UIPanel*> _panels;
     Painter _painter;
+    ColorFilterPasses _filters;
+    std::unique_ptr<RenderTarget> _scenes[2]; ///< for what is filtered
     unsigned _context = 0;
     bool _unsorted = false;
 };

@@ -77,7 +77,7 @@ void Painter::quad(const Texture& texture, const Corner (&corners)[4], Blend ble
     Vertex all[4];
     for (int i = 0; i < 4; ++i) {
         auto& c = corners[i];
-        all[i] = corner(_at(c.x, c.y), c.u, c.v, c.color, kind);
+        all[i] = corner(_at(c.place), c.u, c.v, c.color, kind);
     }
     add(all, kind);
 }

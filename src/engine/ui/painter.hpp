@@ -30,7 +30,8 @@ public:
 
     /// One corner of anything else: its place, the pixel of the texture there, and its colour.
     struct Corner {
-        float x, y, u, v;
+        Vec3 place;
+        float u, v;
         Color color;
     };
     /// Upper left, upper right, lower left, lower right.

@@ -157,8 +157,8 @@ void UIPanel::draw(Renderer& renderer) const {
 bool UIPanel::isOutside(const Painter::Batch& batch, const Renderer& renderer) const {
     if (!_clips || !flat()) return false;
     auto& m = _view.m;
-    float x = (m[12] + 1) / 2 * renderer.width(), y = (m[13] + 1) / 2 * renderer.height();
-    float kx = m[0] / 2 * renderer.width(), ky = m[5] / 2 * renderer.height();
+    float x = (m[12] + 1) / 2 * renderer.frame().width, y = (m[13] + 1) / 2 * renderer.frame().height;
+    float kx = m[0] / 2 * renderer.frame().width, ky = m[5] / 2 * renderer.frame().height;
     if (m[1] != 0 || kx <= 0 || ky <= 0) return false;
     auto& edge = _clip.edge;
     return x + batch.right * kx < edge.left || x + batch.left * kx > edge.right || y + batch.top * ky < edge.foot ||

@@ -8,6 +8,7 @@
 namespace engine {
 
 class Canvas;
+struct ColorFilter;
 class Screen;
 
 /// Draws the widgets below its object, as far as the next panels, in one piece: it is moved, scrolled, clipped and
@@ -36,6 +37,9 @@ public:
 
     /// Does the clip, with those of the panels above, leave this point of the page?
     bool shows(Vec2 page) const;
+
+    /// What happens to all that lies below this panel on the screen: mostly nothing.
+    virtual const ColorFilter* filter() const { return nullptr; }
 
     void onWritten() override;
     void onDestroy() override;
