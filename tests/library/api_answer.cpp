@@ -1,6 +1,6 @@
 #include "net/api_answer.hpp"
 #include "core/records/all.hpp"
-#include "library/log.hpp"
+#include "logged.hpp"
 #include "net/message_pack.hpp"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -109,7 +109,7 @@ TEST(APIAnswer, EveryFaultHasItsNumber) {
 
 /// Bodies that no server sends, most of them nearly right. ANSWERS=100000 for the long run.
 TEST(APIAnswer, NoBodyBreaksTheClient) {
-    Log silent;
+    Logged silent;
     const char* count = std::getenv("ANSWERS");
     const char* kinds[] = {"application/json", "application/x-msgpack", "application/x-tq_proto_v1"};
     API_unit_getHeroList::result list;
