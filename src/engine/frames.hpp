@@ -1,5 +1,7 @@
 #pragma once
+#include "engine/log.hpp"
 #include "engine/stream.hpp"
+#include "engine/waits.hpp"
 #include <vector>
 
 namespace engine {
@@ -8,28 +10,33 @@ namespace engine {
 class Frames {
 public:
     ~Frames();
-    double time = 0;
-    double delta = 0;
+
+    /// The game's time and this frame's share of it, in seconds. `scale` slows it, 0 halts it.
+    double time = 0, delta = 0;
+    double scale = 1;
+    /// The same by the player's clock.
+    double unscaledTime = 0, unscaledDelta = 0;
     unsigned frame = 1;
+
+    /// One frame for whoever has no objects (the rules, a test): the steps below, in their order.
+    void step(double seconds);
 
     void begin(double seconds);
     void stepRoutines();
     void stepStreams();
-    /// One frame of all three, for whoever has no objects (the rules, a test).
-    void step(double seconds) { begin(seconds), stepRoutines(), stepStreams(); }
+    void end();
 
     /// Told first in each frame: what came from outside is handed over here.
     Subject<> arrivals;
-    /// Told once a frame, with the frame's seconds, after the routines.
+    /// Told after the routines, with the frame's seconds: timers and streams go by it.
     Subject<double> ticks;
 
+    /// A routine that has started, and one that waits for the end of the frame.
     void add(detail::Job* job) { _jobs.push_back(job); }
+    void addToEnd(detail::Job* job) { _atEnd.push_back(job); }
 
 private:
-    std::vector<Rc<detail::Job>> _jobs;
+    std::vector<Rc<detail::Job>> _jobs, _atEnd;
 };
-
-/// Where an exception goes that nobody caught. The log, unless a test sets it.
-extern void (*report)(const std::exception_ptr&);
 
 } // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/function.hpp"
-#include <exception>
+#include "engine/handle.hpp"
 
 namespace engine {
 
@@ -10,20 +10,14 @@ class Running;
 template <class T> class Task;
 using Routine = Task<void>;
 
-/// Thrown where a destroyed or missing thing was asked for. Ends the routine or handler that asked, with a line in the
-/// log: its owner is still there and may wait for what it was to do.
-struct Gone : std::exception {
-    const char* what() const noexcept override { return "gone"; }
-};
-
-/// What ends with its owner: a running routine, a subscription.
+/// What ends with its owner: a running routine, a subscription, a `Scope`.
 class Bound {
 public:
     Bound() = default;
     Bound(const Bound&) = delete;
     void bind(Owner& owner);
     void unbind() {
-        if (_next) _next->_prev = _prev, _prev->_next = _next, _next = _prev = nullptr;
+        if (_next) _next->_previous = _previous, _previous->_next = _next, _next = _previous = nullptr;
     }
 
 protected:
@@ -32,12 +26,8 @@ protected:
 private:
     friend class Owner;
     virtual void ownerEnds() {}
-    Bound *_next = nullptr, *_prev = nullptr;
+    Bound *_next = nullptr, *_previous = nullptr;
 };
-
-namespace detail {
-extern unsigned* generations; ///< of each slot; a handle whose generation has passed reads as none
-}
 
 /// Something that routines, subscriptions and handles live by: a component, an object, a battle, a `Scope`.
 class Owner {
@@ -72,43 +62,23 @@ private:
 };
 
 /// An owner inside another: for what is ended and begun anew while the other lives on.
+///
+///     load(id).subscribe(_picture.anew(), …)   // ends the load before
 class Scope : public Owner, Bound {
 public:
     explicit Scope(Owner* parent) : _parent(*parent) { bind(*parent); }
     Frames& frames() override { return _parent.frames(); }
+
+    /// Ends what runs. The scope can be used again.
     void end() { endBound(); }
-    /// Ends what runs, ready for the next: `load(id).subscribe(_slot.anew(), …)`.
-    Scope* anew() { return end(), this; }
+    Scope* anew() {
+        end();
+        return this;
+    }
 
 private:
     void ownerEnds() override { endLife(); }
     Owner& _parent;
-};
-
-/// A reference that reads as none once its target was destroyed. Plain data: copy it into any lambda.
-template <class T> class Handle {
-public:
-    Handle() = default;
-    Handle(T* target) : _target(target) {
-        if (target) _slot = target->slot(), _generation = detail::generations[_slot];
-    }
-    template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Handle(const Handle<U>& o) : Handle(static_cast<T*>(o.get())) {}
-
-    T* get() const { return _target && detail::generations[_slot] == _generation ? _target : nullptr; }
-    explicit operator bool() const { return get(); }
-    /// Throws `Gone` when there is none.
-    T* operator->() const {
-        if (T* t = get()) return t;
-        throw Gone();
-    }
-    T& operator*() const { return *operator->(); }
-    friend bool operator==(const Handle& a, const Handle& b) { return a.get() == b.get(); }
-
-private:
-    T* _target = nullptr;
-    unsigned _slot = 0, _generation = 0;
 };
 
 } // namespace engine

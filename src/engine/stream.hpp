@@ -1,107 +1,42 @@
 #pragma once
 #include "engine/routine.hpp"
+#include "engine/stream/operators.hpp"
+#include <optional>
+#include <tuple>
 #include <vector>
 
 namespace engine {
 
-struct Unit {};
-using Error = std::exception_ptr;
+/// The value of a stream that only says that something happened.
+struct Unit {
+    bool operator==(const Unit&) const = default;
+};
+
+struct TimeOut : std::exception {
+    const char* what() const noexcept override { return "time-out"; }
+};
+
 template <class T> class Observable;
 
 namespace detail {
 
-/// Calls a handler that may leave out its argument.
+template <class V> struct IsTuple : std::false_type {};
+template <class... V> struct IsTuple<std::tuple<V...>> : std::true_type {};
+
+/// Calls a handler that may leave out its argument, or take the parts of a tuple one by one.
 template <class F, class T> decltype(auto) call(F& f, const T& value) {
     if constexpr (std::is_invocable_v<F&, const T&>)
         return f(value);
+    else if constexpr (IsTuple<T>::value)
+        return std::apply(f, value);
     else
         return f();
 }
+template <class F, class T> using Called = std::decay_t<decltype(call(std::declval<F&>(), std::declval<const T&>()))>;
 
-/// One running subscription, or one step of its chain. The source above keeps it; values go down, closing goes up.
-class Link : public Counted {
-public:
-    explicit Link(Frames& f) : frames(f) {}
-    explicit Link(Link* down);
-    virtual ~Link();
-    Link(const Link&) = delete;
-
-    void send(const void* value);
-    void fail(const Error& e) {
-        if (!closed) onFail(e);
-    }
-    void done() {
-        if (!closed) onDone();
-    }
-    void close();
-
-    Frames& frames;
-    bool closed = false;
-
-protected:
-    virtual void onNext(const void* value) { down->send(value); }
-    virtual void onFail(const Error& e);
-    virtual void onDone();
-    virtual void onClose() {}
-    Rc<Link> down;
-
-private:
-    void leave();
-    Link *_ups = nullptr, *_nextUp = nullptr;
-};
-
-/// The recipe of a stream: begins its work anew for each link.
-struct Source : Counted {
-    virtual ~Source() = default;
-    virtual void open(Link& to) = 0;
-};
-using SourceRef = Rc<Source>;
-using Recipe = Function<void(Link&)>;
-
-// The operators, once for all types.
-SourceRef make(Recipe open);
-SourceRef mapped(SourceRef, Function<void(const void*, Link&)>);
-SourceRef flattened(SourceRef, Function<SourceRef(const void*)>, bool latestOnly);
-SourceRef merged(std::vector<SourceRef>);
-SourceRef concatenated(std::vector<SourceRef>);
-SourceRef taken(SourceRef, int n);
-SourceRef takenUntil(SourceRef, SourceRef stop);
-SourceRef timedOut(SourceRef, double t);
-SourceRef again(SourceRef, int times, double delay, bool onError);
-SourceRef caught(SourceRef, Function<SourceRef(const Error&)>);
-SourceRef shared(SourceRef);
-SourceRef tapped(SourceRef, Function<void(const void*)>, Function<void()> end);
-SourceRef after(double t);
-SourceRef produced(Function<Function<void()>(Link&)> begin);
-
-struct Ends {
-    Function<void(const Error&)> fail;
-    Function<void()> done;
-};
-using Next = Function<void(const void*)>;
-Rc<Link> subscribe(Owner& owner, const SourceRef&, Next, Ends* = nullptr);
-Rc<Link> subscribe(Frames& frames, const SourceRef&, Next, Ends* = nullptr);
-
-/// Those who listen to a subject. Subscribing, ending and telling inside a handler are safe.
-class Hub : public Source {
-public:
-    void open(Link& to) override;
-    void send(const void* value);
-    void fail(const Error& e);
-    void done();
-    bool heard() const;
-    bool ended = false;
-    unsigned told = 0; ///< counts the values told
-    bool newestOnly = false;
-    Function<void(Link&)> greet;
-
-private:
-    void end(const Error* e);
-    void tidy();
-    std::vector<Rc<Link>> _links;
-    Error _error;
-    int _depth = 0;
-};
+template <class T, class F> Next untyped(F f) {
+    return [f = std::move(f)](const void* value) mutable { call(f, *static_cast<const T*>(value)); };
+}
 
 } // namespace detail
 
@@ -109,7 +44,7 @@ private:
 class Subscription {
 public:
     Subscription() = default;
-    explicit Subscription(Rc<detail::Link> l) : _link(std::move(l)) {}
+    explicit Subscription(Rc<detail::Link> link) : _link(std::move(link)) {}
     void end() {
         if (_link) _link->close();
     }
@@ -120,192 +55,204 @@ private:
 };
 
 /// Values over time, or work that runs anew at each subscription.
+///
+/// Nothing happens before someone subscribes. Handlers run on the main thread, in the order of their subscriptions, and
+/// fall silent when their owner ends. They may leave out the value. Where a routine is shorter than a chain, write the
+/// routine: `co_await` takes a stream too, and gives its last value, or none.
 template <class T> class Observable {
 public:
     using Value = T;
-    Observable(detail::SourceRef s) : _source(std::move(s)) {}
+    Observable(detail::SourceRef source) : _source(std::move(source)) {}
 
-    /// Hears the values until `owner` ends. An error that has no handler goes to the log.
+    // Listen
+
+    /// Hears the values until `owner` ends. What the stream fails with goes to the log; so does what the handler
+    /// throws, and the next value comes as ever.
     template <class F> Subscription subscribe(Owner* owner, F next) const {
-        return Subscription(detail::subscribe(*owner, _source, untyped(std::move(next))));
+        return Subscription(detail::subscribe(*owner, _source, detail::untyped<T>(std::move(next))));
     }
+    /// With a handler for errors, which also hears what `next` throws. Then the stream has ended.
     template <class F>
     Subscription subscribe(Owner* owner, F next, Function<void(const Error&)> fail, Function<void()> done = {}) const {
-        return Subscription(detail::subscribe(*owner, _source, untyped(std::move(next)),
-                                              new detail::Ends{std::move(fail), std::move(done)}));
-    }
-    /// For work of the engine that has no owner: hears them until the subscription ends.
-    template <class F> Subscription subscribe(Frames& frames, F next) const {
-        return Subscription(detail::subscribe(frames, _source, untyped(std::move(next))));
+        return Subscription(detail::subscribe(*owner, _source, detail::untyped<T>(std::move(next)),
+                                              std::make_unique<detail::Ends>(std::move(fail), std::move(done))));
     }
     Subscription subscribe(Owner* owner) const { return Subscription(detail::subscribe(*owner, _source, {})); }
+    /// For work of the engine that has no owner.
+    template <class F> Subscription subscribe(Frames& frames, F next) const {
+        return Subscription(detail::subscribe(frames, _source, detail::untyped<T>(std::move(next))));
+    }
+
+    // Each value
 
     template <class F> auto map(F f) const {
-        using U = std::decay_t<decltype(detail::call(f, std::declval<const T&>()))>;
+        using U = detail::Called<F, T>;
         return Observable<U>(detail::mapped(_source, [f = std::move(f)](const void* v, detail::Link& down) mutable {
-            const U u = detail::call(f, *static_cast<const T*>(v));
-            down.send(&u);
+            const U mapped = detail::call(f, of(v));
+            down.send(&mapped);
         }));
+    }
+    Observable<Unit> asUnit() const {
+        return map([] { return Unit(); });
     }
     template <class F> Observable filter(F test) const {
         return detail::mapped(_source, [test = std::move(test)](const void* v, detail::Link& down) mutable {
-            if (test(*static_cast<const T*>(v))) down.send(v);
+            if (detail::call(test, of(v))) down.send(v);
+        });
+    }
+    /// Only values that are there: for handles, pointers and optional ones.
+    Observable notNone() const {
+        return filter([](const T& v) { return bool(v); });
+    }
+    /// Only values that differ from the one before.
+    Observable distinct() const {
+        return remembering<T>([last = std::optional<T>()](const T& v, detail::Link& down) mutable {
+            if (last && *last == v) return;
+            last = v;
+            down.send(&v);
+        });
+    }
+    /// Each value with the one before it, from the second on.
+    Observable<std::tuple<T, T>> pairwise() const {
+        return remembering<std::tuple<T, T>>([last = std::optional<T>()](const T& v, detail::Link& down) mutable {
+            auto before = std::exchange(last, v);
+            if (!before) return;
+            const std::tuple<T, T> both(std::move(*before), v);
+            down.send(&both);
+        });
+    }
+    /// What `f(sum, value)` has made of all values so far, told with each.
+    template <class S, class F> Observable<S> scan(S first, F f) const {
+        return remembering<S>([sum = std::move(first), f = std::move(f)](const T& v, detail::Link& down) mutable {
+            sum = f(sum, v);
+            const S told = sum;
+            down.send(&told);
         });
     }
     /// Each value begins a stream; all of them are heard.
     template <class F> auto flatMap(F f) const { return flat(std::move(f), false); }
     /// Each value begins a stream and ends the one before.
     template <class F> auto switchMap(F f) const { return flat(std::move(f), true); }
-    template <class F> Observable tap(F f) const { return detail::tapped(_source, untyped(std::move(f)), {}); }
-    /// Runs at the end, whichever it is: done, failed or no longer wanted.
-    Observable finally(Function<void()> f) const { return detail::tapped(_source, {}, std::move(f)); }
-    Observable take(int n) const { return detail::taken(_source, n); }
+
+    // How many
+
+    Observable take(int count) const { return detail::taken(_source, count); }
+    Observable first() const { return take(1); }
+    template <class F> Observable takeWhile(F test) const {
+        return remembering<T>([test = std::move(test)](const T& v, detail::Link& down) mutable {
+            detail::call(test, v) ? down.send(&v) : down.done();
+        });
+    }
     template <class U> Observable takeUntil(const Observable<U>& stop) const {
         return detail::takenUntil(_source, stop.source());
     }
-    /// Fails with `TimeOut` when no new value comes for `t` seconds.
-    Observable timeout(double t) const { return detail::timedOut(_source, t); }
+    Observable takeFor(double seconds) const { return detail::takenUntil(_source, detail::after(seconds, true)); }
+    Observable skip(int count) const { return detail::skipped(_source, count); }
+    template <class U> Observable skipUntil(const Observable<U>& start) const {
+        return detail::skippedUntil(_source, start.source());
+    }
+    /// Only the last value, when the stream ends.
+    Observable last() const { return detail::last(_source, &detail::keep<T>); }
+    /// All values at once, when the stream ends.
+    Observable<std::vector<T>> collect() const {
+        return detail::staged(_source, [] {
+            detail::Common all{std::vector<T>()};
+            return detail::Stage{[all](const void* v, detail::Link&) { (*all).push_back(of(v)); },
+                                 [all](detail::Link& down) { down.send(&*all); }};
+        });
+    }
+
+    // When
+
+    /// Tells each value later.
+    Observable delay(double seconds) const {
+        return detail::delayed(_source, detail::after(seconds, true), &detail::keep<T>);
+    }
+    Observable delayFrames(int count) const {
+        return detail::delayed(_source, detail::afterFrames(count), &detail::keep<T>);
+    }
+    /// Subscribes later.
+    Observable startAfter(double seconds) const {
+        return detail::flattened(
+            detail::after(seconds, true), [source = _source](const void*) { return source; }, false);
+    }
+    /// After a value, none for so long: the first tap counts, the hasty next ones don't.
+    Observable throttle(double seconds) const { return detail::throttled(_source, seconds); }
+    /// Every so many frames, the newest value, when there is a new one.
+    Observable sample(int frames) const { return detail::sampled(_source, frames, &detail::keep<T>); }
+    /// Fails with `TimeOut` when no new value comes for so long.
+    Observable timeout(double seconds) const { return detail::timedOut(_source, seconds); }
+
+    // The end
+
+    /// Goes on with another stream when this one has ended.
+    Observable then(const Observable& next) const { return detail::chained({_source, next.source()}); }
+    Observable startWith(T value) const;
     /// Begins anew after a failure, `times` times (-1: without end), `delay` seconds later.
     Observable retry(int times = -1, double delay = 0) const { return detail::again(_source, times, delay, true); }
     Observable repeat(int times = -1) const { return detail::again(_source, times, 0, false); }
-    /// Goes on with another stream after an error of class E.
+    /// Goes on with another stream, `f(error)`, after an error of class E.
     template <class E, class F> Observable recover(F f) const {
-        return detail::caught(_source, [f = std::move(f)](const Error& e) -> detail::SourceRef {
+        return detail::recovered(_source, [f = std::move(f)](const Error& error) -> detail::SourceRef {
             try {
-                std::rethrow_exception(e);
-            } catch (const E& x) {
-                return Observable(f(x)).source();
+                std::rethrow_exception(error);
+            } catch (const E& e) {
+                return Observable(f(e)).source();
             } catch (...) {
                 return {};
             }
         });
     }
+
+    // Beside it: these change nothing
+
+    template <class F> Observable tap(F f) const {
+        return detail::tapped(_source, {.next = detail::untyped<T>(std::move(f))});
+    }
+    Observable onBegin(Function<void()> f) const { return detail::tapped(_source, {.begin = std::move(f)}); }
+    Observable onError(Function<void(const Error&)> f) const { return detail::tapped(_source, {.fail = std::move(f)}); }
+    Observable onDone(Function<void()> f) const { return detail::tapped(_source, {.done = std::move(f)}); }
+    /// Runs at the end, whichever it is: done, failed or no longer wanted.
+    Observable finally(Function<void()> f) const { return detail::tapped(_source, {.end = std::move(f)}); }
+
     /// One run for all who listen, as long as anyone does.
     Observable share() const { return detail::shared(_source); }
 
     const detail::SourceRef& source() const { return _source; }
 
 protected:
-    template <class F> static detail::Next untyped(F f) {
-        return [f = std::move(f)](const void* v) mutable { detail::call(f, *static_cast<const T*>(v)); };
+    static const T& of(const void* value) { return *static_cast<const T*>(value); }
+
+    /// `step` remembers something: each subscription gets its own copy.
+    template <class U, class F> Observable<U> remembering(F step) const {
+        return detail::staged(_source, [step = std::move(step)] {
+            return detail::Stage{[mine = step](const void* v, detail::Link& down) mutable { mine(of(v), down); }, {}};
+        });
     }
-    template <class F> auto flat(F f, bool latest) const {
-        using O = decltype(detail::call(f, std::declval<const T&>()));
-        return Observable<typename O::Value>(detail::flattened(
-            _source,
-            [f = std::move(f)](const void* v) mutable { return detail::call(f, *static_cast<const T*>(v)).source(); },
-            latest));
+    template <class F> auto flat(F f, bool latestOnly) const {
+        using Inner = detail::Called<F, T>;
+        return Observable<typename Inner::Value>(detail::flattened(
+            _source, [f = std::move(f)](const void* v) mutable { return detail::call(f, of(v)).source(); },
+            latestOnly));
     }
     detail::SourceRef _source;
 };
 
-/// A stream that is told by hand.
-template <class T = Unit> class Subject : public Observable<T> {
-public:
-    Subject() : Observable<T>(detail::SourceRef(new detail::Hub)) {}
-    Subject(const Subject&) = delete;
-    ~Subject() { done(); }
-    void next(const T& value = {}) { hub().send(&value); }
-    void fail(const Error& e) { hub().fail(e); }
-    void done() { hub().done(); }
-    /// Does anyone listen?
-    bool heard() const { return static_cast<const detail::Hub&>(*this->_source).heard(); }
-
-protected:
-    detail::Hub& hub() { return static_cast<detail::Hub&>(*this->_source); }
-};
-
-/// A value that tells itself to each new listener at once, and afterwards only when it differs.
-template <class T> class ReactiveProperty : public Subject<T> {
-public:
-    ReactiveProperty(T value = {}) : _value(std::move(value)) {
-        this->hub().newestOnly = true;
-        this->hub().greet = [this](detail::Link& l) { l.send(&_value); };
-    }
-    ~ReactiveProperty() {
-        this->done();
-        this->hub().greet = {};
-    }
-    const T& get() const { return _value; }
-    operator const T&() const { return _value; }
-    ReactiveProperty& operator=(T value) {
-        if (!(_value == value)) {
-            _value = std::move(value);
-            this->hub().send(&_value);
-        }
-        return *this;
-    }
-
-private:
-    T _value;
-};
-
-struct TimeOut : std::exception {
-    const char* what() const noexcept override { return "time-out"; }
-};
-
-template <class T> Observable<T> just(T value) {
-    return detail::make([value = std::move(value)](detail::Link& to) { to.send(&value), to.done(); });
-}
-template <class T = Unit> Observable<T> nothing() {
-    return detail::make([](detail::Link& to) { to.done(); });
-}
-template <class T = Unit, class E> Observable<T> failure(E e) {
-    return detail::make([e = std::make_exception_ptr(std::move(e))](detail::Link& to) { to.fail(e); });
-}
-/// Asks `f` for the stream at each subscription.
-template <class F> auto defer(F f) {
-    return std::invoke_result_t<F&>(
-        detail::make([f = std::move(f)](detail::Link& to) mutable { f().source()->open(to); }));
-}
-template <class T> Observable<T> merge(std::vector<Observable<T>> all) {
-    std::vector<detail::SourceRef> s;
-    for (auto& o : all) s.push_back(o.source());
-    return detail::merged(std::move(s));
-}
-/// One `Unit` after `t` seconds.
-inline Observable<Unit> after(double t) { return detail::after(t); }
-
-/// Where the maker of a stream tells its values. Copy it freely; when nobody listens any more, it does nothing.
-template <class T> class Out {
-public:
-    explicit Out(detail::Link& l) : _link(&l) {}
-    void operator()(const T& v) const { _link->send(&v); }
-    void done() const { _link->done(); }
-    void fail(const Error& e) const { _link->fail(e); }
-    /// The clock of whoever listens.
-    Frames& frames() const { return _link->frames; }
-
-private:
-    Rc<detail::Link> _link;
-};
-/// A stream from anything: `begin(out)` starts the work, and gives what stops it. That runs once, at whichever end.
-template <class T, class F> Observable<T> produce(F begin) {
-    return detail::produced(
-        [begin = std::move(begin)](detail::Link& to) mutable -> Function<void()> { return begin(Out<T>(to)); });
-}
-
-namespace detail {
-void runInto(Link& to, Routine r);
-}
-/// A stream from a routine: `stream<int>([](Out<int> out) -> Routine { out(1); co_await nextFrame(); out(2); })`.
-template <class T, class F> Observable<T> stream(F f) {
-    return detail::make([f = std::move(f)](detail::Link& to) mutable { detail::runInto(to, f(Out<T>(to))); });
-}
-
 /// `co_await stream`: its last value, or none. Throws what it fails with.
 template <class T> class Awaited {
 public:
-    explicit Awaited(detail::SourceRef s) : _source(std::move(s)) {}
+    explicit Awaited(detail::SourceRef source) : _source(std::move(source)) {}
     Awaited(const Awaited&) = delete;
     ~Awaited() { _running.end(); }
+
     bool await_ready() { return false; }
-    template <class P> bool await_suspend(std::coroutine_handle<P> h) {
-        detail::Job& job = *h.promise().job;
+    template <class P> bool await_suspend(std::coroutine_handle<P> from) {
+        detail::Job& job = *from.promise().job;
         _running = Subscription(detail::subscribe(
-            job.frames, _source, [this](const void* v) { _last = *static_cast<const T*>(v); },
-            new detail::Ends{[this](const Error& e) { _error = e, _ended = true; }, [this] { _ended = true; }}));
-        if (!_ended) job.wait([](void* w, Frames&) { return static_cast<Awaited*>(w)->_ended; }, this);
+            job.frames, _source, [this](const void* value) { _last = *static_cast<const T*>(value); },
+            std::make_unique<detail::Ends>([this](const Error& error) { _error = error, _ended = true; },
+                                           [this] { _ended = true; })));
+        if (!_ended) job.wait([](void* self, Frames&) { return static_cast<Awaited*>(self)->_ended; }, this);
         return !_ended;
     }
     std::optional<T> await_resume() {
@@ -323,3 +270,6 @@ private:
 template <class T> Awaited<T> operator co_await(const Observable<T>& o) { return Awaited<T>(o.source()); }
 
 } // namespace engine
+
+#include "engine/sources.hpp"
+#include "engine/subject.hpp"

@@ -1,19 +1,33 @@
 #pragma once
 #include "engine/object.hpp"
+#include <functional>
 
 namespace engine {
 
-/// An object tree that is made once from text and copied as often as it is needed.
+/// An object tree that is made once from text and copied as often as it is needed. Its indentation is the tree:
 ///
-///     Title                     an object
-///       + UIPageTitle_Main _labelVersion=@Version speed=2.5
-///       Version pos=0,100,0     a child
-///         + UILabel text="ver 1"
+///     # a comment
+///     Title pos=0,100,0                                  an object, with what differs from the default:
+///       + UIPageTitle_Main _labelVersion=@Version        pos, scale, rot (degrees), active
+///       + Tweener                                        a component, with its fields
+///         - sequences name=show                          a new item in a list field
+///           - nodes target=@Version property=alpha to=1
+///       Version                                          a child
+///         + UILabel text="ver 1\nof many"                quotes keep blanks; \n, \" and \\ are known in them
+///       btOk = PartButton pos=0,-80,0                    a child made from another template; rows below it write
+///         + UIButton operation=OnClickOk                 into its components and children, or add some
+///
+/// "@Version" is the object of that name; for a component field, its first component that fits, or "@Version:UILabel".
 class Template {
 public:
+    /// Finds another template by its name; none when there is none.
+    using Others = std::function<const Template*(std::string_view name)>;
+
     /// Throws `std::runtime_error` "file:line: what" for what it can't read.
-    Template(std::string_view text, std::string file);
+    Template(std::string_view text, std::string file, const Others& others = {});
+
     Object* make(Object& parent) const { return _root->copy(parent); }
+    const Object& root() const { return *_root; }
 
 private:
     std::unique_ptr<Object> _root;
