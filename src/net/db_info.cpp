@@ -3,7 +3,6 @@
 #include "core/util/tq_utility.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "engine/scenes.hpp"
 #include "net/digest.hpp"
 #include "net/patient_fetch.hpp"
 #include "net/prefs_wrapper.hpp"
@@ -36,15 +35,6 @@ bool sameModeAsBefore() {
     if (before != DBInfo::NotOpend && before != now) return false;
     PrefsWrapper::SetInt(key, now);
     return true;
-}
-
-void showMaintenance() {
-    engine::Scenes* scenes = engine::Scenes::now;
-    if (!scenes || scenes->active() == "maintenance") return;
-    SystemErrorManager::Title = "データ取得エラー";
-    SystemErrorManager::Message = "データベースのオープンに失敗しました。";
-    SystemErrorManager::Url = "";
-    scenes->load("maintenance");
 }
 
 /// The version comes from the server and becomes part of a path.
@@ -117,7 +107,7 @@ Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, s
                         engine::Out<Connection> out) {
     const std::string named = "\nDBName : " + _dbName;
     if (!sameModeAsBefore()) {
-        showMaintenance();
+        SystemErrorManager::OpenMaintenance("データ取得エラー", "データベースのオープンに失敗しました。", "");
         throw Failure(Failure::PASSWORD_SETTING_ERROR);
     }
     if (!isVersion(dbVersion)) throw Failure("DBの取得に失敗しました" + named, Failure::GET_FAILED);

@@ -15,8 +15,22 @@ public:
         return *_type == typeid(T) ? std::static_pointer_cast<T>(_loaded) : nullptr;
     }
     const std::type_info& type() const { return *_type; }
-    /// For the log.
-    const char* typeName() const { return _type->name(); }
+
+    /// Remembers it without holding it.
+    class Weak {
+    public:
+        Weak() = default;
+        Weak(const Resource& r) : _type(r._type), _loaded(r._loaded) {}
+        Resource lock() const {
+            Resource r;
+            r._type = _type, r._loaded = _loaded.lock();
+            return r;
+        }
+
+    private:
+        const std::type_info* _type = &typeid(void);
+        std::weak_ptr<void> _loaded;
+    };
 
 private:
     const std::type_info* _type = &typeid(void);

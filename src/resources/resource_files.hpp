@@ -3,32 +3,35 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
+#include <vector>
 
-/// Files by name: those that ship with the client, or those of a package.
+/// The files of a folder or of a package, by names that may leave out their ending. Nothing else can be reached through
+/// it, wherever a name points.
 class ResourceFiles {
 public:
-    virtual ~ResourceFiles() = default;
+    ResourceFiles(std::string root, const std::vector<std::string>& files);
 
-    /// The file of that name, which may leave out its ending. Empty when there is none.
-    virtual std::string find(std::string_view name) const = 0;
-    /// Throws when it can't be read.
-    virtual std::string read(const std::string& file) const = 0;
+    /// The file's whole path; empty when there is none.
+    std::string find(std::string_view name) const;
 
     /// The resources that ship with the client.
     static const ResourceFiles& builtIn();
+
+private:
+    std::string _root;
+    std::unordered_map<std::string, std::string> _files;
 };
 
 /// How a file of some ending becomes what code works with. Each kind of resource is told once:
 ///
-///     static const bool told = ResourceKind::tell(".ogg", [](const ResourceFiles& from, const std::string& file) {
-///         return std::make_shared<Clip>(from.read(file));
-///     });
+///     static const bool told = ResourceKind::tell(".ogg", [](const std::string& path) { return Clip::load(path); });
 struct ResourceKind {
-    using Read = std::function<Resource(const ResourceFiles& from, const std::string& file)>;
-
+    /// None, or an exception, when it can't be read.
+    using Read = std::function<Resource(const std::string& path)>;
     static bool tell(const std::string& ending, Read);
 
-    /// The resource of that name: the one that others still hold, or a new one. None, and a line in the log that names
-    /// the file, when there is none or it is broken.
-    static Resource load(const ResourceFiles& from, std::string_view name);
+    /// The resource of that file: the one that others still hold, or a new one. None, and a line in the log that names
+    /// the file, when it can't be read.
+    static Resource load(const std::string& path);
 };

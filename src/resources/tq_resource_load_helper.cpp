@@ -47,7 +47,7 @@ const Resource* TQResourceLoadHelper::find(const std::string& resID) const {
 
 void TQResourceLoadHelper::failType(const std::string& resID, const std::type_info& wanted, const Resource& loaded) {
     TQDebug::LogError("データ型が不一致です ID=" + resID + ", 要求されたデータ型=" + wanted.name() +
-                      ", 実際=" + loaded.typeName());
+                      ", 実際=" + loaded.type().name());
     throw std::bad_cast();
 }
 

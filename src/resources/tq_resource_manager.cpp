@@ -2,6 +2,7 @@
 #include "core/tq_debug.hpp"
 #include "resources/resource_files.hpp"
 #include "resources/resource_ids.hpp"
+#include "resources/tq_asset_bundle_loader.hpp"
 #include "resources/tq_game_settings.hpp"
 #include "resources/tq_system_manager.hpp"
 #include <algorithm>
@@ -34,17 +35,30 @@ std::string TQResourceManager::GetResIDAtResName(std::string_view resName) {
 
 // ---- loading
 
+static Resource loadBuiltIn(const std::string& name) {
+    const std::string path = ResourceFiles::builtIn().find(name);
+    if (path.empty()) TQDebug::LogError("there is no resource '" + name + "'");
+    return path.empty() ? Resource() : ResourceKind::load(path);
+}
+
 void TQResourceManager::failNoResource() { throw Failure("リソースのロードに失敗しました", Failure::GET_RESOURCE); }
+
+/// Once the start-up has ended: until then no table is open.
+Task<TQResourceManager::Row> TQResourceManager::rowOf(std::string resID) {
+    co_await until(&TQSystemManager::IsInit);
+    Row row = makeLoadInfo(resID);
+    if (!row) throw Failure("該当するリソース情報を取得できませんでした", Failure::NOTHING_RESOURCE_INFO);
+    co_return row;
+}
 
 Routine TQResourceManager::loadInto(std::string resID, bool isAsync, const std::type_info& wanted,
                                     engine::Out<Resource> out) {
-    co_await until(&TQSystemManager::IsInit);
+    const Row row = co_await rowOf(resID);
     if (isAsync) co_await nextFrame();
-    const Row row = makeLoadInfo(resID);
-    if (!row) throw Failure("該当するリソース情報を取得できませんでした", Failure::NOTHING_RESOURCE_INFO);
     auto manager = Instance();
     Resource loaded = manager->cached(row->_resourceName, wanted);
-    if (!loaded) loaded = ResourceKind::load(ResourceFiles::builtIn(), row->_resourcePath);
+    if (!loaded) loaded = co_await manager->loadFromBundle(row);
+    if (!loaded) loaded = loadBuiltIn(row->_resourcePath);
     if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
     manager->keep(*row, loaded);
     out(loaded);
@@ -56,7 +70,41 @@ Observable<Resource> TQResourceManager::load(std::string resID, bool isAsync, co
 }
 
 Observable<Resource> TQResourceManager::loadObject(std::string resID, bool isAsync) {
-    return load(std::move(resID), isAsync, typeid(void));
+    return engine::stream<Resource>(
+        [resID, isAsync](engine::Out<Resource> out) { return loadObjectInto(resID, isAsync, out); });
+}
+Routine TQResourceManager::loadObjectInto(std::string resID, bool isAsync, engine::Out<Resource> out) {
+    const Row row = co_await rowOf(resID);
+    if (row->_packType == TQParsedInfo_ResIDInfo::WidgetAtlas)
+        out(co_await spritePair(row, isAsync));
+    else if (row->_packType == TQParsedInfo_ResIDInfo::MultipleSpriteAtlas)
+        out(co_await sprite(row, isAsync));
+    else
+        out(*co_await load(resID, isAsync, typeid(void)));
+}
+
+Resource TQResourceManager::loadNow(const std::string& resID) {
+    const Row row = makeLoadInfo(resID);
+    if (!row) return {};
+    if (!row->isLoadFromAssetBundle()) return loadBuiltIn(row->_resourcePath);
+    auto bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
+    auto held = bundle ? TQAssetBundleLoader::Instance().getHoldBundle(bundle->_bundleName) : nullptr;
+    if (!held) TQDebug::LogError("バンドルファイルがNULLです RES_ID=" + resID);
+    return held ? held->LoadAsset(row->_resourceName) : Resource();
+}
+
+Routine TQResourceManager::synchronizedReady(std::string resID, std::function<void()> action) {
+    const Row row = co_await rowOf(resID);
+    if (!row->isLoadFromAssetBundle()) {
+        action();
+        co_return;
+    }
+    const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
+    const ManifestInfo* manifest = manifestOf(bundle);
+    if (!manifest) throw Failure("バンドルの取得に失敗しました", Failure::GET_BUNDLE);
+    co_await loadBundle(bundle, *manifest);
+    action();
+    TQAssetBundleLoader::Instance().countDownRequest(bundle->_bundleName);
 }
 
 void TQResourceManager::logFailure(const std::string& resID, const engine::Error& error) {

@@ -1,7 +1,10 @@
 #pragma once
 #include "core/tq_manager_base.hpp"
 #include "core/tq_system_exception.hpp"
-#include "resources/resource.hpp"
+#include "engine/ui/texture.hpp"
+#include "resources/asset_bundle.hpp"
+#include "resources/sprite_pair.hpp"
+#include "resources/tq_data_parser_bundle_info.hpp"
 #include "resources/tq_data_parser_res_id_info.hpp"
 #include <unordered_map>
 
@@ -56,6 +59,11 @@ public:
         return typed<T>(loadObject(std::move(resID), isAsync), false);
     }
 
+    /// The same, whatever it is.
+    static Observable<Resource> LoadResourceObjectAsObservable(std::string resID, bool isAsync = false) {
+        return loadObject(std::move(resID), isAsync);
+    }
+
     /// Calls back once, with the id as it was given: none when it can't be loaded or is no T.
     template <class T = engine::Template, class F>
     static Subscription GetObject(engine::Owner* owner, const std::string& resID, F callback) {
@@ -69,6 +77,67 @@ public:
                     (*told)(resID, nullptr);
                 });
     }
+
+    /// For who must have it within a frame. `synchronizedReady` brings its package here, runs the action and closes the
+    /// package again; it throws when there is none. `synchronizedLoad` then gives the texture or the text, or none.
+    Routine synchronizedReady(std::string resID, std::function<void()> action);
+    template <class T> static std::shared_ptr<T> synchronizedLoad(const std::string& resID) {
+        return loadNow(resID).as<T>();
+    }
+
+    // Pictures on widgets. What loads ends with its widget.
+
+    using SpritePair = ::SpritePair;
+    template <class T> using Callback = std::function<void(const std::string& resID, std::shared_ptr<T>)>;
+
+    static Observable<std::shared_ptr<SpritePair>> LoadSpritePairAsObservable(std::string resID, bool isAsync = false);
+    static Observable<std::shared_ptr<Sprite>> LoadEngineSpriteObservable(std::string resID, bool isAsync = false);
+
+    /// Shows the picture and enables the widget. With `updateDimension` it also takes the picture's size.
+    static Observable<std::shared_ptr<engine::Atlas>> SetSpriteAsObservable(std::string resID, engine::UISprite* widget,
+                                                                            bool updateDimension = false);
+    static void SetSprite(const std::string& resID, engine::UISprite* widget, bool updateDimension = false) {
+        SetSprite(resID, {}, widget, updateDimension);
+    }
+    static void SetSprite(const std::string& resID, Callback<engine::Atlas> callback, engine::UISprite* widget,
+                          bool updateDimension = false);
+
+    static Observable<std::shared_ptr<engine::Texture>> SetTextureAsObservable(std::string resID,
+                                                                               engine::UITexture* widget,
+                                                                               bool updateDimension = false);
+    static void SetTexture(const std::string& resID, engine::UITexture* widget, bool updateDimension = false) {
+        SetTexture(resID, {}, widget, updateDimension);
+    }
+    static void SetTexture(const std::string& resID, Callback<engine::Texture> callback, engine::UITexture* widget,
+                           bool updateDimension = false);
+
+    /// The same for whichever of the two the widget is. Another one is told back as none, with a line in the log.
+    static void LoadImage(const std::string& resID, std::function<void(const std::string&, Resource)> callback,
+                          engine::UIWidget* widget, bool updateDimension = false);
+
+    // Packages
+
+    struct ManifestInfo {
+        int ManifestID;           ///< 1 the main project, 2 the resource project
+        std::string ManifestName; ///< the file of the package that holds it
+        std::string BaseURL;      ///< where the project's packages lie
+        std::shared_ptr<const AssetBundleManifest> Manifest{};
+    };
+    using Bundle = std::shared_ptr<const TQParsedInfo_BundleInfo>;
+
+    /// Loads the manifests of both projects, as far as the settings name them, and tells them. From then on their
+    /// resources come from packages.
+    Observable<std::vector<std::shared_ptr<const AssetBundleManifest>>> LoadSettingManifestAsObservable(
+        std::string mainProjBundleSigneture, std::string resProjBundleSigneture);
+
+    /// What the package table has of that name, or none.
+    static Bundle GetBundleInfo(const std::string& bundleName);
+    /// Fetches a package, with all that it needs, and tells its row.
+    Observable<Bundle> downloadBundleFilesObservable(Bundle row);
+    bool isDownloadedBundle(const Bundle& row) const;
+
+    static std::string TargetPlatform() { return "Android/"; }
+    std::string MainProjBundleSigneture, ResProjBundleSigneture;
 
     // What stays loaded for good
 
@@ -88,7 +157,21 @@ private:
     /// `wanted` decides only whether a cached resource serves.
     static Observable<Resource> load(std::string resID, bool isAsync, const std::type_info& wanted);
     static Observable<Resource> loadObject(std::string resID, bool isAsync);
+    static Resource loadNow(const std::string& resID);
+    static Routine loadObjectInto(std::string resID, bool isAsync, engine::Out<Resource> out);
+    static Task<std::shared_ptr<SpritePair>> spritePair(Row row, bool isAsync);
+    static Task<std::shared_ptr<Sprite>> sprite(Row row, bool isAsync);
+    static Task<Row> rowOf(std::string resID);
     static void logFailure(const std::string& resID, const engine::Error&);
+    const ManifestInfo* manifestOf(const Bundle& row) const;
+    Routine loadManifests(std::string mainSignature, std::string resSignature,
+                          engine::Out<std::vector<std::shared_ptr<const AssetBundleManifest>>> out);
+    Task<std::shared_ptr<const AssetBundleManifest>> loadManifest(ManifestInfo info);
+    /// With all that it needs before it. Its request is counted up: count it down when its resources are taken.
+    Task<std::shared_ptr<AssetBundle>> loadBundle(Bundle row, ManifestInfo manifest);
+    Routine download(Bundle row, engine::Out<Bundle> out);
+    Task<Resource> loadFromBundle(Row row);
+
     static Routine loadInto(std::string resID, bool isAsync, const std::type_info& wanted, engine::Out<Resource> out);
     Resource cached(const std::string& resourceName, const std::type_info& wanted) const;
     void keep(const TQParsedInfo_ResIDInfo&, const Resource&);
@@ -102,6 +185,7 @@ private:
         });
     }
 
+    std::vector<ManifestInfo> _manifestInfoList;
     std::vector<std::string> _eternalyCacheName;
     std::unordered_map<std::string, Resource> _resourceCache;
 };

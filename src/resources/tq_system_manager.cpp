@@ -75,6 +75,8 @@ Routine TQSystemManager::AwaitableUpdateData(TQDBManager::UpdateSelector onUpdat
     try {
         const auto version = co_await GetVersionInfoObservable();
         co_await TQDBManager::Instance().ConnectAllDBAsObservable(version->DBVer, true, onUpdateDBSelector);
+        co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(version->MainProjBundleSigneture,
+                                                                                version->ResProjBundleSigneture);
     } catch (const TQSystemException& e) {
         TQDebug::LogError("エラーコード : " + std::to_string(e.ErrorCode) + "\n" + e.what());
     } catch (...) {

@@ -163,6 +163,7 @@ def build_server(out, rows, world, version):
     built.text("server/world.json", json.dumps(world.records(), ensure_ascii=False))
 
     left = {path for held in projects.values() for package in held.values() for path in package["files"].values()}
+    left -= {row["RESOURCE_PATH"] for row in rows if not row["BUNDLE_NAME"]}  # others show the same file
     for name, (source, *others) in made.items():
         if name.startswith("resources/") and "/Settings/" not in name and name.removeprefix("resources/") not in left:
             built.make(f"client/{name}", source, lambda path, files=(name, *others): [link(out / file, out / "client" / file) for file in files])

@@ -12,12 +12,17 @@ class Texture;
 /// is loaded once, and stays as long as anyone shows it.
 namespace assets {
 
-/// The later folder goes first.
+/// The later folder goes first. An open `Archive` is one too.
 void addFolder(const std::string& path);
+void removeFolder(const std::string& path);
 
 /// None, and a line in the log, when there is none or it is broken.
 std::shared_ptr<Atlas> atlas(const std::string& name);
 std::shared_ptr<Texture> texture(const std::string& name);
+
+/// The same for a file wherever it lies. Its name is known from then on.
+std::shared_ptr<Atlas> atlasFrom(const std::string& path);
+std::shared_ptr<Texture> textureFrom(const std::string& path);
 
 /// What code made or found elsewhere, under a name of its own.
 void offer(const std::string& name, std::shared_ptr<Atlas>);

@@ -1,9 +1,9 @@
 #include "engine/draw/atlas.hpp"
 #include "engine/draw/texture.hpp"
+#include "engine/io/files.hpp"
 #include "engine/log.hpp"
 #include <charconv>
 #include <filesystem>
-#include <fstream>
 #include <sstream>
 
 namespace engine {
@@ -47,8 +47,12 @@ static const char* readPicture(std::istream& words, const Texture& texture, Pict
 }
 
 std::shared_ptr<Atlas> Atlas::load(const std::string& path) {
-    std::ifstream file(path);
-    if (!file) return logError(path + ": can't be read"), nullptr;
+    std::istringstream file;
+    try {
+        file.str(files::read(path));
+    } catch (const std::exception& e) {
+        return logError(e.what()), nullptr;
+    }
     auto atlas = std::make_shared<Atlas>();
     atlas->_name = std::filesystem::path(path).stem();
     Picture picture;

@@ -1,4 +1,5 @@
 #include "engine/draw/image.hpp"
+#include "engine/io/files.hpp"
 #include "engine/log.hpp"
 #include <SDL2/SDL_image.h>
 #include <algorithm>
@@ -30,7 +31,15 @@ void Image::paste(int x, int y, const Image& other) {
         std::copy_n(other.at(left - x, row - y), (right - left) * 4, at(left, row));
 }
 
-Image Image::read(const std::string& path) { return take(SDL_RWFromFile(path.c_str(), "rb"), path); }
+Image Image::read(const std::string& path) {
+    try {
+        const std::string bytes = files::read(path);
+        return decode(bytes.data(), bytes.size(), path);
+    } catch (const std::exception& e) {
+        logError(e.what());
+        return {};
+    }
+}
 
 Image Image::decode(const void* data, std::size_t size, const std::string& name) {
     return take(SDL_RWFromConstMem(data, int(size)), name);

@@ -1,4 +1,5 @@
 #include "engine/io/files.hpp"
+#include "engine/io/archive.hpp"
 #include <algorithm>
 #include <cerrno>
 #include <fcntl.h>
@@ -38,7 +39,7 @@ class Open {
 public:
     Open(const std::string& path, int flags) : _path(path) {
         if (path.find('\0') != path.npos) fail(EINVAL, path);
-        _file = ::open(path.c_str(), flags | O_CLOEXEC, 0644);
+        _file = ::open(path.c_str(), flags | O_CLOEXEC, 0600);
         if (_file < 0) fail(errno, path);
     }
     Open(const Open&) = delete;
@@ -67,11 +68,18 @@ private:
 } // namespace
 
 bool files::exists(const std::string& path) {
+    std::string_view name;
+    if (auto archive = Archive::at(path, name)) return archive->has(name);
     std::error_code none;
     return fs::exists(path, none);
 }
 
 std::string files::read(const std::string& path) {
+    std::string_view name;
+    if (auto archive = Archive::at(path, name)) {
+        if (!archive->has(name)) fail(ENOENT, path);
+        return archive->read(name);
+    }
     Open file(path, O_RDONLY);
     std::string bytes(file.size(), 0);
     std::size_t here = 0;

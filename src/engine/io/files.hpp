@@ -20,7 +20,8 @@ struct FileError : std::runtime_error {
     Kind kind;
 };
 
-/// Files and folders by path. All throw `FileError` for what can't be done.
+/// Files and folders by path. All throw `FileError` for what can't be done. An open `Archive` counts as a folder that
+/// can only be read.
 namespace files {
 
 bool exists(const std::string& path);
