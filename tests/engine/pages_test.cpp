@@ -1,4 +1,7 @@
+#include "engine/ui/label.hpp"
+#include "engine/ui/panel.hpp"
 #include "screen.hpp"
+#include <cmath>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -18,21 +21,27 @@ double difference(const Image& a, const Image& b) {
 
 TEST(Pages, LookAsDesigned) {
     struct {
-        const char* page;
+        std::string page;
         double most;
     } cases[] = {{"home", 1.5}, {"battle", 2.5}};
     for (auto& [page, most] : cases) {
-        Image design = Image::read(SOURCE_DIR "/tests/engine/pages/" + std::string(page) + ".png");
-        double d = difference(TestScreen().load(page).shot(page), design);
-        printf("%s %.2f\n", page, d);
-        EXPECT_LT(d, most) << page;
-        TestScreen large(1440, 2560);
-        large.load(page), large.shot(page + std::string("-large"));
+        TestScreen screen;
+        screen.load(page).shot();
+        screen.keep(page);
+        EXPECT_LT(difference(screen.picture, Image::read(SOURCE_DIR "/tests/engine/pages/" + page + ".png")), most)
+            << page;
     }
 }
 
-TEST(Pages, List) {
+TEST(Pages, AScrolledListIsMovedNotPainted) {
     TestScreen screen;
-    screen.load("list").shot();
-    screen.shot("list", 0.4);
+    screen.load("list").shot(0.3);
+    screen.keep("list");
+    auto panel = screen.world.root().find("Rows")->get<UIPanel>();
+    unsigned face = screen.at(-204, 44); // in the third row
+    int painted = screen.canvas.painted;
+    panel->object()->setPosition({0, 250, 0}), panel->setClip(panel->clipSize(), {0, -200});
+    screen.shot(2);
+    EXPECT_EQ(screen.at(-204, 94), face);
+    EXPECT_EQ(screen.canvas.painted, painted + 1) << "only the sparks fly";
 }

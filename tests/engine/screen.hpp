@@ -17,27 +17,40 @@ public:
         (void)ready;
     }
 
-    TestScreen& load(const std::string& page) {
-        std::ifstream file(SOURCE_DIR "/tests/engine/pages/" + page + ".tpl");
+    /// Puts up tests/engine/pages/NAME.tpl.
+    TestScreen& load(const std::string& name) {
+        std::ifstream file(SOURCE_DIR "/tests/engine/pages/" + name + ".tpl");
         std::stringstream text;
         text << file.rdbuf();
-        return make(text.str(), page), *this;
+        make(text.str(), name);
+        return *this;
     }
     engine::Object* make(const std::string& text, const std::string& name = "test") {
         return engine::Template(text, name).make(world.root());
     }
 
-    /// One frame, and what is seen then. With a name, it is kept as build/shots/NAME.png.
-    engine::Image shot(const std::string& name = {}, double seconds = 0) {
+    /// One frame, and what is seen then.
+    const engine::Image& shot(double seconds = 0) {
         world.step(seconds);
         canvas.update(), canvas.draw(_target.frame());
-        engine::Image image = _target.frame().read();
-        if (!name.empty()) {
-            std::filesystem::create_directories(SOURCE_DIR "/build/shots");
-            image.write(SOURCE_DIR "/build/shots/" + name + ".png");
-        }
-        return image;
+        return picture = _target.frame().read();
     }
+    /// Keeps the last one as build/shots/NAME.png, for whoever wants to look.
+    void keep(const std::string& name) const {
+        std::filesystem::create_directories(SOURCE_DIR "/build/shots");
+        picture.write(SOURCE_DIR "/build/shots/" + name + ".png");
+    }
+    /// The last one's colour at a point of the page, as 0xrrggbb.
+    unsigned at(float x, float y) const {
+        engine::Vec2 p = canvas.screen().toScreen({x, y});
+        auto pixel = picture.at(int(p.x), int(p.y));
+        return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
+    }
+
+    engine::GlWindow window;
+    engine::World world;
+    engine::Canvas canvas;
+    engine::Image picture;
 
 private:
     static bool prepare() {
@@ -51,12 +64,5 @@ private:
         fonts.add("title", mplus), fonts.add("title", noto, 0, 1 / 36.f);
         return true;
     }
-
-public:
-    engine::GlWindow window;
-    engine::World world;
-    engine::Canvas canvas;
-
-private:
     engine::RenderTarget _target;
 };

@@ -43,6 +43,18 @@ Affine Affine::ofTree(const Object& object) {
     return a;
 }
 
+Affine Affine::inverse() const {
+    auto cross = [](Vec3 a, Vec3 b) {
+        return Vec3{a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+    };
+    Vec3 u = cross(y, z), v = cross(z, x), w = cross(x, y);
+    float room = x.x * u.x + x.y * u.y + x.z * u.z, k = room == 0 ? 0 : 1 / room; // a flattened thing has no way back
+    Affine back{{u.x * k, v.x * k, w.x * k}, {u.y * k, v.y * k, w.y * k}, {u.z * k, v.z * k, w.z * k}, {}};
+    Vec3 place = back(at);
+    back.at = {-place.x, -place.y, -place.z};
+    return back;
+}
+
 Vec2 Affine::back(Vec2 p) const {
     float u = p.x - at.x, v = p.y - at.y, area = x.x * y.y - x.y * y.x;
     return area == 0 ? Vec2{} : Vec2{(u * y.y - v * y.x) / area, (v * x.x - u * x.y) / area};

@@ -18,7 +18,9 @@ struct Affine {
     Vec3 operator()(Vec3) const;
     /// First `inner`, then this.
     Affine operator*(const Affine& inner) const;
-    /// Where in the plane of x and y a point comes from: the way back, for flat things.
+    /// The way back.
+    Affine inverse() const;
+    /// The same for a point of a flat thing.
     Vec2 back(Vec2 point) const;
     /// How much longer a step along x becomes.
     float scale() const;

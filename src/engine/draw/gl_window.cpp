@@ -9,6 +9,8 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool shown) 
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3), SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    static bool driverStays = !SDL_GL_LoadLibrary(nullptr); // it is slow to load, and another window may follow
+    if (!driverStays) throw std::runtime_error(SDL_GetError());
     unsigned look = SDL_WINDOW_OPENGL | (shown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN);
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, look);
     if (!_window) throw std::runtime_error(SDL_GetError());
@@ -19,7 +21,6 @@ GlWindow::~GlWindow() {
     ++OnCard::now; // all that it held is gone with it
     if (_context) SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void GlWindow::present() { SDL_GL_SwapWindow(_window); }

@@ -24,11 +24,13 @@ void Mesh::bind(int firstQuad, unsigned indices) const {
     if (_firstQuad == firstQuad) return;
     _firstQuad = firstQuad;
     glBindBuffer(GL_ARRAY_BUFFER, _buffer.id), glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-    auto from = reinterpret_cast<char*>(std::size_t(firstQuad) * 4 * sizeof(Vertex));
-    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Vertex), from + offsetof(Vertex, x));
-    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), from + offsetof(Vertex, u));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), from + offsetof(Vertex, r));
-    glVertexAttribIPointer(3, 1, GL_UNSIGNED_BYTE, sizeof(Vertex), from + offsetof(Vertex, kind));
+    auto at = [&](std::size_t offset) {
+        return reinterpret_cast<void*>(std::size_t(firstQuad) * 4 * sizeof(Vertex) + offset);
+    };
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, x)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, u)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, r)));
+    glVertexAttribIPointer(3, 1, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, kind)));
     for (int i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
 }
 

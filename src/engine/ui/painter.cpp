@@ -72,8 +72,8 @@ void Painter::box(const Box& p, const Box& uv, Color color, const Kind& kind) {
 
 void Painter::fill(Rect r, Color color) { box({r.x, r.top(), r.right(), r.y}, {}, color, Kind{}); }
 
-void Painter::quad(const Texture& texture, const Corner (&corners)[4], Blend blend) {
-    Kind kind = of(texture, blend);
+void Painter::quad(const Texture* texture, const Corner (&corners)[4], Blend blend) {
+    Kind kind = texture ? of(*texture, blend) : Kind{nullptr, blend};
     Vertex all[4];
     for (int i = 0; i < 4; ++i) {
         auto& c = corners[i];

@@ -34,8 +34,8 @@ public:
         float u, v;
         Color color;
     };
-    /// Upper left, upper right, lower left, lower right.
-    void quad(const Texture&, const Corner (&)[4], Blend = Blend::Over);
+    /// Upper left, upper right, lower left, lower right. Without a texture it has plain colours.
+    void quad(const Texture*, const Corner (&)[4], Blend = Blend::Over);
 
     struct TextLook {
         float size;

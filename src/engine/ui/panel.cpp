@@ -44,17 +44,37 @@ void UIPanel::collect(const Object& object, const Affine& at, float alpha, std::
     float below = alpha;
     for (auto& component : object.components())
         if (auto widget = component->widget(); widget && widget->enabled())
-            items.push_back({widget, at, alpha, distance(at)}), below *= widget->alpha();
-    for (auto& child : object.children())
-        if (child->active() &&
-            std::none_of(child->components().begin(), child->components().end(), [](auto& c) { return c->panel(); }))
+            items.push_back({widget, at, alpha, 0, int(items.size())}), below *= widget->alpha();
+    for (auto& child : object.children()) {
+        auto& own = child->components();
+        if (child->active() && std::none_of(own.begin(), own.end(), [](auto& c) { return c->panel(); }))
             collect(*child, at * Affine::of(*child), below, items);
+    }
+}
+
+/// The lowest first: by depth, then the farthest, then in the tree's order.
+void UIPanel::sort(std::vector<Item>& items) {
+    auto lower = [](const Item& a, const Item& b) {
+        if (a.widget->depth() != b.widget->depth()) return a.widget->depth() < b.widget->depth();
+        return a.distance != b.distance ? a.distance > b.distance : a.order < b.order;
+    };
+    if (std::is_sorted(items.begin(), items.end(), lower)) return;
+    std::sort(items.begin(), items.end(), lower);
+    // What lies in one plane is equally far, but for the last digits.
+    auto alike = [](const Item& a, const Item& b) {
+        return a.widget->depth() == b.widget->depth() && a.distance - b.distance <= std::abs(a.distance) * 1e-5f;
+    };
+    for (auto from = items.begin(), to = from; from != items.end(); from = to) {
+        for (++to; to != items.end() && alike(to[-1], *to);) ++to;
+        if (to - from > 1) std::sort(from, to, [](auto& a, auto& b) { return a.order < b.order; });
+    }
 }
 
 bool UIPanel::isStale(const Screen& screen) {
     float now = pixels(screen);
     bool rests = now == _lastPixels || !_paintedPixels;
     _lastPixels = now;
+    if (now <= 0) return false; // it is too small to see
     if (now != _paintedPixels) {
         if (rests)
             _paintedPixels = now, _stale = true;
@@ -65,18 +85,21 @@ bool UIPanel::isStale(const Screen& screen) {
 }
 
 void UIPanel::paint(Painter& painter, GlyphSheet& glyphs, const Screen& screen) {
-    Affine plane;
-    if (flat()) plane.x.x = plane.y.y = plane.z.z = _paintedPixels;
     static std::vector<Item> items;
     items.clear();
+    Affine tree, plane;
+    if (flat())
+        plane.x.x = plane.y.y = plane.z.z = _paintedPixels;
+    else
+        tree = Affine::ofTree(*object());
     if (enabled()) collect(*object(), plane, 1, items);
-    std::stable_sort(items.begin(), items.end(), [](auto& a, auto& b) {
-        return a.widget->depth() != b.widget->depth() ? a.widget->depth() < b.widget->depth() : a.distance > b.distance;
-    });
+    if (!flat())
+        for (auto& item : items) item.distance = distance(tree(item.at.at));
+    sort(items);
     painter.begin(glyphs, screen, flat());
     for (auto& item : items) {
-        float pixels = flat() ? _paintedPixels : pixelsAt(item.at, screen);
-        painter.turnTo(item.at, item.alpha, pixels * item.at.scale() / plane.x.x);
+        float pixels = flat() ? 1 : pixelsAt(tree(item.at.at), screen) * tree.scale();
+        painter.turnTo(item.at, item.alpha, pixels * item.at.scale());
         item.widget->draw(painter);
         if (painter.failed()) return;
     }

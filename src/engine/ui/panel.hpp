@@ -50,13 +50,14 @@ protected:
 
     /// How the plane in which widgets are painted comes to the screen.
     virtual Matrix view(const Screen&, float paintedPixels) const;
-    /// How many pixels a unit of its own is on the screen. Signs are printed for it, so when it changes for good, the
+    /// How many pixels a unit of its own is on the screen. Signs are printed for it: when it changes for good, the
     /// panel is painted anew.
     virtual float pixels(const Screen&) const;
-    /// Does it lie flat on the page? Then painted places are whole pixels. Else a camera sees it:
+    /// Does it lie flat on the page? Then painted places are whole pixels. Else it is seen from somewhere: what a unit
+    /// is there, in pixels, and how far away.
     virtual bool flat() const { return true; }
-    virtual float pixelsAt(const Affine&, const Screen&) const { return 1; }
-    virtual float distance(const Affine&) const { return 0; }
+    virtual float pixelsAt(Vec3, const Screen&) const { return 1; }
+    virtual float distance(Vec3) const { return 0; }
 
     template <class V> void set(V& field, V value) {
         if (!(field == value)) field = std::move(value), onWritten();
@@ -67,8 +68,10 @@ private:
         UIWidget* widget;
         Affine at;
         float alpha, distance;
+        int order;
     };
     bool isStale(const Screen&);
+    static void sort(std::vector<Item>&);
     void collect(const Object&, const Affine&, float alpha, std::vector<Item>&) const;
     void paint(Painter&, GlyphSheet&, const Screen&);
     void place(const Screen&);

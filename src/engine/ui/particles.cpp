@@ -82,7 +82,7 @@ void UIParticles::draw(Painter& painter) {
             y *= high;
             return Painter::Corner{{p.place.x + x * c - y * s, p.place.y + x * s + y * c, 0}, u, v, color};
         };
-        painter.quad(*pic.texture, {corner(-1, 1), corner(1, 1), corner(-1, -1), corner(1, -1)}, _blend);
+        painter.quad(pic.texture, {corner(-1, 1), corner(1, 1), corner(-1, -1), corner(1, -1)}, _blend);
     }
 }
 

@@ -3,8 +3,10 @@ Battle
     + UIPanel depth=0
     back-battle-stone pos=0,0,0
       + UITexture texture=back-battle-stone size=640,1136
+  Camera pos=0,745.08,561.17 rot=-39.475,0,0
+    + UICamera fieldOfView=37.409
   Field
-    + UIStage depth=5 eye=0,745.08,561.17 pitch=39.475 fieldOfView=37.409
+    + UIStage depth=5 camera=@Camera
     panel pos=-100,0,-591.0 rot=-90,0,0
       + UISprite atlas=pages sprite=t-floor-foe size=120,120 depth=-3
     panel pos=0,0,-591.0 rot=-90,0,0

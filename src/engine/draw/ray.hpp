@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/draw/affine.hpp"
+
+namespace engine {
+
+/// A line in space that begins at a camera: what lies below a point of the screen.
+struct Ray {
+    Vec3 from, along;
+
+    Vec3 at(float distance) const {
+        return {from.x + along.x * distance, from.y + along.y * distance, from.z + along.z * distance};
+    }
+
+    struct Hit {
+        float distance = 0; ///< 0 or less: it passes by, or begins beyond
+        Vec2 place;         ///< on the plane, in the object's own units
+        explicit operator bool() const { return distance > 0; }
+    };
+    /// Where it meets the plane in which a flat object lies.
+    Hit meet(const Affine& object) const;
+};
+
+} // namespace engine

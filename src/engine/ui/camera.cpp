@@ -1,0 +1,54 @@
+#include "engine/ui/camera.hpp"
+#include "engine/draw/screen.hpp"
+#include "engine/object.hpp"
+#include <cmath>
+
+namespace engine {
+
+COMPONENT(UICamera)
+
+void UICamera::describe(Describe<UICamera> d) { d.field("fieldOfView", &UICamera::_fieldOfView); }
+
+void UICamera::onWritten() { object()->touch(); }
+
+void UICamera::setFieldOfView(float degrees) {
+    if (degrees != _fieldOfView) _fieldOfView = degrees, onWritten();
+}
+
+static float dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+static Vec3 minus(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+
+/// How far away a unit is as large as one of the page.
+float UICamera::lens() const { return Screen::page.y / 2 / std::tan(_fieldOfView * float(M_PI / 360)); }
+
+float UICamera::distance(Vec3 place) const {
+    Affine a = Affine::ofTree(*object());
+    return -dot(minus(place, a.at), a.z);
+}
+
+Vec2 UICamera::toPage(Vec3 place) const {
+    Affine a = Affine::ofTree(*object());
+    Vec3 way = minus(place, a.at);
+    float size = lens() / -dot(way, a.z);
+    return {dot(way, a.x) * size, dot(way, a.y) * size};
+}
+
+Ray UICamera::ray(Vec2 page) const {
+    Affine a = Affine::ofTree(*object());
+    return {a.at, minus(a({page.x, page.y, -lens()}), a.at)};
+}
+
+Matrix UICamera::matrix() const {
+    Affine a = Affine::ofTree(*object());
+    float k = lens(), x = dot(a.x, a.at), y = dot(a.y, a.at), z = dot(a.z, a.at);
+    // Nothing is too near or too far: z stays 0.
+    return {{a.x.x * k, a.y.x * k, 0, -a.z.x, a.x.y * k, a.y.y * k, 0, -a.z.y, a.x.z * k, a.y.z * k, 0, -a.z.z, -x * k,
+             -y * k, 0, z}};
+}
+
+void UICamera::face(Object& o) const {
+    Vec3 from = Affine::ofTree(o).at, to = Affine::ofTree(*object()).at;
+    o.setRotation({std::atan2(from.y - to.y, to.z - from.z) * float(180 / M_PI), 0, 0});
+}
+
+} // namespace engine
