@@ -69,14 +69,19 @@ static double virtualCalls(int count) {
     std::vector<std::unique_ptr<Thing>> all;
     for (int i = 0; i < count; ++i) i % 3 ? all.emplace_back(new One) : all.emplace_back(new Other);
     volatile int sum = 0;
-    return microseconds([&] { for (auto& thing : all) sum = sum + thing->ask(); }, 200);
+    return microseconds(
+        [&] {
+            for (auto& thing : all) sum = sum + thing->ask();
+        },
+        200);
 }
 
 static std::string page(int rows) {
     std::string text = "Page\n  + UIPanel\n";
     for (int i = 0; i < rows; ++i) {
         std::string y = std::to_string(i * 1000 / rows - 500);
-        text += "  row pos=0," + y + ",0\n    + UISprite atlas=pages sprite=button-normal size=500,60\n"
+        text += "  row pos=0," + y +
+                ",0\n    + UISprite atlas=pages sprite=button-normal size=500,60\n"
                 "    face pos=-200,0,0\n      + UISprite atlas=pages sprite=moth-face size=50,50\n"
                 "    name pos=-150,0,0\n      + UILabel align=left text=\"夜渡りツバメ\"\n"
                 "    level pos=200,0,0\n      + UILabel text=\"Lv 12\" outlineWidth=4\n";
@@ -116,8 +121,10 @@ int main(int, char** arguments) {
     float x = 0;
     double moved = microseconds([&] { moving->setPosition({x += 1, 0, 0}), frame(); }, 200);
 
-    std::printf("1,000 widgets: still %.2f us, drawn all the same %.2f us, one moving %.0f us; 1,000 virtual calls %.2f us, "
-                "50,000 %.0f us\n", still, drawn, moved, thousand, fifty);
+    std::printf(
+        "1,000 widgets: still %.2f us, drawn all the same %.2f us, one moving %.0f us; 1,000 virtual calls %.2f us, "
+        "50,000 %.0f us\n",
+        still, drawn, moved, thousand, fifty);
     tell("still: allocated, uploaded, painted, printed in 100 frames", made100, 0);
     tell("still: time, against 1,000 virtual calls", still / thousand, 1);
     tell("one moves: time, against 50,000 virtual calls", moved / fifty, 8);

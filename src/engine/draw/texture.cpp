@@ -1,5 +1,7 @@
 #include "engine/draw/texture.hpp"
 #include "engine/draw/gl.hpp"
+#include <algorithm>
+#include <cstring>
 #include <filesystem>
 #include <utility>
 
@@ -42,23 +44,45 @@ void Texture::write(int x, int y, const Image& block) {
     if (_card) glDeleteTextures(1, &_card.id), _card = {};
 }
 
-/// What blending needs: a clear pixel must not shine through in its colour.
-static void premultiply(std::vector<std::uint8_t>& pixels) {
-    for (auto p = pixels.data(), end = p + pixels.size(); p != end; p += 4)
-        for (int k = 0; k < 3; ++k) p[k] = (p[k] * p[3] + 127) / 255;
+// Two channels of a pixel at once, with room between them.
+constexpr std::uint32_t channels = 0x00ff00ff;
+static std::uint32_t load(const std::uint8_t* at) {
+    std::uint32_t pixel;
+    std::memcpy(&pixel, at, 4);
+    return pixel;
 }
 
-static std::vector<std::uint8_t> halved(const std::vector<std::uint8_t>& from, int width, int height) {
-    int halfWidth = std::max(1, width / 2), halfHeight = std::max(1, height / 2);
-    std::vector<std::uint8_t> half(std::size_t(halfWidth) * halfHeight * 4);
-    auto to = half.data();
-    for (int y = 0; y < halfHeight; ++y) {
-        auto a = &from[std::size_t(2 * y) * width * 4], b = a + (2 * y + 1 < height ? width * 4 : 0);
-        int right = width > 1 ? 4 : 0;
-        for (int x = 0; x < halfWidth; ++x, a += 8, b += 8, to += 4)
-            for (int k = 0; k < 4; ++k) to[k] = (a[k] + a[k + right] + b[k] + b[k + right] + 2) / 4;
+/// What blending needs: a clear pixel must not shine through in its colour.
+static void premultiply(std::vector<std::uint8_t>& pixels) {
+    for (auto p = pixels.data(), end = p + pixels.size(); p != end; p += 4) {
+        if (p[3] == 255) continue;
+        auto scaled = [alpha = p[3]](std::uint32_t pair) {
+            pair = pair * alpha + 0x00800080;
+            return (pair + (pair >> 8 & channels)) >> 8 & channels; // by 255, rounded
+        };
+        std::uint32_t pixel = load(p), all = scaled(pixel & channels) | scaled((pixel >> 8 & 0xff) | 0xff0000) << 8;
+        std::memcpy(p, &all, 4);
     }
-    return half;
+}
+
+/// The same picture at half its size, in the same memory.
+static void halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
+    int right = width > 1 ? 4 : 0, below = height > 1 ? width * 4 : 0, from = width * 4;
+    width = std::max(1, width / 2), height = std::max(1, height / 2);
+    auto to = pixels.data();
+    for (int y = 0; y < height; ++y) {
+        const std::uint8_t* a = pixels.data() + std::size_t(2 * y) * from;
+        for (int x = 0; x < width; ++x, a += 8, to += 4) {
+            std::uint32_t p[] = {load(a), load(a + right), load(a + below), load(a + below + right)};
+            auto mean = [&](int shift) {
+                std::uint32_t sum = 0x00020002;
+                for (auto pixel : p) sum += pixel >> shift & channels;
+                return sum >> 2 & channels;
+            };
+            std::uint32_t all = mean(0) | mean(8) << 8;
+            std::memcpy(to, &all, 4);
+        }
+    }
 }
 
 unsigned Texture::id() const {
@@ -67,17 +91,14 @@ unsigned Texture::id() const {
     bool onFile = !_path.empty(); // then there is no need to keep them here too
     auto pixels = onFile ? std::exchange(_pixels, {}).pixels : _pixels.pixels;
     int width = _width, height = _height;
-    auto halve = [&] {
-        pixels = halved(pixels, width, height), width = std::max(1, width / 2), height = std::max(1, height / 2);
-    };
     if (!_solid) premultiply(pixels);
-    if (onFile && halves) halve();
+    if (onFile && halves) halve(pixels, width, height);
     _card = makeTexture(width, height, GL_RGBA, pixels.data());
-    // Two half-sizes, made here: the driver's own way is slow in software, and differs from phone to phone.
+    // Two smaller sizes, made here: the driver's own way is slow in software, and differs from phone to phone.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
     for (int level = 1; level <= 2; ++level) {
-        halve();
+        halve(pixels, width, height);
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
     return _card.id;
