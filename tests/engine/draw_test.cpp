@@ -49,6 +49,10 @@ TEST(Draw, PanelsCoverClipAndFade) {
       + UISprite atlas=pages sprite=white size=100,100 color=#ff0000
     b pos=-150,400,0
       + UISprite atlas=pages sprite=white size=100,100 color=#00ff00
+    Within pos=-230,400,0
+      + UIPanel depth=2
+      c pos=0,0,0
+        + UISprite atlas=pages sprite=white size=20,20
   Below
     + UIPanel depth=1
     a pos=0,0,0
@@ -78,6 +82,7 @@ TEST(Draw, PanelsCoverClipAndFade) {
                        {-300, 0, 0x0000ff, "a solid ground"},
                        {-220, 400, 0x800080, "half of red"},
                        {-170, 400, 0x008080, "nothing shines through what lies on it"},
+                       {-230, 400, 0x8080ff, "not in a panel within it either"},
                        {200, 440, 0x8080ff, "half of white"},
                        {200, 400, 0xbf407f, "a child fades with what it stands on"},
                        {0, 0, 0x00ff00, "inside the window"},

@@ -3,6 +3,17 @@
 
 namespace engine {
 
+constexpr Clip::Sides Clip::Sides::nothing{1e9, 1e9, -1e9, -1e9};
+
+Clip::Sides Clip::Sides::within(const Sides& o) const {
+    return {std::max(left, o.left), std::max(foot, o.foot), std::min(right, o.right), std::min(top, o.top)};
+}
+
+void Clip::Sides::widen(const Sides& o) {
+    if (!o.empty())
+        *this = {std::min(left, o.left), std::min(foot, o.foot), std::max(right, o.right), std::max(top, o.top)};
+}
+
 void Clip::narrow(const Clip& other) {
     auto take = [&](float Sides::* side, bool tighter) {
         if (edge.*side == other.edge.*side)

@@ -8,6 +8,13 @@ class Texture;
 struct Clip {
     struct Sides {
         float left = 0, foot = 0, right = 0, top = 0;
+
+        bool empty() const { return right <= left || top <= foot; }
+        /// The part that lies in both.
+        Sides within(const Sides&) const;
+        /// Grows to hold another, unless that is empty. Begins as `nothing`.
+        void widen(const Sides&);
+        static const Sides nothing;
     };
     Sides edge, soft;              ///< over how many pixels each edge fades
     const Texture* mask = nullptr; ///< its alpha clips too
@@ -15,7 +22,6 @@ struct Clip {
 
     /// Keeps only what both show. Where two edges meet the tighter one counts, with its own softness.
     void narrow(const Clip&);
-    bool empty() const { return edge.right <= edge.left || edge.top <= edge.foot; }
 };
 
 } // namespace engine

@@ -94,14 +94,23 @@ void Renderer::begin(const Frame& frame) {
     glActiveTexture(GL_TEXTURE0);
 }
 
-void Renderer::beginSheet() {
-    glBindFramebuffer(GL_FRAMEBUFFER, sized(_sheet, _frame.width, _frame.height).frame().id);
-    clear({0, 0, 0, 0});
+/// Leaves all other pixels alone, until the scissors are laid aside.
+void Renderer::limit(const Clip::Sides& p) {
+    int x = std::max(0.f, std::floor(p.left)), y = std::max(0.f, std::floor(p.foot));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, std::max(0, int(std::ceil(p.right)) - x), std::max(0, int(std::ceil(p.top)) - y));
 }
 
-void Renderer::endSheet(float alpha) {
+void Renderer::beginFade(const Clip::Sides& pixels) {
+    _fadingPixels = pixels;
+    glBindFramebuffer(GL_FRAMEBUFFER, sized(_fading, _frame.width, _frame.height).frame().id);
+    limit(pixels), clear({0, 0, 0, 0}), glDisable(GL_SCISSOR_TEST);
+}
+
+void Renderer::endFade(float alpha) {
     glBindFramebuffer(GL_FRAMEBUFFER, _frame.id);
-    _fade.run(*_sheet, {alpha}), ++draws;
+    limit(_fadingPixels), _fade.run(*_fading, {alpha}), glDisable(GL_SCISSOR_TEST);
+    ++draws;
 }
 
 void Renderer::clear(Color c) { glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a), glClear(GL_COLOR_BUFFER_BIT); }
@@ -116,9 +125,7 @@ void Renderer::use(const Clip& clip) {
                     1 / (place.foot - place.top));
     glActiveTexture(GL_TEXTURE2), glBindTexture(GL_TEXTURE_2D, mask ? mask->id() : _white.id);
     glActiveTexture(GL_TEXTURE0);
-    int x = std::max(0.f, std::floor(edge.left)), y = std::max(0.f, std::floor(edge.foot));
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, std::max(0, int(std::ceil(edge.right)) - x), std::max(0, int(std::ceil(edge.top)) - y));
+    limit(edge);
 }
 
 void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& matrix, const Look& look) {

@@ -30,9 +30,9 @@ public:
     };
     void draw(const Mesh&, int firstQuad, int quads, const Matrix&, const Look&);
 
-    /// What is drawn until `endSheet` fades as one sheet: nothing shines through what lies on it.
-    void beginSheet();
-    void endSheet(float alpha);
+    /// What is drawn until `endFade`, within these pixels, fades as one: nothing shines through what lies on it.
+    void beginFade(const Clip::Sides&);
+    void endFade(float alpha);
 
     /// The texture that holds the glyphs of all text.
     void setGlyphs(unsigned texture) { _glyphs = texture; }
@@ -47,9 +47,11 @@ private:
     };
     void prepare();
     void use(const Clip&);
+    static void limit(const Clip::Sides&);
 
     Frame _frame;
-    std::unique_ptr<RenderTarget> _sheet;
+    std::unique_ptr<RenderTarget> _fading;
+    Clip::Sides _fadingPixels;
     ScreenPass _fade{"void main() { colour = texture(picture, uv) * values[0].x; }"};
     Program _plain, _clipped;
     OnCard _indices, _white;

@@ -65,14 +65,36 @@ void Canvas::draw(const Frame& frame) {
     int scene = 0;
     auto begin = [&] { renderer.begin(filters ? sized(_scenes[scene], frame.width, frame.height).frame() : frame); };
     begin(), renderer.clear({0, 0, 0, 1});
-    for (auto panel : _panels) {
-        if (auto filter = panel->filter()) {
+    for (std::size_t i = 0; i < _panels.size();) {
+        if (auto filter = _panels[i]->filter()) {
             auto& below = *_scenes[scene];
             --filters, scene = 1 - scene;
             begin(), _filters.run(renderer, below, *filter);
         }
-        panel->draw(renderer);
+        i = drawFrom(i);
     }
+}
+
+/// Draws a panel, with those that follow and fade together with it. Returns the one after them.
+std::size_t Canvas::drawFrom(std::size_t first) {
+    auto seen = [](const UIPanel& panel) {
+        auto& sheet = panel._sheet;
+        return panel.object()->activeInTree() && !sheet.empty() && !sheet.reach().empty() && sheet.alpha > 0;
+    };
+    auto fader = _panels[first]->_sheet.fader;
+    std::size_t end = first + 1;
+    while (fader && end < _panels.size() && _panels[end]->_sheet.fader == fader && !_panels[end]->filter()) ++end;
+    if (fader) {
+        auto reach = Clip::Sides::nothing;
+        for (auto i = first; i < end; ++i)
+            if (seen(*_panels[i])) reach.widen(_panels[i]->_sheet.reach());
+        if (reach.empty()) return end;
+        renderer.beginFade(reach);
+    }
+    for (auto i = first; i < end; ++i)
+        if (seen(*_panels[i])) _panels[i]->_sheet.draw(renderer);
+    if (fader) renderer.endFade(_panels[first]->_sheet.alpha);
+    return end;
 }
 
 } // namespace engine

@@ -38,6 +38,7 @@ private:
     friend class UIPanel;
     void settle(Object&, UIPanel*);
     void paint();
+    std::size_t drawFrom(std::size_t panel);
 
     World& _world;
     Screen _screen;

@@ -103,8 +103,7 @@ void UIPanel::paint(Painter& painter, GlyphSheet& glyphs, const Screen& screen) 
         item.widget->draw(painter);
         if (painter.failed()) return;
     }
-    _batches = painter.batches();
-    _mesh.write(painter.corners());
+    _sheet.take(painter);
     _stale = false;
 }
 
@@ -135,57 +134,23 @@ Clip UIPanel::clip(const Screen& screen) const {
 }
 
 void UIPanel::place(const Screen& screen) {
-    if (!object()->activeInTree() || _batches.empty()) return;
-    _view = view(screen, _paintedPixels);
-    _shownAlpha = 1, _clips = false;
+    if (_sheet.empty()) return;
+    Clip clip;
+    bool clips = false;
+    float alpha = 1;
+    _sheet.fader = nullptr, _sheet.alpha = 1;
     for (const UIPanel* panel = this; panel; panel = panelAbove(*panel)) {
-        _shownAlpha *= panel->_alpha;
+        alpha *= panel->_alpha;
+        if (panel->_alpha < 1) _sheet.fader = panel, _sheet.alpha = panel->_alpha;
         if (panel->_clipSize.x <= 0) continue;
-        Clip clip = panel->clip(screen);
-        if (_clips)
-            _clip.narrow(clip);
+        if (clips)
+            clip.narrow(panel->clip(screen));
         else
-            _clip = clip, _clips = true;
+            clip = panel->clip(screen), clips = true;
     }
-}
-
-void UIPanel::draw(Renderer& renderer) const {
-    if (_batches.empty() || _shownAlpha <= 0 || !object()->activeInTree() || (_clips && _clip.empty())) return;
-    bool fades = _shownAlpha < 1;
-    if (fades) renderer.beginSheet();
-    // Neighbours that share their texture go out in one call; what lies outside the clip isn't sent.
-    Painter::Batch open{};
-    auto send = [&] {
-        if (open.count)
-            renderer.draw(_mesh, open.first, open.count, _view,
-                          {open.texture, _clips ? &_clip : nullptr, open.blend, open.solid && !_clips});
-        open.count = 0;
-    };
-    for (auto& batch : _batches) {
-        if (isOutside(batch, renderer)) {
-            send();
-            continue;
-        }
-        bool joins = open.count && open.blend == batch.blend && open.solid == batch.solid &&
-                     (!open.texture || !batch.texture || open.texture == batch.texture);
-        if (!joins)
-            send(), open = batch;
-        else
-            open.count += batch.count, open.texture = open.texture ? open.texture : batch.texture;
-    }
-    send();
-    if (fades) renderer.endSheet(_shownAlpha);
-}
-
-bool UIPanel::isOutside(const Painter::Batch& batch, const Renderer& renderer) const {
-    if (!_clips || !flat()) return false;
-    auto& m = _view.m;
-    float x = (m[12] + 1) / 2 * renderer.frame().width, y = (m[13] + 1) / 2 * renderer.frame().height;
-    float kx = m[0] / 2 * renderer.frame().width, ky = m[5] / 2 * renderer.frame().height;
-    if (m[1] != 0 || kx <= 0 || ky <= 0) return false;
-    auto& edge = _clip.edge;
-    return x + batch.right * kx < edge.left || x + batch.left * kx > edge.right || y + batch.top * ky < edge.foot ||
-           y + batch.foot * ky > edge.top;
+    // One that fades within a panel that fades goes by itself.
+    if (alpha != _sheet.alpha) _sheet.fader = this, _sheet.alpha = alpha;
+    _sheet.place(view(screen, _paintedPixels), clips ? &clip : nullptr, screen.width(), screen.height());
 }
 
 } // namespace engine

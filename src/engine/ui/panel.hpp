@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/draw/affine.hpp"
-#include "engine/draw/renderer.hpp"
 #include "engine/draw/texture.hpp"
-#include "engine/ui/painter.hpp"
+#include "engine/ui/sheet.hpp"
 #include "engine/ui/widget.hpp"
 
 namespace engine {
@@ -75,24 +74,16 @@ private:
     void collect(const Object&, const Affine&, float alpha, std::vector<Item>&) const;
     void paint(Painter&, GlyphSheet&, const Screen&);
     void place(const Screen&);
-    void draw(Renderer&) const;
     Clip clip(const Screen&) const;
-    bool isOutside(const Painter::Batch&, const Renderer&) const;
 
     int _depth = 0;
     float _alpha = 1;
     Vec2 _clipSize, _clipOffset, _softness;
     std::shared_ptr<Texture> _mask;
 
-    // What was painted, and for how many pixels a unit; then how it lies on the screen.
-    Mesh _mesh;
-    std::vector<Painter::Batch> _batches;
-    float _paintedPixels = 0, _lastPixels = 0;
+    Sheet _sheet;
+    float _paintedPixels = 0, _lastPixels = 0; ///< a unit's size, when it was painted and in the last frame
     bool _stale = true;
-    Matrix _view;
-    Clip _clip;
-    bool _clips = false;
-    float _shownAlpha = 1;
     Canvas* _canvas = nullptr;
 };
 
