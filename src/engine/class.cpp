@@ -18,6 +18,12 @@ const Class* Class::find(std::string_view name) {
     return found == classes().end() ? nullptr : found->second;
 }
 
+std::vector<const Class*> Class::all() {
+    std::vector<const Class*> all;
+    for (auto& [name, known] : classes()) all.push_back(known);
+    return all;
+}
+
 const Field* Class::field(std::string_view name) const {
     for (auto& f : fields)
         if (name == f.name) return &f;

@@ -40,6 +40,8 @@ struct Class {
 
     /// The component class of that name, or none.
     static const Class* find(std::string_view name);
+    /// All component classes, by their names.
+    static std::vector<const Class*> all();
     static void offer(const Class&);
 };
 

@@ -5,7 +5,7 @@ COMPONENT(TQAudioManager)
 
 void TQAudioManager::Play(const std::string& resID, bool, float) {
     const std::string id = TQResourceManager::GetResIDAtResName(resID).substr(7);
-    if (auto manager = Instance(); manager && id.starts_with("RES_ID_BGM")) manager->_bgm = id;
+    if (auto manager = Instance(); manager && id.starts_with("RES_ID_BGM_")) manager->_bgm = id;
 }
 void TQAudioManager::Stop(const std::string& resID, bool, float) {
     const std::string id = TQResourceManager::GetResIDAtResName(resID).substr(7);

@@ -1,49 +1,97 @@
-"""Packages that a client can download: which there are, and how they are written. docs/content.md tells their form."""
+"""What a client can download: packages, their tables and the version list. docs/content.md tells their form."""
 import fnmatch
 import hashlib
 import json
+import os
+import pathlib
 import sqlite3
 import zlib
 
+import tables
+from built import Built
+
+CONTENT = pathlib.Path(__file__).resolve().parents[2] / "content"
 PROJECTS = {"main": 1, "sub": 2}
 
 
-def read(file, rows):
-    """The packages of packages.txt: {name: its row of the table, what it needs and the files in it}. Rows of the resource
-    table learn in which package they lie."""
-    packages = {}
-    for line in file.read_text(encoding="utf-8").splitlines():
-        if not line or line[0] == "#":
-            continue
-        if line[0] == "=":
+def read(rows):
+    """The packages of content/packages.txt, {project: {name: package}}. Rows of the resource table learn in which they lie."""
+    projects, all_ = {project: {} for project in PROJECTS}, {}
+    for line in (CONTENT / "packages.txt").read_text(encoding="utf-8").splitlines():
+        if line[:1] == "=":
             name, project, *more = line[1:].split()
             needs = [word[6:] for word in more if word.startswith("needs=")]
-            packages[name] = package = {
+            package = all_[name] = projects[project][name] = {
+                "needs": [other for need in needs for other in (*all_[need]["needs"], need)], "files": {},
                 "row": {"BUNDLE_NAME": name, "BUNDLE_ID": name, "PARENT_BUNDLE": PROJECTS[project], "SUB_FOLDER": "",
-                        "IS_PRELOAD": int("preload" in more), "LOAD_MODE": 1},
-                "needs": [other for need in needs for other in (*packages[need]["needs"], need)], "files": {}}
-            continue
-        for row in rows:
-            if row["RESOURCE_PATH"] and any(fnmatch.fnmatchcase(row["RESOURCE_NAME"], word) for word in line.split()):
-                row["BUNDLE_NAME"] = name
-                package["files"][row["RESOURCE_NAME"] + row["RESOURCE_PATH"][row["RESOURCE_PATH"].rindex("."):]] = row["RESOURCE_PATH"]
-    return packages
+                        "IS_PRELOAD": int("preload" in more), "LOAD_MODE": 1}}
+        elif line[:1] not in ("", "#"):
+            for row in rows:
+                path = row["RESOURCE_PATH"]
+                if path and any(fnmatch.fnmatchcase(row["RESOURCE_NAME"], word) for word in line.split()):
+                    row["BUNDLE_NAME"] = name
+                    package["files"][row["RESOURCE_NAME"] + path[path.rindex("."):]] = path
+    return projects
 
 
-def write(path, entries):
+def archive(path, entries):
     """An SQLite archive of these entries, {name: bytes}. The same entries make the same file."""
     path.unlink(missing_ok=True)
-    archive = sqlite3.connect(path)
-    archive.execute("CREATE TABLE sqlar(name TEXT PRIMARY KEY, mode INT, mtime INT, sz INT, data BLOB)")
+    file = sqlite3.connect(path)
+    file.execute("CREATE TABLE sqlar(name TEXT PRIMARY KEY, mode INT, mtime INT, sz INT, data BLOB)")
     for name, data in entries.items():
         packed = zlib.compress(data)
-        archive.execute("INSERT INTO sqlar VALUES (?, 33188, 0, ?, ?)", (name, len(data), packed if len(packed) < len(data) else data))
-    archive.commit()
-    archive.close()
+        file.execute("INSERT INTO sqlar VALUES (?, 33188, 0, ?, ?)", (name, len(data), min(packed, data, key=len)))
+    file.commit()
+    file.close()
 
 
-def manifest(packages, folder):
-    """What the client must know of a project's packages, which lie in this folder."""
-    known = {name: {"hash": hashlib.sha256((folder / name).read_bytes()).hexdigest(), "needs": package["needs"]}
-             for name, package in packages.items()}
-    return {"AssetBundleManifest.json": json.dumps(known, indent=1).encode()}
+def write(path, packages, out, made):
+    """Writes a project's packages, and its manifest as `path`."""
+    known = {}
+    for name, package in packages.items():
+        entries = {}
+        for entry, file in package["files"].items():
+            entries[entry] = (out / "resources" / file).read_bytes()
+            for other in made[f"resources/{file}"][1:]:          # an atlas's textures
+                entries[pathlib.Path(other).name] = (out / other).read_bytes()
+        archive(path.with_name(name), entries)
+        known[name] = {"hash": hashlib.sha256(path.with_name(name).read_bytes()).hexdigest(), "needs": package["needs"]}
+    archive(path, {"AssetBundleManifest.json": json.dumps(known, indent=1).encode()})
+    return [path.with_name(name) for name in packages]
+
+
+def link(file, path):
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.unlink(missing_ok=True)
+    os.link(file, path)
+    return path
+
+
+def build(out, made, rows, world, version):
+    """Makes what the local game server hands out, and a client that ships without it. `made` tells from what each file of
+    the whole client was made."""
+    built, rows = Built(out, "server", "client"), [dict(row) for row in rows]
+    projects = read(rows)
+    for project, packages in projects.items():
+        sources = {name: [package["needs"], [(entry, made[f"resources/{path}"]) for entry, path in package["files"].items()]]
+                   for name, package in packages.items()}
+        signature = f"{project}-{tables.digest(sources)}"
+        version["MainProjBundleSigneture" if project == "main" else "ResProjBundleSigneture"] = signature
+        built.make(f"server/packages/{signature}/Android/{project}BundleHeaderFile", sources,
+                   lambda path, packages=packages: write(path, packages, out, made))
+    packed = [package for packages in projects.values() for package in packages.values()]
+    version["DBVer"] = tables.build(built, "server/db/{}", rows, [package["row"] for package in packed], world)
+    built.text("server/version.json", json.dumps([version], indent=1))
+    built.text("server/world.json", json.dumps(world.records(), ensure_ascii=False))
+
+    gone = {f"resources/{path}" for package in packed for path in package["files"].values()}
+    gone -= {f"resources/{row['RESOURCE_PATH']}" for row in rows if not row["BUNDLE_NAME"]}    # others show the same file
+    for name, (source, *others) in made.items():
+        if name.startswith("resources/") and "/Settings/" not in name and name not in gone:
+            built.make(f"client/{name}", source, lambda path, files=(name, *others): [link(out / file, out / "client" / file) for file in files])
+    changes = json.loads((CONTENT / "settings" / "packages.json").read_text(encoding="utf-8"))
+    for file in (CONTENT / "settings").glob("[A-Z]*.json"):
+        settings = json.loads(file.read_text(encoding="utf-8")) | changes.get(file.stem, {})
+        built.text(f"client/resources/Settings/{file.name}", json.dumps(settings, ensure_ascii=False, indent=1))
+    built.finish()

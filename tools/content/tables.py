@@ -26,14 +26,19 @@ COLUMNS = {
         "WATCHED_BATTLE_TBL": "BATTLE_ID"}}
 
 
-def digest(tables):
-    """Tells these rows from any others."""
-    return hashlib.sha256(json.dumps(tables, sort_keys=True, ensure_ascii=False).encode()).hexdigest()[:12]
+def resource(name, path="", pack="", kind=0, id=None):
+    """A row of the resource table."""
+    return {"RES_ID": "RES_ID_" + (id or name).upper(), "RESOURCE_NAME": name, "RESOURCE_PATH": path, "BUNDLE_NAME": "",
+            "IS_FORCE_BUNDLE": 0, "PACK_NAME": pack.upper(), "PACK_TYPE": kind}
+
+
+def digest(value):
+    """Tells this from anything else."""
+    return hashlib.sha256(json.dumps(value, sort_keys=True, ensure_ascii=False).encode()).hexdigest()[:12]
 
 
 def write(path, name, tables):
     """Writes the database `name` with these rows, {table: [{column: value}]}. A table's first column is its key."""
-    path.unlink(missing_ok=True)
     database = sqlite3.connect(path)
     for table, columns in COLUMNS[name].items():
         columns = columns.split()
@@ -45,3 +50,13 @@ def write(path, name, tables):
                 raise ValueError(f"{table} has two rows for {row[columns[0]]}") from None
     database.commit()
     database.close()
+
+
+def build(built, folder, resources, packages, world):
+    """Makes all databases in this folder, where {} is their version, and returns that."""
+    databases = {"main_resource_info": {"RES_ID_INFO_MST": resources, "BUNDLE_INFO_MST": packages}, "applidata": world.tables(),
+                 "userdata": {}, "watched_battle_id": {}}
+    version = digest(databases)
+    for name, held in databases.items():
+        built.make(f"{folder.format(version)}/{name}", (held, COLUMNS[name]), lambda path, name=name, held=held: write(path, name, held))
+    return version

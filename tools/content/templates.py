@@ -3,6 +3,7 @@ import pathlib
 import re
 
 import paper
+from tables import resource
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "templates"
 PAGE = 640, 1136
@@ -129,7 +130,8 @@ class Pages:
         look = look or ("sheet" if "text" in given else "page" if size == PAGE else None)
         root, frame = Widget(name, (size[0] / 2, size[1] / 2, *size)), Frame(0, 0, *size)
         self.own, self.later, self.host = head.below, [], root   # the page's lines, those without a place, what holds them
-        self.component(root, name, {}, head)
+        if name in self.classes or name.startswith("UI"):
+            self.component(root, name, {}, head)
         self.draw(self.looks[look].below if look else head.below, root, frame, {"name": name, **given}, not look)
         self.complete(root)
         self.arrange(frame)
@@ -265,3 +267,15 @@ class Pages:
             yield from records(widget.records.get(component, []), indent + "    ")
         for below in widget.below:
             yield from self.text(below, widget, indent + "  ")
+
+
+def build(built, classes, atlases):
+    """Makes all templates, and returns their rows of the resource table."""
+    pages, rows = Pages(classes, atlases.find), []
+    for name, text in pages.templates.items():
+        path = f"{name if '/' in name else f'templates/{name}'}.tpl"
+        built.text(f"resources/{path}", text)
+        rows.append(resource(name.rpartition("/")[2], path))
+    if pages.waiting:
+        print("content: no class yet is named", ", ".join(sorted(pages.waiting)))
+    return rows

@@ -1,0 +1,79 @@
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "engine/play/animator.hpp"
+#include "engine/screen.hpp"
+#include "engine/ui/label.hpp"
+#include "resources/looks.hpp"
+#include <algorithm>
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+// Every page that ships can be made and seen. build/shots/pages-N.png shows them side by side, for people.
+
+namespace {
+
+const std::string folder = BUILD_DIR "/content/resources/templates/";
+
+/// Writes what code will write into the labels that wait for it.
+void write(Object& page) {
+    for (auto label : page.all<UILabel>()) {
+        const std::string& name = label->name();
+        if (!label->text().empty()) continue;
+        label->setText(name.find("itle") != name.npos     ? "おしらせ"
+                       : name.find("essage") != name.npos ? "灯りが届きました。\n受けとりますか？"
+                       : name.find("Name") != name.npos   ? "灯守りのユイ"
+                                                          : "1,240");
+    }
+}
+
+/// Small pictures of pages, eight in a row.
+class Sheet {
+public:
+    static constexpr int across = 8, width = 320, height = 568, gap = 8;
+
+    ~Sheet() { finish(); }
+    void add(const Image& shot) {
+        if (!_count) _all = Image(across * (width + gap) + gap, 2 * (height + gap) + gap);
+        int left = gap + _count % across * (width + gap), top = gap + _count / across * (height + gap);
+        for (int y = 0; y < height; ++y) std::copy_n(shot.at(0, y), width * 4, _all.at(left, top + y));
+        if (++_count == 2 * across) finish();
+    }
+
+private:
+    void finish() {
+        files::makeFolder(SOURCE_DIR "/build/shots");
+        if (_count) _all.write(SOURCE_DIR "/build/shots/pages-" + std::to_string(++_number) + ".png");
+        _count = 0;
+    }
+    Image _all;
+    int _count = 0, _number = 0;
+};
+
+} // namespace
+
+TEST(ShippedPages, CanAllBeShown) {
+    folders().content = BUILD_DIR "/content";
+    TestScreen screen(Sheet::width, Sheet::height);
+    prepareLooks();
+    Sheet sheet;
+    for (auto& name : files::list(folder)) {
+        if (name.starts_with("UIScreen") && name != "UIScreenMaintenance.tpl") continue;
+        const std::string text = files::read(folder + name);
+        Object* below = nullptr;
+        if (text.find("motion=dialog") != text.npos || name.starts_with("UIOver") || name.starts_with("UIMask"))
+            below = screen.make(files::read(folder + "UIPageTitle_Main.tpl"));
+        Object* host = screen.make("Host\n  + UIPanel depth=1\n");
+        Object* page = nullptr;
+        ASSERT_NO_THROW(page = Template(text, name).make(*host)) << name;
+        write(*page);
+        if (auto animator = page->get<Animator>()) animator->set("bShow", 1);
+        screen.shot({}, 0.1);
+        Image seen = screen.shot({}, 0.3);
+        EXPECT_FALSE(std::all_of(seen.pixels.begin(), seen.pixels.end(), [&](auto p) { return p == 0 || p == 255; }))
+            << name << " shows nothing";
+        if (name.starts_with("UI")) sheet.add(seen);
+        host->destroy();
+        if (below) below->destroy();
+    }
+}
