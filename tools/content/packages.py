@@ -41,7 +41,7 @@ def archive(path, entries):
     file.execute("CREATE TABLE sqlar(name TEXT PRIMARY KEY, mode INT, mtime INT, sz INT, data BLOB)")
     for name, data in entries.items():
         packed = zlib.compress(data)
-        file.execute("INSERT INTO sqlar VALUES (?, 33188, 0, ?, ?)", (name, len(data), min(packed, data, key=len)))
+        file.execute("INSERT INTO sqlar VALUES (?, 33188, 0, ?, ?)", (name, len(data), min(data, packed, key=len)))
     file.commit()
     file.close()
 

@@ -199,13 +199,15 @@ class Pages:
         self.draw(line.below, made, frame, {})
 
     def component(self, widget, name, fields, line):
-        """Adds a component, or writes into the one that is there. What no class stands for yet has to wait."""
+        """Adds a component, or writes into the one that is there. What the code doesn't have yet has to wait."""
         if name not in self.classes:
             self.waiting.add(name)
             return
         fields = {key: value for key, value in fields.items() if (key, value) != ("size", "0,0")}
         if fields.get("sprite") and "atlas" not in fields:
             fields = {**fields, **self.find(fields["sprite"])[1]}
+        self.waiting |= {f"{name}.{key}" for key in fields if key not in self.classes[name]}
+        fields = {key: value for key, value in fields.items() if key in self.classes[name]}
         widget.parts.setdefault(name, {}).update({key: colour(value) if re.search("olor$|^outline$", key) else value for key, value in fields.items()})
         widget.records.setdefault(name, []).extend(line.below if line.words[0] == "+" else [])
 
@@ -277,5 +279,5 @@ def build(built, classes, atlases):
         built.text(f"resources/{path}", text)
         rows.append(resource(name.rpartition("/")[2], path))
     if pages.waiting:
-        print("content: no class yet is named", ", ".join(sorted(pages.waiting)))
+        print("content: pages wait for", ", ".join(sorted(pages.waiting)))
     return rows
