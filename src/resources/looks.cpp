@@ -1,10 +1,10 @@
 #include "resources/looks.hpp"
-#include "engine/draw/assets.hpp"
 #include "engine/draw/fonts.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/log.hpp"
 #include "engine/play/motion.hpp"
+#include "resources/resource_files.hpp"
 #include <sstream>
 
 using namespace engine;
@@ -36,8 +36,7 @@ void offerMotions(const std::string& folder) {
 
 void prepareLooks() {
     const std::string resources = folders().content + "/resources/";
-    assets::addFolder(resources + "atlases");
-    assets::addFolder(resources + "textures");
+    ResourceFiles::builtIn();
     addFonts(resources + "fonts.txt");
     offerMotions(resources + "motions/");
 }

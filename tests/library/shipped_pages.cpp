@@ -68,8 +68,8 @@ TEST(ShippedPages, CanAllBeShown) {
         ASSERT_NO_THROW(page = Template(text, name).make(*host)) << name;
         write(*page);
         if (auto animator = page->get<Animator>()) animator->set("bShow", 1);
-        screen.shot({}, 0.1);
-        Image seen = screen.shot({}, 0.3);
+        screen.shot(0.1);
+        const Image& seen = screen.shot(0.3);
         EXPECT_FALSE(std::all_of(seen.pixels.begin(), seen.pixels.end(), [&](auto p) { return p == 0 || p == 255; }))
             << name << " shows nothing";
         if (name.starts_with("UI")) sheet.add(seen);
