@@ -150,7 +150,10 @@ TEST(Draw, TextIsSetAsItIsRead) {
         EXPECT_NEAR(label->printedSize().y, 21 * (1 + 1.6f * (lines - 1)), 0.1) << why;
         EXPECT_TRUE(!width || label->printedSize().x <= width + 0.1f) << why;
     }
-    label->setSize({}), label->setAlign(Align::Left);
+    label->setSize({100, 0}), label->setShrinks(true), label->setText("灯守りの長い名前の人");
+    EXPECT_NEAR(label->printedSize().x, 100, 1);
+    EXPECT_NEAR(label->printedSize().y, 10, 0.5) << "one line, half as high";
+    label->setShrinks(false), label->setSize({}), label->setAlign(Align::Left);
     label->setText("見て[URL=there]ここ[/url]だ [x] [FF000080]");
     EXPECT_EQ(label->linkAt({21 * 2.5f, 0}), "there");
     EXPECT_EQ(label->linkAt({21 * 1.5f, 0}), "");

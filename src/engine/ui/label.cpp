@@ -1,13 +1,18 @@
 #include "engine/ui/label.hpp"
 #include "engine/draw/affine.hpp"
 #include "engine/ui/painter.hpp"
+#include <algorithm>
 
 namespace engine {
 
 COMPONENT(UILabel)
 
 void UILabel::describe(Describe<UILabel> d) {
-    d.base<UIWidget>().field("text", &UILabel::_text).field("plain", &UILabel::_plain).field("face", &UILabel::_face);
+    d.base<UIWidget>()
+        .field("text", &UILabel::_text)
+        .field("plain", &UILabel::_plain)
+        .field("shrinks", &UILabel::_shrinks)
+        .field("face", &UILabel::_face);
     d.field("fontSize", &UILabel::_fontSize).field("leading", &UILabel::_leading).field("align", &UILabel::_align);
     d.field("gradient", &UILabel::_gradient).field("gradientTop", &UILabel::_gradientTop);
     d.field("gradientFoot", &UILabel::_gradientFoot);
@@ -15,12 +20,19 @@ void UILabel::describe(Describe<UILabel> d) {
 }
 
 void UILabel::onWritten() {
-    _laidOut = false;
+    _printedFontSize = 0;
     UIWidget::onWritten();
 }
 
 const TextBlock& UILabel::block() const {
-    if (!_laidOut) layOut(_text, {_face, _fontSize, givenSize().x, _leading, _align, _plain}, _block), _laidOut = true;
+    if (_printedFontSize) return _block;
+    Vec2 room = givenSize();
+    TextStyle style{_face, _fontSize, _shrinks ? 0 : room.x, _leading, _align, _plain};
+    layOut(_text, style, _block);
+    float fits =
+        !_shrinks ? 1 : std::min(room.x > 0 ? room.x / _block.width : 1, room.y > 0 ? room.y / _block.height : 1);
+    if (fits < 1) style.size *= fits, layOut(_text, style, _block);
+    _printedFontSize = style.size;
     return _block;
 }
 
@@ -40,15 +52,16 @@ Vec2 UILabel::pen() const {
 
 void UILabel::draw(Painter& painter) {
     Color top = _gradient ? color() * _gradientTop : color(), foot = _gradient ? color() * _gradientFoot : color();
-    painter.text(block(), pen(), {_fontSize, top, foot, _outlineWidth, _outline});
+    auto& text = block();
+    painter.text(text, pen(), {_printedFontSize, top, foot, _outlineWidth, _outline});
 }
 
 std::string UILabel::linkAt(Vec2 page) const {
     Vec2 at = Affine::ofTree(*object()).back(page), from = pen();
     float x = at.x - from.x, y = from.y - at.y;
     for (auto& sign : block().signs) {
-        bool hit =
-            x >= sign.x && x < sign.x + sign.advance && y < sign.y + _fontSize * 0.4f && y > sign.y - _fontSize * 1.2f;
+        bool hit = x >= sign.x && x < sign.x + sign.advance && y < sign.y + _printedFontSize * 0.4f &&
+                   y > sign.y - _printedFontSize * 1.2f;
         if (hit && sign.link) return _block.links[sign.link];
     }
     return {};

@@ -17,6 +17,9 @@ public:
     bool plain() const { return _plain; }
     void setPlain(bool plain) { set(_plain, plain); }
 
+    /// Where the text is wider or higher than `size`, it is printed smaller instead of breaking its lines.
+    void setShrinks(bool shrinks) { set(_shrinks, shrinks); }
+
     float fontSize() const { return _fontSize; }
     void setFontSize(float size) { set(_fontSize, size); }
     Align align() const { return _align; }
@@ -51,11 +54,11 @@ private:
     std::string _text, _face = "body";
     float _fontSize = 21, _leading = 1.6f, _outlineWidth = 0;
     Align _align = Align::Middle;
-    bool _plain = false, _gradient = false;
+    bool _plain = false, _shrinks = false, _gradient = false;
     Color _gradientTop, _gradientFoot;
     Color _outline{28 / 255.f, 21 / 255.f, 51 / 255.f, 1};
     mutable TextBlock _block;
-    mutable bool _laidOut = false;
+    mutable float _printedFontSize = 0; ///< the font's, after it shrank; 0: the text must be set anew
 };
 
 } // namespace engine
