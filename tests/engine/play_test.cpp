@@ -170,6 +170,12 @@ TEST(Motion, NamesTheLineThatItCantRead) {
         }
 }
 
+TEST_F(Play, AlphaIsThatOfTheColourWhereNothingElseHasOne) {
+    Tween::begin(object, "alpha", 1, 0);
+    step(0.5, 3);
+    EXPECT_FLOAT_EQ(lamp->color.a, 0);
+}
+
 TEST_F(Play, ATweenTurnsTowardsANewEndAndTellsAllWhoWait) {
     int arrived = 0;
     auto go = [&](float x, float seconds) {

@@ -1,6 +1,12 @@
-"""Makes templates of the pages in content/templates, and completes them: docs/content.md tells how a page is written."""
+#!/usr/bin/env python3
+"""Makes templates of the pages in content/templates, and completes them: docs/content.md tells how a page is written.
+
+  templates.py CLASSES FILE       prints those of another page file
+"""
+import json
 import pathlib
 import re
+import sys
 
 import paper
 from tables import resource
@@ -9,7 +15,7 @@ FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "templates"
 PAGE = 640, 1136
 WORD = re.compile(r'(?:[^\s"]|"(?:\\.|[^"\\])*")+')
 PLACE = re.compile(r"[-<>*\d.]+(,[-<>*\d.]+){1,3}")
-BUTTON = re.compile(r"btn?(_|[A-Z\d])|.*Button$")
+BUTTON = re.compile(r"_?btn?(_|[A-Z\d])|.*Button$")
 
 
 class Wrong(ValueError):
@@ -105,11 +111,12 @@ class Pages:
     """The templates of all pages: {name: text}. `classes` has the fields of each component, {name: type}; `find` gives the
     place of a picture: its component, and how that names it."""
 
-    def __init__(self, classes, find):
+    def __init__(self, classes, find, *files):
         self.classes, self.find = classes, find
         self.japanese = dict(line.split("\t") for line in (FOLDER / "names.tsv").read_text(encoding="utf-8").splitlines())
         self.looks, self.kinds, self.waiting, self.templates = {}, {}, set(), {}
-        heads = [head for file in sorted(FOLDER.glob("*.page")) for head in read(file)]
+        looks = read(FOLDER / "look.page") if files else []
+        heads = looks + [head for file in files or sorted(FOLDER.glob("*.page")) for head in read(file)]
         for head in heads:
             if head.words[0] == "~":
                 given = dict(map(pair, head.words[2:]))
@@ -281,3 +288,12 @@ def build(built, classes, atlases):
     if pages.waiting:
         print("content: pages wait for", ", ".join(sorted(pages.waiting)))
     return rows
+
+
+if __name__ == "__main__":
+    from pictures import Atlases
+    from world import World
+    if len(sys.argv) != 3:
+        sys.exit(__doc__)
+    classes, file = map(pathlib.Path, sys.argv[1:])
+    print(*Pages(json.loads(classes.read_text()), Atlases(World().names()).find, file).templates.values(), sep="\n")

@@ -41,7 +41,8 @@ const Property::OfObject Property::ofObject[] = {
 };
 
 Property::Property(Object& object, std::string_view name) : _object(&object) {
-    if (find(name) || (name == "alpha" && find("color.a"))) return;
+    if (find(name)) return;
+    if (name == "alpha") name = "color.a";
     auto dot = name.rfind('.');
     if (dot == name.npos || dot + 2 != name.size() || !find(name.substr(0, dot))) return;
     auto at = std::string_view("xyzrgba").find(name.back());
