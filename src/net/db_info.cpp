@@ -86,7 +86,7 @@ void DBInfo::OpenDB(const std::string& path) {
     auto settings = TQGameSettings::Instance();
     auto db = std::make_shared<engine::Database>(path, settings->dbEncrypt ? settings->dbSecurityPass : "");
     db->check();
-    _db = std::move(db);
+    _db = std::move(db), ++_changes;
 }
 
 /// Opens a copy from before. One that is damaged makes room for a new one; the player's own is kept beside it.

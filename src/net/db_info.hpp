@@ -42,7 +42,10 @@ public:
                                                  std::function<void()> onUpdateDB = {});
     Subscription ConnectDB(engine::Owner* owner, std::string dbVersion, bool isForceUseStreamingAssets,
                            std::function<void(Connection)> callback, std::function<void()> onUpdateDB = {});
-    void CloseDB() { _db.reset(); }
+    void CloseDB() { _db.reset(), ++_changes; }
+
+    /// Grows whenever any database is opened or closed, for who keeps what it read.
+    static unsigned Changes() { return _changes; }
 
     /// Removes the copy: of the player's own database the file alone, as other things of his lie beside it.
     void DeleteCopyDB();
@@ -64,6 +67,7 @@ private:
     std::string _dbName;
     bool _isUserData, _isForceUseStreamingAssets;
     Connection _db;
+    inline static unsigned _changes = 0;
 };
 
 } // namespace TQLib

@@ -48,6 +48,7 @@ ResourceFiles::ResourceFiles(std::string root, const std::vector<std::string>& f
     for (auto& file : files) {
         _files.emplace(file, file);
         _files.emplace(fs::path(file).replace_extension().string(), file);
+        _files.emplace(fs::path(file).filename().string(), file);
     }
 }
 

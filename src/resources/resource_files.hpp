@@ -6,8 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
-/// The files of a folder or of a package, by names that may leave out their ending. Nothing else can be reached through
-/// it, wherever a name points.
+/// The files of a folder or of a package, by names that may leave out their ending or their folder. Nothing else can be
+/// reached through it, wherever a name points.
 class ResourceFiles {
 public:
     ResourceFiles(std::string root, const std::vector<std::string>& files);

@@ -2,15 +2,9 @@
 #include <algorithm>
 #include <optional>
 
-static char upper(char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; }
-
-std::size_t ResourceIds::Hash::operator()(std::string_view id) const {
-    std::size_t hash = 14695981039346656037u; // FNV-1a
-    for (char c : id) hash = (hash ^ static_cast<unsigned char>(upper(c))) * 1099511628211u;
-    return hash;
-}
 bool ResourceIds::Equal::operator()(std::string_view a, std::string_view b) const {
-    return std::ranges::equal(a, b, {}, upper, upper);
+    auto upper = [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; };
+    return a == b || std::ranges::equal(a, b, {}, upper, upper);
 }
 
 ResourceIds::ResourceIds(const TQDataParser_ResIDInfo::List& rows) {
@@ -26,13 +20,13 @@ const ResourceIds::Row& ResourceIds::find(std::string_view resID) const {
 
 const ResourceIds& ResourceIds::now() {
     static std::optional<ResourceIds> ids;
-    static std::weak_ptr<engine::Database> from;
-    auto& parser = TQDataParser_ResIDInfo::Instance();
-    const auto& open = TQDBManager::Instance().GetDBInfo(parser.DBName()).DB();
-    if (!open) throw engine::DatabaseError(parser.DBName() + " isn't open");
-    if (!ids || from.lock() != open) {
+    static unsigned since = 0;
+    if (!ids || since != TQLib::DBInfo::Changes()) {
+        ids.reset();
+        auto& parser = TQDataParser_ResIDInfo::Instance();
+        TQDBManager::Instance().Open(parser.DBName()); // throws while it is closed
         ids.emplace(parser.ParseList());
-        from = open;
+        since = TQLib::DBInfo::Changes();
     }
     return *ids;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "resources/name_hash.hpp"
 #include "resources/tq_data_parser_res_id_info.hpp"
 #include <unordered_map>
 
@@ -15,13 +16,9 @@ public:
     const Row& find(std::string_view resID) const;
 
 private:
-    struct Hash {
-        using is_transparent = void;
-        std::size_t operator()(std::string_view id) const;
-    };
     struct Equal {
         using is_transparent = void;
         bool operator()(std::string_view a, std::string_view b) const;
     };
-    std::unordered_map<std::string, Row, Hash, Equal> _rows;
+    std::unordered_map<std::string, Row, NameHash, Equal> _rows;
 };

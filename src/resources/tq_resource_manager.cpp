@@ -18,12 +18,13 @@ bool TQParsedInfo_ResIDInfo::isLoadFromAssetBundle() const {
 
 // ---- ids
 
-TQResourceManager::Row TQResourceManager::makeLoadInfo(std::string_view resID) {
+const TQResourceManager::Row& TQResourceManager::makeLoadInfo(std::string_view resID) {
     try {
         return ResourceIds::now().find(resID);
     } catch (const std::exception&) {
+        static const Row none;
         TQDebug::LogError("ResourceIDにありません RES_ID = " + std::string(resID));
-        return nullptr;
+        return none;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "core/tq_system_exception.hpp"
 #include "engine/ui/texture.hpp"
 #include "resources/asset_bundle.hpp"
+#include "resources/name_hash.hpp"
 #include "resources/sprite_pair.hpp"
 #include "resources/tq_data_parser_bundle_info.hpp"
 #include "resources/tq_data_parser_res_id_info.hpp"
@@ -39,8 +40,8 @@ public:
 
     // Ids
 
-    /// What an id stands for, or none.
-    static Row makeLoadInfo(std::string_view resID);
+    /// What an id stands for, or none. Good as long as the databases stay open.
+    static const Row& makeLoadInfo(std::string_view resID);
     static bool HasResourceID(std::string_view resID) { return bool(makeLoadInfo(resID)); }
     /// The id of a file's name, whose folder doesn't count.
     static std::string GetResIDAtResName(std::string_view resName);
@@ -187,5 +188,5 @@ private:
 
     std::vector<ManifestInfo> _manifestInfoList;
     std::vector<std::string> _eternalyCacheName;
-    std::unordered_map<std::string, Resource> _resourceCache;
+    std::unordered_map<std::string, Resource, NameHash, std::equal_to<>> _resourceCache;
 };

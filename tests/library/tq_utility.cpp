@@ -1,4 +1,6 @@
 #include "core/util/tq_utility.hpp"
+#include "engine/draw/color.hpp"
+#include "engine/draw/texture.hpp"
 #include "engine/scenes.hpp"
 #include "library/shipped.hpp"
 #include "logged.hpp"
@@ -111,4 +113,43 @@ TEST(TQUtility, AFileThatCantBeWrittenBringsUpTheMaintenanceScreen) {
     SystemErrorManager::Message = "of another fault";
     f.fetch("file");
     EXPECT_EQ(SystemErrorManager::Message, "of another fault") << "the screen is there already";
+}
+
+TEST(TQUtility, TexturesAreCombined) {
+    auto filled = [](int width, int height, std::array<std::uint8_t, 4> rgba) {
+        engine::Image image(width, height);
+        for (std::size_t i = 0; i < image.pixels.size(); ++i) image.pixels[i] = rgba[i % 4];
+        return std::make_shared<engine::Texture>(image);
+    };
+    auto pixel = [](const engine::Image& image, int x, int y) {
+        return std::vector<int>(image.at(x, y), image.at(x, y) + 4);
+    };
+    auto red = filled(4, 2, {255, 0, 0, 255}), shade = filled(2, 4, {0, 0, 255, 51});
+
+    auto sum = [](engine::Color a, engine::Color b) { return engine::Color{a.r + b.r, a.g + b.g, a.b + b.b, 1}; };
+    const engine::Image joined = TQUtility::combineTextureFromPixelOverride(sum, {red, shade})->read();
+    EXPECT_THAT(pixel(joined, 0, 3), ElementsAre(255, 0, 255, 255)) << "they share their lower left";
+    EXPECT_THAT(pixel(joined, 0, 0), ElementsAre(0, 0, 255, 255));
+    EXPECT_THAT(pixel(joined, 3, 0), ElementsAre(0, 0, 0, 0));
+
+    const engine::Image drawn = TQUtility::combineTextureFromRenderTexture({red, shade})->read();
+    EXPECT_EQ(drawn.width * 10 + drawn.height, 44);
+    EXPECT_THAT(pixel(drawn, 3, 0), ElementsAre(204, 0, 51, 255)) << "each fills all of it";
+    EXPECT_THROW(TQUtility::combineTextureFromRenderTexture({}), std::invalid_argument);
+}
+
+TEST(TQUtility, AScreenshotIsTakenAtTheFramesEnd) {
+    engine::World world;
+    int drawn = 0;
+    std::shared_ptr<engine::Texture> shot;
+    TQUtility::readScreen = [&] { return engine::Image(drawn, 2); };
+    TQUtility::CaptureScreenshot().subscribe(&world.root(), [&](auto& taken) { shot = taken; });
+    world.drawing.subscribe(&world.root(), [&] { ++drawn; });
+    EXPECT_FALSE(shot);
+    world.step(0.1);
+    TQUtility::readScreen = {};
+    ASSERT_TRUE(shot);
+    EXPECT_EQ(shot->width(), 1);
+    EXPECT_EQ(*shot->read().at(0, 1), 255);
+    EXPECT_EQ(*shot->read().at(0, 0), 0);
 }

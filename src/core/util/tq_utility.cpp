@@ -55,17 +55,6 @@ void keep(const engine::WebReply& reply, const std::string& path, const std::fun
     }
 }
 
-Observable<float> eachFrame(double engine::Frames::* seconds) {
-    return engine::produce<float>([seconds](engine::Out<float> out) {
-        engine::Frames& frames = out.frames();
-        auto tell = [out, &frames, seconds, since = frames.frame] {
-            if (frames.frame != since) out(float(frames.*seconds));
-        };
-        Subscription ticks = frames.ticks.subscribe(frames, tell);
-        return [ticks]() mutable { ticks.end(); };
-    });
-}
-
 } // namespace
 
 std::string TQUtility::StreamingAssetsURL() { return LocalURLScheme + engine::folders().content + "/streaming"; }
@@ -147,17 +136,13 @@ Subscription TQUtility::waitConditionsComplete(engine::Owner* owner, std::functi
     return waitConditionsCompleteObservable(std::move(condition)).subscribe(owner, [action] { action(); });
 }
 
-static Routine holds(std::function<bool()> condition, engine::Out<engine::Unit> out) {
-    co_await until(condition);
-    out({});
-}
-
 Observable<engine::Unit> TQUtility::waitConditionsCompleteObservable(std::function<bool()> condition) {
-    return engine::stream<engine::Unit>([condition](engine::Out<engine::Unit> out) { return holds(condition, out); });
+    return engine::when(std::move(condition));
 }
 
-Observable<float> TQUtility::deltaTimeUpdate() { return eachFrame(&engine::Frames::delta); }
-Observable<float> TQUtility::unscaledDeltaTimeUpdate() { return eachFrame(&engine::Frames::delta); }
+static float single(double seconds) { return float(seconds); }
+Observable<float> TQUtility::deltaTimeUpdate() { return engine::everyFrame().map(single); }
+Observable<float> TQUtility::unscaledDeltaTimeUpdate() { return engine::everyUnscaledFrame().map(single); }
 
 void TQUtility::childRecursiveProcess(const Object& parent, const std::function<void(Object&)>& action) {
     for (std::size_t i = 0; i < parent.children().size(); ++i) {

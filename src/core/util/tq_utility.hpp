@@ -4,6 +4,12 @@
 #include "engine/io/web.hpp"
 #include <map>
 
+namespace engine {
+struct Color;
+struct Image;
+class Texture;
+} // namespace engine
+
 /// The library's toolbox.
 struct TQUtility {
     /// Address of the files that ship beside the client.
@@ -63,6 +69,21 @@ struct TQUtility {
     /// The seconds of each frame, from the next one on: of the game, or of the player's clock.
     static Observable<float> deltaTimeUpdate();
     static Observable<float> unscaledDeltaTimeUpdate();
+
+    // Pictures.
+
+    using Textures = std::vector<std::shared_ptr<engine::Texture>>;
+    /// A texture as large as the largest of these, in which `combine` has joined each pixel with what lay there before
+    /// it, clear at first. They share their lower left. Throws `std::invalid_argument` when there are none.
+    static std::shared_ptr<engine::Texture> combineTextureFromPixelOverride(
+        const std::function<engine::Color(engine::Color below, engine::Color)>& combine, const Textures& textures);
+    /// The same with each drawn over those before it, stretched to the whole size.
+    static std::shared_ptr<engine::Texture> combineTextureFromRenderTexture(const Textures& textures);
+
+    /// What the screen shows at the end of this frame. Its lower left pixel is white, whatever is there.
+    static Observable<std::shared_ptr<engine::Texture>> CaptureScreenshot();
+    /// Reads the screen: the application, which draws it, says how.
+    inline static std::function<engine::Image()> readScreen;
 
     // Objects.
 
