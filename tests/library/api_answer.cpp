@@ -1,11 +1,12 @@
 #include "net/api_answer.hpp"
 #include "core/records/all.hpp"
+#include "engine/io/gzip.hpp"
 #include "logged.hpp"
 #include "net/message_pack.hpp"
+#include "net/tq_encrypt.hpp"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 #include <random>
-#include <zlib.h>
 
 using Unit = API_common::charaInfo;
 static constexpr std::uint8_t key = 0x5a;
@@ -20,21 +21,7 @@ static std::string packed(const Json& tree) {
     auto bytes = Json::to_msgpack(tree);
     return {bytes.begin(), bytes.end()};
 }
-static std::string gzip(const std::string& text) {
-    z_stream z{};
-    deflateInit2(&z, 6, Z_DEFLATED, 15 + 16, 8, Z_DEFAULT_STRATEGY);
-    std::string out(deflateBound(&z, text.size()), 0);
-    z.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(text.data())), z.avail_in = unsigned(text.size());
-    z.next_out = reinterpret_cast<Bytef*>(out.data()), z.avail_out = unsigned(out.size());
-    deflate(&z, Z_FINISH);
-    out.resize(z.total_out);
-    deflateEnd(&z);
-    return out;
-}
-static std::string mixed(std::string bytes) {
-    for (char& byte : bytes) byte ^= key;
-    return bytes;
-}
+static std::string mixed(std::string bytes) { return TQEncrypt::xorConvert(std::move(bytes), key); }
 
 TEST(APIAnswer, ReadsAllForms) {
     const Json tree = {{"header", {{"authFlg", 1}, {"DBVer", "7"}}},
@@ -45,8 +32,8 @@ TEST(APIAnswer, ReadsAllForms) {
         reply("application/x-msgpack", packed(tree)),
         reply(tqproto, packed(tree)),
         reply(tqproto, mixed(packed(tree)), {{"X-TQ-ENCRYPT", "1"}}),
-        reply(tqproto, gzip(packed(tree)), {{"X-TQ-CMP", "1"}}),
-        reply(tqproto, mixed(gzip(packed(tree))), {{"X-TQ-CMP", "1"}, {"X-TQ-ENCRYPT", "1"}}),
+        reply(tqproto, engine::gzip(packed(tree)), {{"X-TQ-CMP", "1"}}),
+        reply(tqproto, mixed(engine::gzip(packed(tree))), {{"X-TQ-CMP", "1"}, {"X-TQ-ENCRYPT", "1"}}),
         reply(tqproto, packed(tree), {{"X-TQ-ENCRYPT", "true"}}),
     };
     for (auto& r : all) {
@@ -142,7 +129,7 @@ TEST(APIAnswer, NoBodyBreaksTheClient) {
             }
         };
         change(body);
-        if (zipped) body = gzip(body);
+        if (zipped) body = engine::gzip(body);
         if (zipped && any(4) == 0) change(body);
         if (mix) body = mixed(body);
         auto answer =

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/io/files.hpp"
+#include "engine/io/web.hpp"
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+#include <stdexcept>
+#include <sys/wait.h>
+#include <unistd.h>
+
+/// The game server as a process of its own, on a free port and with no players yet, for as long as this lives.
+class LocalServer {
+public:
+    /// `content`: what it hands out and shares with the client. The built content, unless a test has its own.
+    explicit LocalServer(std::string content = BUILD_DIR "/content") {
+        int said[2];
+        auto folder = (std::filesystem::temp_directory_path() / "mirvek-server-XXXXXX").string();
+        if (!mkdtemp(folder.data()) || pipe(said)) throw std::runtime_error("no folder or pipe for the server");
+        _folder = folder;
+        const std::string data = folder + "/players";
+        _process = fork();
+        if (!_process) {
+            dup2(said[1], STDOUT_FILENO);
+            close(said[0]), close(said[1]);
+            execl(BUILD_DIR "/server", "server", "-port", "0", "-data", data.c_str(), "-content", content.c_str(),
+                  nullptr);
+            _exit(127);
+        }
+        close(said[1]);
+        for (char c; read(said[0], &c, 1) == 1 && c != '\n';) url += c;
+        close(said[0]);
+        if (!url.starts_with("http")) throw std::runtime_error("the server didn't start");
+    }
+    LocalServer(const LocalServer&) = delete;
+    ~LocalServer() {
+        kill(_process, SIGTERM);
+        waitpid(_process, nullptr, 0);
+        engine::files::remove(_folder);
+    }
+
+    /// Its address, with a slash at the end.
+    std::string url;
+
+    // Orders for its answers, in the words of tools/server/order.hpp.
+
+    /// One line for each of the next calls.
+    void next(const std::string& lines) { tell("next", lines); }
+    /// For all calls that have no line of their own.
+    void always(const std::string& order) { tell("always", order); }
+    /// The JSON text of its last answer, in whatever form that was sent.
+    std::string last() const { return engine::WebRequest::get(url + "control/last").sendAndWait().body; }
+
+private:
+    void tell(const std::string& what, const std::string& text) {
+        engine::WebRequest request{url + "control/" + what, "POST"};
+        request.headers = {{"Content-Type", "text/plain"}};
+        request.body = text;
+        if (auto reply = request.sendAndWait(); !reply.ok()) throw std::runtime_error("server: " + reply.error);
+    }
+    pid_t _process = -1;
+    std::string _folder;
+};

@@ -1,0 +1,81 @@
+#include "core/records/session.hpp"
+#include "core/records/system.hpp"
+#include "core/records/takeover.hpp"
+#include "core/records/user.hpp"
+#include "endpoints.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "engine/io/random.hpp"
+#include "net/tq_encrypt.hpp"
+#include <set>
+#include <sstream>
+
+/// What is said while the client downloads, and who says it.
+static List<API_system_initialize::downloadTipsInfo> tips(const World& world) {
+    List<API_system_initialize::downloadTipsInfo> list;
+    std::istringstream lines(engine::files::read(engine::folders().content + "/resources/texts/tips.tsv"));
+    std::string line;
+    std::getline(lines, line); // the heads
+    while (std::getline(lines, line)) {
+        auto tab = line.find('\t');
+        auto& tip = list.add();
+        tip.SIGNATURE = world.nameOf(line.substr(0, tab));
+        tip.TEXT = line.substr(tab + 1);
+        for (std::size_t at; (at = tip.TEXT.find("\\n")) != tip.TEXT.npos;) tip.TEXT.replace(at, 2, "\n");
+    }
+    return list;
+}
+
+void offerAccounts(GameServer& server, Players& players, const World& world) {
+    server.login = [&](auto& id, auto& password) { return players.find(id, password); };
+
+    server.onOpen<API_system_initialize::result>([all = tips(world)](auto&, auto& to) { to.downloadTipsList = all; });
+
+    auto keys = std::make_shared<std::set<std::string>>();
+    server.onOpen<API_user_getRegisterKey::result>([keys](auto&, auto& to) {
+        to.REGISTER_KEY = engine::newGuid();
+        keys->insert(to.REGISTER_KEY);
+    });
+    // The key comes back encrypted, and serves once. Without a password in the answer the client begins anew.
+    server.onOpen<API_user_registerUser::result>([&, keys](const Call& call, auto& to) {
+        try {
+            if (call["user_name"].empty() || !keys->erase(TQEncrypt::DecryptRJ256(call["register_code"]))) return;
+        } catch (const std::invalid_argument&) {
+            return;
+        }
+        auto account = players.add(call["user_name"]);
+        to.USER_ID = account.id, to.PASSWORD = account.password;
+    });
+    server.on<API_user_changeUserInfo::result>([&](const Call& call, auto& to) {
+        if (!call["user_name"].empty()) players.rename(call.player, call["user_name"]);
+        to.NewUserName = players.nameOf(call.player);
+    });
+
+    // 0: go on with the account that the client has. 4: it is none of ours.
+    server.onOpen<API_session_check::result>([](const Call& call, auto& to) {
+        to.SessionStatus = call.player == -1 ? 4 : 0;
+        to.TQSession = engine::newGuid();
+    });
+    server.on<API_session_update::result>([](auto&, auto& to) { to.TQSession = engine::newGuid(); });
+
+    server.on<API_takeover_getCode::result>(
+        [&](const Call& call, auto& to) { to.takeOverCode = players.handOver(call.player, call["ctx"]); });
+    server.onOpen<API_takeover_registerCode::result>([&](const Call& call, auto& to) {
+        auto account = players.takeOver(call["user_id"], call["takeOverCode"]);
+        to.USER_ID = account.id, to.USER_NAME = account.name;
+        to.PASSWORD = account.password, to.CTX = account.settings;
+    });
+
+    server.on<API_common_getGlobalInfo::result>([&](const Call& call, auto& to) {
+        to.globalInfo = std::make_shared<API_common_getGlobalInfo::globalInfo>();
+        auto& info = *to.globalInfo;
+        info.USER_NAME = players.nameOf(call.player);
+        info.PERIOD = 1;
+        info.mainDeckInfo = players.mainDeck(call.player);
+        info.MAX_COST = info.mainDeckInfo[0]->COST;
+        for (auto& unit : info.mainDeckInfo)
+            if (unit != info.mainDeckInfo[0]) info.TOTAL_COST += unit->COST;
+        info.CURRENT_EXPEDITION_AP = info.MAX_EXPEDITION_AP = 10;
+        info.RECOVERY_SECOND_AP = 300;
+    });
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "game_server.hpp"
+#include "players.hpp"
+
+// What the endpoints do, a function for each part of the game. They refer to all that they are handed as long as the
+// server runs.
+
+/// The way to the title and past it: initialize, session, registration, takeover, global information.
+void offerAccounts(GameServer&, Players&, const World&);

@@ -1,0 +1,180 @@
+#include "game_server.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "engine/io/gzip.hpp"
+#include "engine/io/random.hpp"
+#include "made_values.hpp"
+#include "net/app_www_manager.hpp"
+#include "net/digest.hpp"
+#include "net/tq_encrypt.hpp"
+#include "resources/secrets.hpp"
+#include <chrono>
+#include <httplib.h>
+#include <nlohmann/json.hpp>
+#include <thread>
+
+using Header = API_envelope::header;
+
+GameServer::GameServer(const std::string& files) : _http(std::make_unique<httplib::Server>()) {
+    // The calls that are told to stall each hold one.
+    _http->new_task_queue = [] { return new httplib::ThreadPool(100); };
+    _http->set_tcp_nodelay(true);
+    _http->Post(R"(/appli/.*)", [this](auto& from, auto& to) { handle(from, to); });
+    _http->set_mount_point("/", files);
+
+    // For testers: orders for the next calls, a line each; one for all others; and what was answered last.
+    _http->Post("/control/next", [this](auto& from, auto&) {
+        std::lock_guard alone(_lock);
+        _orders.clear();
+        std::istringstream lines(from.body);
+        for (std::string line; std::getline(lines, line);) _orders.push_back(line);
+    });
+    _http->Post("/control/always", [this](auto& from, auto&) {
+        std::lock_guard alone(_lock);
+        _standingOrder = from.body;
+    });
+    _http->Get("/control/last", [this](auto&, auto& to) {
+        std::lock_guard alone(_lock);
+        to.set_content(_last, "application/octet-stream"); // JSON, but the library packs that for long
+    });
+
+    for (auto& list : {files + "/version.json", engine::folders().content + "/streaming/version.json"})
+        if (engine::files::exists(list))
+            for (auto& entry : Json::parse(engine::files::read(list))) _versions.push_back(entry["DBVer"]);
+}
+
+GameServer::~GameServer() = default;
+
+int GameServer::listen(int port) {
+    const char* here = "127.0.0.1";
+    if (!port) return _http->bind_to_any_port(here);
+    if (!_http->bind_to_port(here, port)) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    return port;
+}
+
+void GameServer::run() { _http->listen_after_bind(); }
+
+Order GameServer::nextOrder() {
+    std::lock_guard alone(_lock);
+    if (_orders.empty()) return _standingOrder;
+    Order next = _orders.front();
+    _orders.pop_front();
+    return next;
+}
+
+void GameServer::handle(const httplib::Request& from, httplib::Response& to) {
+    Order order = nextOrder();
+    if (order.has("silent")) std::this_thread::sleep_for(std::chrono::minutes(1));
+    if (auto status = order.value("status"); !status.empty()) {
+        to.status = std::stoi(status);
+        return;
+    }
+    Call call;
+    httplib::detail::parse_query_text(from.body, call.fields);
+    std::string text;
+    {
+        std::lock_guard alone(_lock);
+        if (isOwn(from, call)) call.player = login(call.own("uid"), call.own("pass"));
+        _last = text = answer(from.path.substr(1), call, order);
+    }
+    send(text, order, to);
+}
+
+/// Does the address say the same as the form? Only a client that has the key can write that.
+bool GameServer::isOwn(const httplib::Request& from, const Call& call) const {
+    try {
+        auto text = TQEncrypt::DecryptRJ256(from.get_param_value("id"));
+        return text.starts_with(call.own("uid") + "::" + call.own("pass") + "::");
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+std::string GameServer::answer(const std::string& path, const Call& call, const Order& order) {
+    auto list = AppWWWManager::apiInfoList();
+    auto api = std::ranges::find(list, path, &AppWWWManager::APIInfo::APIPath);
+    if (api == list.end() || path.empty())
+        return Json{{"header", {{"authFlg", 1}, {"errorCode", int(API_ERROR_CODE::R_UNDEFINED_API)}}}}.dump();
+
+    // A client that didn't hear the answer sends the same again. It mustn't buy twice.
+    std::string same = path;
+    for (auto& [name, text] : call.fields)
+        if (name != "token") same += "\n" + name + "=" + text;
+    if (!call["request_id"].empty())
+        for (auto& before : _answered)
+            if (before.call == same) return before.text;
+
+    const Endpoint none;
+    auto endpoint = api->ParserType ? _endpoints.find(&api->ParserType()) : _endpoints.end();
+    auto& does = endpoint == _endpoints.end() ? none : endpoint->second;
+    Header head = header(call, order, does.open);
+    Json envelope = {{"header", records::write(head)}};
+    const bool good = head.authFlg && !head.errorCode && !head.hasError && head.isMaintenance != "1";
+    if (good && api->ParserType) {
+        auto& type = api->ParserType();
+        auto result = type.make();
+        if (does.answer && !order.has("made")) does.answer(call, result.get());
+        envelope["result"] = order.has("made") ? madeValues(type) : records::write(result.get(), type);
+    }
+    auto text = envelope.dump();
+    if (good) _answered.push_back({std::move(same), text});
+    if (_answered.size() > 300) _answered.pop_front();
+    return text;
+}
+
+Header GameServer::header(const Call& call, const Order& order, bool open) {
+    Header head;
+    head.authFlg = open || call.player != -1 || order.has("made");
+    head.errorCode = std::stoi(order.value("code", "0"));
+    head.DBVer = order.value("version", std::ranges::count(_versions, call["db_version"]) ? call["db_version"]
+                                        : _versions.empty()                               ? ""
+                                                                                          : _versions.front());
+    if (order.has("message")) head.hasError = 1, head.errorTitle = "エラー", head.errorMessage = "できませんでした。";
+    if (order.has("maintenance")) {
+        head.isMaintenance = "1", head.errorTitle = "メンテナンス中";
+        head.errorMessage = "ただいま点検をしています。\n終わるまでお待ちください。";
+    }
+    if (order.has("stop")) {
+        head.errorCode = int(API_ERROR_CODE::A_ACCOUNT_STOP_ERROR), head.errorTitle = "アカウント停止";
+        head.errorMessage = "このアカウントは停止されています。";
+    }
+    if (call.player == -1) return head;
+    auto& token = _tokens[call.player];
+    token = order.value("token", token.empty() ? engine::newGuid() : token);
+    if (call.own("token") != token) head.newToken = token;
+    return head;
+}
+
+static std::string packed(const std::string& text) {
+    auto bytes = Json::to_msgpack(Json::parse(text));
+    return {bytes.begin(), bytes.end()};
+}
+
+static std::string mixed(std::string bytes) {
+    return TQEncrypt::xorConvert(std::move(bytes), static_cast<unsigned char>(Secrets::Get().bodyXor));
+}
+
+void GameServer::send(const std::string& text, const Order& order, httplib::Response& to) {
+    std::string body = text, kind = "application/x-tq_proto_v1";
+    if (order.has("json"))
+        kind = "application/json";
+    else if (order.has("msgpack"))
+        body = packed(text), kind = "application/x-msgpack";
+    else {
+        body = mixed(engine::gzip(packed(text)));
+        to.set_header("X-TQ-ENCRYPT", "1");
+        to.set_header("X-TQ-CMP", "1");
+    }
+    if (order.has("garbage")) body = "<html>";
+    if (order.has("blank")) body.clear();
+    if (body.empty()) return;
+
+    // Handed over piece by piece: the library would pack a whole text once more, for longer than all the rest takes.
+    const bool whole = !order.has("stall") && !order.has("cut");
+    to.set_content_provider(body.size(), kind.c_str(),
+                            [=, stalls = order.has("stall")](std::size_t at, std::size_t, httplib::DataSink& sink) {
+                                if (!at) return sink.write(body.data(), whole ? body.size() : body.size() / 2);
+                                if (stalls) std::this_thread::sleep_for(std::chrono::minutes(1));
+                                return false;
+                            });
+}

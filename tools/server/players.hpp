@@ -1,0 +1,36 @@
+#pragma once
+#include "core/records/common.hpp"
+#include "engine/io/database.hpp"
+#include "world.hpp"
+
+/// All that players have, in one file.
+class Players {
+public:
+    Players(const std::string& file, const World& world);
+
+    struct Account {
+        int id = -1; ///< none
+        std::string name, password;
+        std::string settings; ///< as the client wrote them for its next device; only it can read them
+    };
+
+    /// A new player with his starter deck.
+    Account add(const std::string& name);
+    /// Who has this id and password, or -1.
+    int find(const std::string& id, const std::string& password);
+    std::string nameOf(int player);
+    void rename(int player, const std::string& name);
+
+    /// A code that gives this account to another device, once. An older one is good no more.
+    std::string handOver(int player, const std::string& settings);
+    /// The account behind the code, with a new password: the old device is out. None for a wrong id or code.
+    Account takeOver(const std::string& id, const std::string& code);
+
+    /// The units of his main deck, the hero first.
+    List<API_common::charaInfo> mainDeck(int player);
+
+private:
+    std::string setPassword(int player);
+    engine::Database _file;
+    const World& _world;
+};
