@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -12,30 +13,21 @@
 class LocalServer {
 public:
     /// `content`: what it hands out and shares with the client. The built content, unless a test has its own.
-    explicit LocalServer(std::string content = BUILD_DIR "/content") {
-        int said[2];
-        auto folder = (std::filesystem::temp_directory_path() / "mirvek-server-XXXXXX").string();
-        if (!mkdtemp(folder.data()) || pipe(said)) throw std::runtime_error("no folder or pipe for the server");
-        _folder = folder;
-        const std::string data = folder + "/players";
-        _process = fork();
-        if (!_process) {
-            dup2(said[1], STDOUT_FILENO);
-            close(said[0]), close(said[1]);
-            execl(BUILD_DIR "/server", "server", "-port", "0", "-data", data.c_str(), "-content", content.c_str(),
-                  nullptr);
-            _exit(127);
-        }
-        close(said[1]);
-        for (char c; read(said[0], &c, 1) == 1 && c != '\n';) url += c;
-        close(said[0]);
-        if (!url.starts_with("http")) throw std::runtime_error("the server didn't start");
+    explicit LocalServer(std::string content = BUILD_DIR "/content") : _content(std::move(content)) {
+        _folder = (std::filesystem::temp_directory_path() / "mirvek-server-XXXXXX").string();
+        if (!mkdtemp(_folder.data())) throw std::runtime_error("no folder for the server");
+        start("0");
     }
     LocalServer(const LocalServer&) = delete;
     ~LocalServer() {
-        kill(_process, SIGTERM);
-        waitpid(_process, nullptr, 0);
+        stop();
         engine::files::remove(_folder);
+    }
+
+    /// Ends it and starts it anew, with the same players and address.
+    void restart() {
+        stop();
+        start(url.substr(url.rfind(':') + 1, url.size() - url.rfind(':') - 2));
     }
 
     /// Its address, with a slash at the end.
@@ -51,6 +43,29 @@ public:
     std::string last() const { return engine::WebRequest::get(url + "control/last").sendAndWait().body; }
 
 private:
+    void start(const std::string& port) {
+        int said[2];
+        if (pipe(said)) throw std::runtime_error("no pipe for the server");
+        const std::string data = _folder + "/players";
+        _process = fork();
+        if (!_process) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL); // a killed test leaves none behind
+            dup2(said[1], STDOUT_FILENO);
+            close(said[0]), close(said[1]);
+            execl(BUILD_DIR "/server", "server", "-port", port.c_str(), "-data", data.c_str(), "-content",
+                  _content.c_str(), nullptr);
+            _exit(127);
+        }
+        close(said[1]);
+        url.clear();
+        for (char c; read(said[0], &c, 1) == 1 && c != '\n';) url += c;
+        close(said[0]);
+        if (!url.starts_with("http")) throw std::runtime_error("the server didn't start");
+    }
+    void stop() {
+        kill(_process, SIGTERM);
+        waitpid(_process, nullptr, 0);
+    }
     void tell(const std::string& what, const std::string& text) {
         engine::WebRequest request{url + "control/" + what, "POST"};
         request.headers = {{"Content-Type", "text/plain"}};
@@ -58,5 +73,5 @@ private:
         if (auto reply = request.sendAndWait(); !reply.ok()) throw std::runtime_error("server: " + reply.error);
     }
     pid_t _process = -1;
-    std::string _folder;
+    std::string _content, _folder;
 };

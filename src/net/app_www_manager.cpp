@@ -1,6 +1,7 @@
 #include "net/app_www_manager.hpp"
 #include "core/records/all.hpp"
 #include "core/tq_debug.hpp"
+#include "core/ui/iobservable_extensions.hpp"
 #include "core/ui/ui_mask_dialog_sender.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/clock.hpp"
@@ -136,7 +137,6 @@ struct AppWWWManager::CacheData {
     bool loading = true;
     bool awaited = false; ///< by someone who wants to know of a failure
     std::shared_ptr<void> result;
-    std::exception_ptr error;
 };
 
 std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::Record& type,
@@ -158,7 +158,6 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
             entry->result = result.value_or(nullptr);
             entry->loading = false;
         } catch (const CallAPIException& e) {
-            entry->error = std::current_exception();
             entry->loading = !e.answered() && !entry->awaited;
             ++failed, ++_retryCount;
         }
@@ -173,13 +172,19 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
 }
 
 Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type, APIParameters fields) {
-    auto entry = preload(type, fields);
-    entry->awaited = true;
-    co_await until([&] { return !entry->loading; });
-    if (auto cached = _cacheDic.find(&type); cached != _cacheDic.end() && cached->second == entry)
+    while (true) {
+        auto entry = preload(type, fields);
+        entry->awaited = true;
+        co_await until([&] { return !entry->loading; });
+        drop(entry);
+        if (entry->result) co_return entry->result;
+        co_await askToRetry("通信エラーが発生しました。リトライしますか？");
+    }
+}
+
+void AppWWWManager::drop(const std::shared_ptr<CacheData>& entry) {
+    if (auto cached = _cacheDic.find(&entry->type); cached != _cacheDic.end() && cached->second == entry)
         _cacheDic.erase(cached);
-    if (!entry->result && entry->error) std::rethrow_exception(entry->error);
-    co_return entry->result;
 }
 
 std::shared_ptr<void> AppWWWManager::takePreloaded(const records::Record& type) {

@@ -51,7 +51,8 @@ public:
     }
     template <class R, class F> void PreloadCacheOrWWWCall(APIParameters fields, F callback) {
         run([](AppWWWManager* self, APIParameters fields, F callback) -> Routine {
-            callback(co_await self->PreloadCacheOrWWWCallEnumrator<R>(fields));
+            const Ref<R> result = co_await self->PreloadCacheOrWWWCallEnumrator<R>(fields);
+            callback(result);
         }(this, std::move(fields), std::move(callback)));
     }
     /// The preloaded result, which goes with this; none while there is none.
@@ -78,6 +79,7 @@ private:
     Task<std::shared_ptr<void>> preloaded(const records::Record&, APIParameters);
     std::shared_ptr<void> takePreloaded(const records::Record&);
     Routine load(std::shared_ptr<CacheData>);
+    void drop(const std::shared_ptr<CacheData>&);
 
     void stamp(const APIParameters&);
     void unstamp(const APIParameters&);

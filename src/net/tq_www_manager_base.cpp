@@ -1,11 +1,16 @@
 #include "net/tq_www_manager_base.hpp"
 #include "core/tq_debug.hpp"
+#include "core/util/under_way.hpp"
 #include "net/system_error_manager.hpp"
+#include "net/tq_kpi_manager_base.hpp"
+#include "net/tq_util_data_recorder.hpp"
 #include "resources/secrets.hpp"
 #include "resources/tq_game_settings.hpp"
 #include <algorithm>
 
 using ERROR_CODE = API_ERROR_CODE;
+
+static constexpr const char* APITokenKey = "AppWWWManager_API_TOKEN";
 
 /// No call can go on after these, whoever made it.
 static bool endsTheGame(ERROR_CODE code) {
@@ -34,18 +39,27 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
         auto request = engine::WebRequest::post(createWwwUrl(path), createWwwForm(fields));
         request.headers = {{"Accept", "application/x-tq_proto_v1"}};
         request.timeout = _timeoutSec;
-        return request.send().map([=, &result](const engine::WebReply& reply) {
+        return request.send().map([=, &result, waits = std::make_shared<UnderWay>()](const engine::WebReply& reply) {
             auto answer = readAnswer(reply, result, std::uint8_t(Secrets::Get().bodyXor));
-            if (!self) return answer;
-            if (!answer.header.newToken.empty()) self->apiTokenCache = answer.header.newToken;
-            if (answer.code() == ERROR_CODE::NO_ERROR) {
-                if (self->onCallApiCompleted) self->onCallApiCompleted(path, fields, answer.header);
-                return answer;
-            }
-            if (endsTheGame(answer.code())) self->leaveForMaintenance(answer.header);
-            throw CallAPIException(message(answer.code()), answer.error, answer.code());
+            if (self) self->finish(path, fields, answer);
+            return answer;
         });
     });
+}
+
+void TQWWWManagerBase::finish(const std::string& path, const APIParameters& fields, const APIAnswer& answer) {
+    auto& header = answer.header;
+    if (!header.newToken.empty()) TQUtil_DataRecorder::saveStringData(APITokenKey, _apiTokenCache = header.newToken);
+    if (answer.code() != ERROR_CODE::NO_ERROR) {
+        if (endsTheGame(answer.code())) {
+            TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
+            if (onCallApiFailed) onCallApiFailed();
+            SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
+        }
+        throw CallAPIException(message(answer.code()), answer.error, answer.code());
+    }
+    if (auto trackers = TQKpiManagerBase::Instance()) trackers->OnCallApiFinished(path, fields, header);
+    if (onCallApiCompleted) onCallApiCompleted(path, fields, header);
 }
 
 std::string TQWWWManagerBase::createWwwUrl(const std::string& path) {
@@ -60,15 +74,14 @@ engine::WebFields TQWWWManagerBase::createWwwForm(const APIParameters& fields) {
     for (auto& [name, text] : fields) form.emplace_back(name, text);
     form.emplace_back("uid", std::to_string(_userInfo->getUserId()));
     form.emplace_back("pass", _userInfo->getPassword());
-    form.emplace_back("token", apiTokenCache);
+    form.emplace_back("token", APIToken());
     form.emplace_back("version", _userInfo->getAppVersion());
     form.emplace_back("db_version", application->DBVer());
     form.emplace_back("os_div", "2");
     return form;
 }
 
-void TQWWWManagerBase::leaveForMaintenance(const Header& header) {
-    TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
-    if (onCallApiFailed) onCallApiFailed();
-    SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
+const std::string& TQWWWManagerBase::APIToken() {
+    if (_apiTokenCache.empty()) _apiTokenCache = TQUtil_DataRecorder::loadStringData(APITokenKey);
+    return _apiTokenCache;
 }

@@ -34,7 +34,9 @@ protected:
 private:
     std::string createWwwUrl(const std::string& path);
     engine::WebFields createWwwForm(const APIParameters&);
-    void leaveForMaintenance(const Header&);
+    /// Keeps what comes with an answer. Throws `CallAPIException` unless it is a good one.
+    void finish(const std::string& path, const APIParameters&, const APIAnswer&);
+    const std::string& APIToken();
 
-    std::string apiTokenCache;
+    std::string _apiTokenCache;
 };

@@ -1,7 +1,13 @@
 #include "core/records/all.hpp"
 #include "library/online.hpp"
-#include <gtest/gtest.h>
+#include "logged.hpp"
+#include "net/system_error_manager.hpp"
+#include "net/tq_util_data_recorder.hpp"
+#include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
+
+using testing::HasSubstr;
+using GachaList = API_gacha_getList::result;
 
 TEST(AppWWWManager, EveryEndpointAnswersInEveryForm) {
     Online online;
@@ -19,4 +25,110 @@ TEST(AppWWWManager, EveryEndpointAnswersInEveryForm) {
         }
     }
     EXPECT_EQ(called, 151 * 3);
+}
+
+TEST(AppWWWManager, EveryFailureHasItsNumber) {
+    const struct {
+        const char* order;
+        int code;
+    } all[] = {
+        {"status=500", 100}, {"cut", 100},     {"stall", 101},      {"silent", 101}, {"blank", 102},
+        {"message", 104},    {"garbage", 105}, {"code=3002", 3002}, {"code=99", 99},
+    };
+    Online online;
+    online.client->_timeoutSec = 0.5;
+    for (auto& [order, code] : all) {
+        online.server.next(std::string("made ") + order);
+        EXPECT_FALSE(online.call<GachaList>()) << order;
+        EXPECT_EQ(online.failed, code) << order;
+        EXPECT_FALSE(SystemErrorManager::IsMaintenance()) << order;
+    }
+    online.server.always("made");
+    EXPECT_TRUE(online.call<GachaList>()) << "the next call works again";
+}
+
+TEST(AppWWWManager, SomeFailuresEndTheGame) {
+    for (auto [order, title] : {std::pair{"maintenance", "メンテナンス中"}, {"stop", "アカウント停止"}, {"", ""}}) {
+        Online online;
+        online.server.next(order);
+        EXPECT_FALSE(online.call<API_unit_getList::result>()) << "the last one: nobody calls without an account";
+        EXPECT_TRUE(SystemErrorManager::IsMaintenance());
+        EXPECT_EQ(SystemErrorManager::Title, title);
+    }
+}
+
+TEST(AppWWWManager, KeepsWhatComesWithAnAnswer) {
+    Online online;
+    online.id = 7;
+    online.server.always("made token=first");
+    ASSERT_TRUE(online.call<GachaList>());
+    online.server.next("made token=second message");
+    EXPECT_FALSE(online.call<GachaList>());
+    EXPECT_EQ(TQUtil_DataRecorder::loadStringData("AppWWWManager_API_TOKEN"), "second") << "a refusal brings one too";
+}
+
+TEST(AppWWWManager, AsksOnceToRestartForNewDatabases) {
+    Online online;
+    ScriptedDialog::script = "yy";
+    online.server.always("made version=2");
+    online.call<API_unit_getList::result>();
+    online.within(0.1, [] { return false; });
+    EXPECT_EQ(ScriptedDialog::shown, "") << "this endpoint isn't one that tells";
+    online.call<GachaList>();
+    online.call<GachaList>();
+    EXPECT_TRUE(online.within(5, [&] { return online.restarts == 1; }));
+    EXPECT_EQ(ScriptedDialog::shown, "新しいリソースがあります。\nアプリを再起動します。|");
+}
+
+TEST(AppWWWManager, EveryCallerHearsOneOutcome) {
+    const struct {
+        const char* order;
+        int code;
+    } ways[] = {{"stall", 101},   {"cut", 100},     {"silent", 101},     {"code=2001", 2001},
+                {"token=new", 0}, {"version=9", 0}, {"status=503", 100}, {"blank", 102}};
+    Online online;
+    std::vector<int> heard[200];
+    for (int i = 0; i < 200; ++i) {
+        const auto [order, code] = i % 3 ? ways[4] : ways[i / 3 % 8];
+        // The others take as long as this machine needs for them all.
+        online.client->_timeoutSec = code == 101 ? 1 : 60;
+        online.client->callWebAPIAsObservable<GachaList>({{"order", std::string("made ") + order}})
+            .subscribe(
+                online.client, [&, i] { heard[i].push_back(0); },
+                [&, i](const engine::Error& e) { heard[i].push_back(Online::codeOf(e)); });
+    }
+    EXPECT_TRUE(online.within(60, [&] { return std::ranges::none_of(heard, &std::vector<int>::empty); }));
+    online.within(0.3, [] { return false; });
+    for (int i = 0; i < 200; ++i) EXPECT_EQ(heard[i], std::vector{i % 3 ? 0 : ways[i / 3 % 8].code}) << "call " << i;
+}
+
+TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
+    Online online;
+    Logged log;
+    online.id = 31415, online.password = "Pa55word", online.client->_timeoutSec = 0.3;
+    online.server.next("made token=T0ken");
+    ASSERT_TRUE(online.call<GachaList>());
+
+    std::string said;
+    auto listen = [&](const engine::Error& e) { said += Online::textOf(e) + "\n"; };
+    for (auto order : {"status=500", "cut", "silent", "blank", "garbage", "json garbage", "message", "code=9001"}) {
+        bool ended = false;
+        online.client
+            ->callWebAPIAsObservable<GachaList>({{"order", std::string("made ") + order}, {"takeOverCode", "C0de"}})
+            .subscribe(online.client, [] {}, [&](const engine::Error& e) { listen(e), ended = true; });
+        EXPECT_TRUE(online.within(10, [&] { return ended; })) << order;
+    }
+    // Without a handler of his own, what a caller misses is logged; what a page waits for is asked about.
+    online.server.always("made json garbage");
+    online.client->callWebAPIAsObservable<GachaList>().subscribe(online.client);
+    online.client->PreloadCacheOrWWWCall<GachaList>({}, [](auto&) {});
+    online.within(5, [] { return !ScriptedDialog::shown.empty(); });
+    online.server.always("stop");
+    online.call<GachaList>();
+
+    for (auto& line : log.lines) said += line + "\n";
+    said += ScriptedDialog::shown;
+    EXPECT_THAT(said, HasSubstr("通信エラーが発生しました")) << "something was said at all";
+    for (auto secret : {"Pa55word", "T0ken", "C0de", "31415", "id=", "pass="})
+        EXPECT_THAT(said, testing::Not(HasSubstr(secret)));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scenes.hpp"
 #include "engine/world.hpp"
+#include "library/scripted_dialog.hpp"
 #include "library/shipped.hpp"
 #include "local_server.hpp"
 #include "net/app_www_manager.hpp"
@@ -11,14 +12,7 @@
 /// A client with the request layer only, and a server for it.
 class Online : Shipped, TQLib::ITQUserInfo, APIApplication {
 public:
-    Online() {
-        auto& settings = *TQGameSettings::Instance();
-        settings.apiBaseURL[ENVIRONMENT_KIND::LOCAL] = settings.apiLongPollingURL[ENVIRONMENT_KIND::LOCAL] = server.url;
-        TQWWWManagerBase::_userInfo = this;
-        TQWWWManagerBase::application = this;
-        scenes.offer("maintenance", [](Object&) {});
-        client = world.root().create("server")->add<AppWWWManager>();
-    }
+    Online();
 
     /// Steps frames until `test` holds, for `most` seconds at most. False when it never did.
     template <class F> bool within(double most, F test) {
@@ -34,35 +28,22 @@ public:
     template <class R> Ref<R> call(APIParameters fields = {}) {
         return std::static_pointer_cast<R>(call(R::fields(), std::move(fields)));
     }
-    std::shared_ptr<void> call(const records::Record& type, APIParameters fields) {
-        std::shared_ptr<void> got;
-        bool ended = false;
-        failed = 0;
-        client->call(type, std::move(fields))
-            .subscribe(
-                client, [&](const std::shared_ptr<void>& result) { got = result; },
-                [&](const engine::Error& e) {
-                    ended = true;
-                    try {
-                        std::rethrow_exception(e);
-                    } catch (const CallAPIException& x) {
-                        failed = int(x.ErrorCode);
-                    }
-                },
-                [&] { ended = true; });
-        if (!within(30, [&] { return ended; })) failed = -1;
-        return got;
-    }
+    std::shared_ptr<void> call(const records::Record&, APIParameters fields);
+    static int codeOf(const engine::Error&);
+    /// Its text, and that of what led to it.
+    static std::string textOf(const engine::Error&);
 
     LocalServer server;
+    TestTemplates templates;
     engine::World world;
     engine::Scenes scenes{world};
+    UIMaskDialogQueue* dialogs;
     AppWWWManager* client;
 
     int id = -1, failed = 0, restarts = 0;
-    std::string password, version = "1";
+    std::string password;
+    std::string version; ///< of the local databases: that of the server
     std::map<std::string, std::string> navigation;
-    std::vector<Ref<UIMaskDialogSender>> dialogs;
 
 private:
     std::string getEncryptUserInfo() override {
@@ -74,5 +55,5 @@ private:
     std::string DBVer() override { return version; }
     void setBaseParam(std::map<std::string, std::string> values) override { navigation = std::move(values); }
     void Restert() override { ++restarts; }
-    bool openDialog(Ref<UIMaskDialogSender> dialog) override { return dialogs.push_back(dialog), true; }
+    bool openDialog(Ref<UIMaskDialogSender> dialog) override { return dialogs->openDialog(dialog), true; }
 };

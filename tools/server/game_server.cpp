@@ -15,9 +15,19 @@
 
 using Header = API_envelope::header;
 
-GameServer::GameServer(const std::string& files) : _http(std::make_unique<httplib::Server>()) {
-    // The calls that are told to stall each hold one.
-    _http->new_task_queue = [] { return new httplib::ThreadPool(100); };
+/// A thread for each connection: some are told to stall, and none may wait for those.
+struct Threads : httplib::TaskQueue {
+    void enqueue(std::function<void()> connection) override { std::thread(std::move(connection)).detach(); }
+    void shutdown() override {}
+};
+
+struct Http : httplib::Server {
+    /// The library lets five callers wait at the door; the others would try again a second later.
+    void widenDoor() { ::listen(svr_sock_, 1000); }
+};
+
+GameServer::GameServer(const std::string& files) : _http(std::make_unique<Http>()) {
+    _http->new_task_queue = [] { return new Threads; };
     _http->set_tcp_nodelay(true);
     _http->Post(R"(/appli/.*)", [this](auto& from, auto& to) { handle(from, to); });
     _http->set_mount_point("/", files);
@@ -47,14 +57,19 @@ GameServer::~GameServer() = default;
 
 int GameServer::listen(int port) {
     const char* here = "127.0.0.1";
-    if (!port) return _http->bind_to_any_port(here);
-    if (!_http->bind_to_port(here, port)) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    if (!port)
+        port = _http->bind_to_any_port(here);
+    else if (!_http->bind_to_port(here, port))
+        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    static_cast<Http&>(*_http).widenDoor();
     return port;
 }
 
 void GameServer::run() { _http->listen_after_bind(); }
 
-Order GameServer::nextOrder() {
+/// What the tester wants of this answer: as the call itself says, or the next line, or as always.
+Order GameServer::orderFor(const Call& call) {
+    if (!call["order"].empty()) return call["order"];
     std::lock_guard alone(_lock);
     if (_orders.empty()) return _standingOrder;
     Order next = _orders.front();
@@ -63,14 +78,14 @@ Order GameServer::nextOrder() {
 }
 
 void GameServer::handle(const httplib::Request& from, httplib::Response& to) {
-    Order order = nextOrder();
+    Call call;
+    httplib::detail::parse_query_text(from.body, call.fields);
+    const Order order = orderFor(call);
     if (order.has("silent")) std::this_thread::sleep_for(std::chrono::minutes(1));
     if (auto status = order.value("status"); !status.empty()) {
         to.status = std::stoi(status);
         return;
     }
-    Call call;
-    httplib::detail::parse_query_text(from.body, call.fields);
     std::string text;
     {
         std::lock_guard alone(_lock);
@@ -138,8 +153,8 @@ Header GameServer::header(const Call& call, const Order& order, bool open) {
         head.errorCode = int(API_ERROR_CODE::A_ACCOUNT_STOP_ERROR), head.errorTitle = "アカウント停止";
         head.errorMessage = "このアカウントは停止されています。";
     }
-    if (call.player == -1) return head;
-    auto& token = _tokens[call.player];
+    if (call.player == -1 && !order.has("made")) return head;
+    auto& token = _tokens[call.own("uid")];
     token = order.value("token", token.empty() ? engine::newGuid() : token);
     if (call.own("token") != token) head.newToken = token;
     return head;

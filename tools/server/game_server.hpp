@@ -14,8 +14,8 @@ struct Request;
 struct Response;
 } // namespace httplib
 
-/// The game server, small: it stands where the real one would, for playing here and for tests. It listens to this machine
-/// only. Endpoints say what they do with `on`; all others answer with an empty result.
+/// The game server, small: it stands where the real one would, for playing here and for tests. It listens to this
+/// machine only. Endpoints say what they do with `on`; all others answer with an empty result.
 class GameServer {
 public:
     /// `files`: the folder with what is downloaded from here.
@@ -56,13 +56,13 @@ private:
     API_envelope::header header(const Call&, const Order&, bool open);
     bool isOwn(const httplib::Request&, const Call&) const;
     void send(const std::string& text, const Order&, httplib::Response&);
-    Order nextOrder();
+    Order orderFor(const Call&);
 
     std::unique_ptr<httplib::Server> _http;
     std::mutex _lock; ///< one call at a time changes anything
     std::map<const records::Record*, Endpoint> _endpoints;
-    std::map<int, std::string> _tokens;
-    std::deque<Answered> _answered; ///< the latest: a call that is sent again gets its first answer
+    std::map<std::string, std::string> _tokens; ///< by user id
+    std::deque<Answered> _answered;             ///< the latest: a call that is sent again gets its first answer
     std::deque<std::string> _orders;
     std::string _standingOrder, _last;
     std::vector<std::string> _versions; ///< of the local databases: what is downloaded, what ships with the client

@@ -17,7 +17,8 @@ int main(int count, char** words) try {
         else if (!std::strcmp(words[i], "-content"))
             folders.content = words[i + 1];
         else
-            throw std::invalid_argument(std::string("server [-port N] [-data FILE] [-content FOLDER], not ") + words[i]);
+            throw std::invalid_argument(std::string("server [-port N] [-data FILE] [-content FOLDER], not ") +
+                                        words[i]);
 
     engine::files::makeFolder(engine::files::folderOf(data));
     World world(folders.content + "/server/world.json");

@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-/// What a tester wants of one answer, in a few words: "json made", "status=500", "code=3002", "stall".
+/// What a tester wants of one answer, in a few words: "json made", "status=500", "code=3002", "stall". A call may bring
+/// its own in the field "order".
 ///
 ///     json msgpack tqproto   its form; tqproto is the usual one
 ///     made                   every field with a value of its own, every list with two elements; anyone may call

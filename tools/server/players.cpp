@@ -5,7 +5,8 @@
 
 static const char* const tables[] = {
     "create table if not exists player (id integer primary key, name text, password text, code text, settings text)",
-    "create table if not exists unit (id integer primary key, player integer, item integer, level integer, exp integer)",
+    "create table if not exists unit (id integer primary key, player integer, item integer, level integer, exp "
+    "integer)",
     "create table if not exists deck (player integer, hero integer, deck integer, place integer, unit integer)",
 };
 

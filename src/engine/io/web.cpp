@@ -155,13 +155,9 @@ public:
         static Transfers one;
         return one;
     }
-    Transfers() : _multi(curl_multi_init()) { limit(6, 16); }
+    Transfers() : _multi(curl_multi_init()) {}
     ~Transfers() { curl_multi_cleanup(_multi); }
 
-    void limit(int toOneServer, int inAll) {
-        curl_multi_setopt(_multi, CURLMOPT_MAX_HOST_CONNECTIONS, long(toOneServer));
-        curl_multi_setopt(_multi, CURLMOPT_MAX_TOTAL_CONNECTIONS, long(inAll));
-    }
     void add(Transfer& t) { curl_multi_add_handle(_multi, t.easy()); }
     void remove(Transfer& t) { curl_multi_remove_handle(_multi, t.easy()); }
     void step() {
@@ -251,8 +247,6 @@ const std::string* WebReply::header(std::string_view name) const {
         if (n == name) return &text;
     return nullptr;
 }
-
-void limitConnections(int toOneServer, int inAll) { Transfers::all().limit(toOneServer, inAll); }
 
 std::string escapeUrl(std::string_view text) { return escape(text, false); }
 std::string escapeForm(std::string_view text) { return escape(text, true); }

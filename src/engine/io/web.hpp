@@ -35,7 +35,8 @@ struct WebReply {
     const std::string* header(std::string_view upperCaseName) const;
 };
 
-/// A request to a web server, or for a file of the application ("file://…", in the folders of `folders.hpp` only).
+/// A request to a web server, any number of them at once, or for a file of the application ("file://…", in the folders
+/// of `folders.hpp` only).
 ///
 ///     WebRequest::post(url, {{"uid", "7"}, {"uid", "8"}}).send().subscribe(this, [](const WebReply& reply) { … });
 struct WebRequest {
@@ -62,9 +63,6 @@ struct WebRequest {
     /// Sends it and waits for the reply: for worker threads. `progress` isn't told.
     WebReply sendAndWait() const;
 };
-
-/// How many connections may be open at once, to one server and in all; further requests wait for one.
-void limitConnections(int toOneServer, int inAll);
 
 /// A text as part of an address (RFC 3986): all but letters, digits and "-._~" as %XX.
 std::string escapeUrl(std::string_view text);
