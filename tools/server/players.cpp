@@ -4,10 +4,9 @@
 #include "net/digest.hpp"
 
 static const char* const tables[] = {
-    "create table if not exists player (id integer primary key, name text, password text, code text, settings text)",
-    "create table if not exists unit (id integer primary key, player integer, item integer, level integer, exp "
-    "integer)",
-    "create table if not exists deck (player integer, hero integer, deck integer, place integer, unit integer)",
+    R"(create table if not exists player (id integer primary key, name, password, code, settings))",
+    R"(create table if not exists unit (id integer primary key, player integer, item integer, level integer, exp integer))",
+    R"(create table if not exists deck (player integer, hero integer, deck integer, place integer, unit integer))",
 };
 
 /// A secret that is easy to read out and to type.
