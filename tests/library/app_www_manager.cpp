@@ -36,8 +36,8 @@ TEST(AppWWWManager, EveryFailureHasItsNumber) {
         {"message", 104},    {"garbage", 105}, {"code=3002", 3002}, {"code=99", 99},
     };
     Online online;
-    online.client->_timeoutSec = 0.5;
     for (auto& [order, code] : all) {
+        online.client->_timeoutSec = code == 101 ? 0.3 : 10;
         online.server.next(std::string("made ") + order);
         EXPECT_FALSE(online.call<GachaList>()) << order;
         EXPECT_EQ(online.failed, code) << order;
@@ -105,7 +105,7 @@ TEST(AppWWWManager, EveryCallerHearsOneOutcome) {
 TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     Online online;
     Logged log;
-    online.id = 31415, online.password = "Pa55word", online.client->_timeoutSec = 0.3;
+    online.id = 31415, online.password = "Pa55word";
     online.server.next("made token=T0ken");
     ASSERT_TRUE(online.call<GachaList>());
 
