@@ -37,8 +37,7 @@ TEST_P(WrittenBattle, PlaysTheSameTurns) {
 static std::vector<std::string> battles() {
     std::vector<std::string> names;
     for (auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/tests/battle/data"))
-        if (file.path().extension() == ".turns" && file.path().filename().string().starts_with("plain"))
-            names.push_back(file.path().stem());
+        if (file.path().extension() == ".turns") names.push_back(file.path().stem());
     std::sort(names.begin(), names.end());
     return names;
 }

@@ -48,7 +48,8 @@ public:
     /// The unit's ailments have changed: show the lasting looks of those it has now.
     virtual void updateSkillEffect(MGChrParam&) {}
     virtual void setSkillCountIcon(MGChrParam&, int) {}
-    virtual void playEffect(MGChrParam&, std::string_view) {}
+    /// `turn`: in degrees, around the upright axis.
+    virtual void playEffect(MGChrParam&, std::string_view, float turn) { (void)turn; }
     virtual void CreateDamageText(MGChrParam&, int, MGDef::ATTRIBUTE_IMPACT, bool) {}
     virtual void CreateText(MGChrParam&, std::string_view, TEXT_COLOR) {}
     virtual void CreateRecoveryText(MGChrParam&, int) {}

@@ -157,7 +157,7 @@ float MGChrParam::getHuntRatio(int itemValue, int skillRatio) const {
 
 bool MGChrParam::IsStandby() const { return _battle.View().IsStandby(*this); }
 void MGChrParam::setMotionStatus(CHARA3D_MOTION motion) { _battle.View().setMotionStatus(*this, motion); }
-void MGChrParam::playEffect(std::string_view id) { _battle.View().playEffect(*this, id); }
+void MGChrParam::playEffect(std::string_view id, float turn) { _battle.View().playEffect(*this, id, turn); }
 void MGChrParam::CreateText(std::string_view text, TEXT_COLOR color) { _battle.View().CreateText(*this, text, color); }
 void MGChrParam::updateRenderObjectParamater() { _battle.View().updateRenderObjectParamater(*this); }
 void MGChrParam::CreateDamageText(int damage, ATTRIBUTE_IMPACT weak, bool isMulti) {

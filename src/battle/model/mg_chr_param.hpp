@@ -123,6 +123,8 @@ public:
     bool isStatusError(STATUSERROR_CODE) const;
     /// Do all its ailments allow this?
     bool checkStatusErrorEffect(STATUSERROR_EFFECT) const;
+    /// Does an attached effect keep this ailment, or every one, away from it?
+    bool checkResistance(STATUSERROR_CODE) const;
     void AddStatusErrorClone(Skill::EntityRef);
     void deleteStatusError(STATUSERROR_CODE);
     /// Ends those that end by damage, or by moving.
@@ -154,7 +156,7 @@ public:
 
     bool IsStandby() const;
     void setMotionStatus(MGDef::CHARA3D_MOTION);
-    void playEffect(std::string_view id);
+    void playEffect(std::string_view id, float turn = 0);
     void CreateText(std::string_view text, TEXT_COLOR color = TEXT_COLOR::WHITE);
     void CreateDamageText(int damage, ATTRIBUTE_IMPACT, bool isMulti = false);
     void PlayVoice(MGDef::CHARA_VOICE); ///< only heroes speak

@@ -1,5 +1,6 @@
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/skill_code_0040.hpp"
+#include "battle/skills/skill_code_0061.hpp"
 #include "battle/skills/status_error.hpp"
 
 using enum MGDef::SKILL::SKILL_EFFECT_DIV;
@@ -71,6 +72,14 @@ bool MGChrParam::checkStatusErrorEffect(STATUSERROR_EFFECT effect) const {
             if (auto* ailment = dynamic_cast<Ailment*>(entity.get()); ailment && !ailment->isEnable(effect))
                 return false;
     return true;
+}
+
+bool MGChrParam::checkResistance(STATUSERROR_CODE code) const {
+    return std::any_of(_skillEntityList.begin(), _skillEntityList.end(), [&](auto& entity) {
+        auto* resistance = dynamic_cast<SkillCode0061::Entity*>(entity.get());
+        return resistance && !resistance->isEntityRemove() &&
+               (resistance->StatusErrorDiv() == code || resistance->StatusErrorDiv() == STATUSERROR_CODE::NONE);
+    });
 }
 
 void MGChrParam::AddStatusErrorClone(Skill::EntityRef entity) {

@@ -149,14 +149,15 @@ void MGStageInfo::LotteryFieldItem() {
     for (bool isEnemy : {first, !first}) DropFieldItem(drops[std::size_t(index)], isEnemy);
 }
 
-void MGStageInfo::DropFieldItem(const Item& item, bool isEnemy) {
+bool MGStageInfo::DropFieldItem(const Item& item, bool isEnemy) {
     Panels free = Panels::all() - livingUnits(isEnemy);
     for (int panel : free)
         if (getItem(panel, isEnemy)) free.remove(panel);
-    if (free.empty()) return;
+    if (free.empty()) return false;
     const int panel = free[_battle.NetworkRandom.GetRangeNumber(0, free.size())];
     _fields[isEnemy].items[panel] = item;
     _battle.View().updatePanel(panel, isEnemy);
+    return true;
 }
 
 void MGStageInfo::DropFieldItem(int itemCode, int panel, bool isEnemy) {

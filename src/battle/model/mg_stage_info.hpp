@@ -55,8 +55,8 @@ public:
 
     /// What the turn start brings: at most one kind of item, on both fields.
     void LotteryFieldItem();
-    /// Onto a free panel, if there is one.
-    void DropFieldItem(const Item& item, bool isEnemy);
+    /// Onto a free panel. False: there is none.
+    bool DropFieldItem(const Item& item, bool isEnemy);
     void DropFieldItem(int itemCode, int panel, bool isEnemy);
     Item GetDropItemInfo(int itemCode) const;
     const Item& getItem(int panel, bool isEnemy) const { return _fields[isEnemy].items[std::size_t(panel)]; }

@@ -16,6 +16,34 @@ ChrList EntityBase::GetTargets(const ChrList& given) const {
     return Battle().BattleInfo.GetTargetList(_attachTargetCode, *_owner, given, true);
 }
 
+void EntityBase::getReferenceParam(PARAM_CHANGE_DIV div, ParamAmounts& amounts) const {
+    if (div == PARAM_CHANGE_DIV::NONE || !_info->REFERENCE_TARGET_INFO) return;
+    const bool isAliveOnly = _referanceTargetCode.TargetDIV != TARGET_DIV::EXECUTE_UNIT;
+    const ChrList units = Battle().BattleInfo.GetTargetList(_referanceTargetCode, *_owner, {}, isAliveOnly);
+    const int count = int(units.size());
+    ParamAmounts sum;
+    for (MGChrParam* unit : units) {
+        sum.hp += unit->HpMax();
+        sum.atk += unit->ATK();
+        sum.spd += unit->SPD();
+    }
+    switch (div) {
+    case PARAM_CHANGE_DIV::ATK_PLUS_TARGET_NUM: amounts.atk += count; break;
+    case PARAM_CHANGE_DIV::ATK_PLUS_TARGET_VALUE: amounts.atk += sum.atk; break;
+    case PARAM_CHANGE_DIV::ATK_CHANGE_TARGET_NUM: amounts.atk = count; break;
+    case PARAM_CHANGE_DIV::ATK_CHANGE_TARGET_VALUE: amounts.atk = sum.atk; break;
+    case PARAM_CHANGE_DIV::SPD_PLUS_TARGET_NUM: amounts.spd += count * 10; break;
+    case PARAM_CHANGE_DIV::SPD_PLUS_TARGET_VALUE: amounts.spd += sum.spd; break;
+    case PARAM_CHANGE_DIV::SPD_CHANGE_TARGET_NUM: amounts.spd = count * 10; break;
+    case PARAM_CHANGE_DIV::SPD_CHANGE_TARGET_VALUE: amounts.spd = sum.spd; break;
+    case PARAM_CHANGE_DIV::HP_PLUS_TARGET_NUM: amounts.hp += count; break;
+    case PARAM_CHANGE_DIV::HP_PLUS_TARGET_VALUE: amounts.hp += sum.hp; break;
+    case PARAM_CHANGE_DIV::HP_CHANGE_TARGET_NUM: amounts.hp = count; break;
+    case PARAM_CHANGE_DIV::HP_CHANGE_TARGET_VALUE: amounts.hp = sum.hp; break;
+    case PARAM_CHANGE_DIV::NONE: break;
+    }
+}
+
 engine::Routine EntityBase::AffectAction(ChrList) { co_return; }
 engine::Routine EntityBase::ExecuteAction(ChrList) { co_return; }
 
@@ -46,7 +74,9 @@ bool EntityBase::CheckChangeEntity(const EntityBase& arriving) const {
 }
 
 engine::Routine ContinuesEntity::AffectAction(ChrList targets) {
-    for (MGChrParam* target : GetTargets(targets))
+    const ChrList chosen = GetTargets(targets);
+    if (!Prepare()) co_return;
+    for (MGChrParam* target : chosen)
         if (Arrive(*target)) target->AddEntityCrone(Clone(target));
     co_await Battle().WaitTime(Pause());
 }

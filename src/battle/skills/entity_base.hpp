@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/model/chr_list.hpp"
+#include "battle/skills/param_amounts.hpp"
 #include "battle/skills/target_filter.hpp"
 #include "engine/routine.hpp"
 #include <memory>
@@ -63,6 +64,8 @@ protected:
     BattleContext& Battle() const;
     /// The living units that its filter chooses.
     ChrList GetTargets(const ChrList& given) const;
+    /// Makes amounts follow from the units that its reference filter chooses, if a rule says so.
+    void getReferenceParam(MGDef::SKILL::PARAM_CHANGE_DIV, ParamAmounts&) const;
 
     Ref<API_common::skillEffectInfo> _info; ///< shared by all copies
     TargetFilter _referanceTargetCode;
@@ -96,6 +99,8 @@ public:
     Routine AffectAction(ChrList targets) override;
 
 protected:
+    /// Once the targets are chosen. False: it has nothing to give them.
+    virtual bool Prepare() { return true; }
     /// Shows its arrival at a target. False: the target refuses it.
     virtual bool Arrive(MGChrParam& target) = 0;
     /// Seconds to look at it, after the last target.
