@@ -3,6 +3,7 @@
 #include "logged.hpp"
 #include "loopback.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <set>
 
@@ -109,7 +110,7 @@ TEST_F(Pictures, SomeStayForGood) {
 
 namespace {
 
-const std::string built = BUILD_DIR "/content";
+const std::string built = std::filesystem::absolute(BUILD_DIR "/content");
 
 struct Built : testing::Test {
     Built() {
