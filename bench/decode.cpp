@@ -1,6 +1,6 @@
 // What decoding and binding a big answer of the server costs, beside what its parser alone costs.
 #include "core/records/all.hpp"
-#include "core/records/bind.hpp"
+#include "net/api_answer.hpp"
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>
 
@@ -8,7 +8,7 @@
 static const std::string& body() {
     static const std::string text = [] {
         API_unit_getList::result list;
-        while (list.aryCharaInfo.size() < 260) {
+        while (list.aryCharaInfo.size() < 360) {
             auto& unit = list.aryCharaInfo.add();
             unit.ITEM_NAME = "カグラ", unit.ITEM_DETAIL = "大槌で岩を割る。割った数だけ灯りがともる。";
             unit.TOTAL_HP = 16, unit.TOTAL_ATTACK = 4, unit.FILE_PATH = "501001";
@@ -31,11 +31,16 @@ static void parse(benchmark::State& state) {
 }
 BENCHMARK(parse);
 
+/// Envelope and records with it.
 static void decode(benchmark::State& state) {
-    for (auto _ : state)
-        benchmark::DoNotOptimize(records::read<API_unit_getList::result>(Json::parse(body())["result"]));
+    engine::WebReply reply;
+    reply.body = body();
+    reply.headers = {{"CONTENT-TYPE", "application/json"}};
+    for (auto _ : state) {
+        auto answer = readAnswer(reply, API_unit_getList::result::fields(), 0);
+        if (!answer.result) state.SkipWithError("it can't be read");
+    }
     state.SetBytesProcessed(std::int64_t(state.iterations()) * std::int64_t(body().size()));
-    state.counters["bytes"] = double(body().size());
 }
 BENCHMARK(decode);
 

@@ -151,7 +151,7 @@ std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::
 /// Tries until there is a result. It gives up when trying again won't help, or when someone waits: he asks the player.
 Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
     int failed = 0;
-    ++_loadingCount;
+    Loading loading;
     while (entry->loading) {
         try {
             auto result = co_await call(entry->type, entry->fields);
@@ -164,7 +164,6 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
         for (double again = frames().time + 5; entry->loading && frames().time < again; co_await nextFrame())
             if (entry->awaited) break;
     }
-    --_loadingCount;
     _retryCount -= failed;
     if (auto cached = _cacheDic.find(&entry->type);
         !entry->result && cached != _cacheDic.end() && cached->second == entry)

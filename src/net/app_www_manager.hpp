@@ -62,8 +62,18 @@ public:
 
     /// How many loads run: the loading indicator shows while there is one.
     int LoadingCount() const { return _loadingCount; }
-    static void LoadingCountUp() { ++Instance()->_loadingCount; }
-    static void LoadingCountDown() { --Instance()->_loadingCount; }
+    /// Hold one while something loads.
+    class Loading {
+    public:
+        Loading() { ++_in->_loadingCount; }
+        Loading(const Loading&) = delete;
+        ~Loading() {
+            if (_in) --_in->_loadingCount;
+        }
+
+    private:
+        Handle<AppWWWManager> _in = Instance();
+    };
     /// How often the preloads that still run have failed.
     static int GetRetryCount() { return Instance()->_retryCount; }
 

@@ -102,6 +102,48 @@ TEST(AppWWWManager, EveryCallerHearsOneOutcome) {
     for (int i = 0; i < 200; ++i) EXPECT_EQ(heard[i], std::vector{i % 3 ? 0 : ways[i / 3 % 8].code}) << "call " << i;
 }
 
+TEST(AppWWWManager, PreloadsForWhoeverComesWithTheSameFields) {
+    Online online;
+    online.server.always("made");
+    int sent = 0;
+    online.client->onCallApiCompleted = [&](auto&...) { ++sent; };
+    std::vector<Ref<GachaList>> got;
+    auto take = [&](const Ref<GachaList>& list) { got.push_back(list); };
+
+    online.client->CallPreloadAPI<GachaList>({{"div", 1}});
+    online.client->CallPreloadAPI<GachaList>({{"div", 1}});
+    online.client->PreloadCacheOrWWWCall<GachaList>({{"div", 1}}, take);
+    online.client->PreloadCacheOrWWWCall<GachaList>({{"div", 1}}, take);
+    EXPECT_EQ(online.client->LoadingCount(), 1);
+    ASSERT_TRUE(online.within(10, [&] { return got.size() == 2; }));
+    EXPECT_EQ(got[0], got[1]) << "both waited for the same";
+    EXPECT_EQ(sent, 1);
+    EXPECT_FALSE(online.client->IsProcessAPI<GachaList>()) << "it is handed out once";
+
+    online.client->CallPreloadAPI<GachaList>({{"div", 1}});
+    ASSERT_TRUE(online.within(10, [&] { return sent == 2; }));
+    online.client->PreloadCacheOrWWWCall<GachaList>({{"div", 2}}, take);
+    ASSERT_TRUE(online.within(10, [&] { return got.size() == 3; }));
+    EXPECT_EQ(sent, 3) << "what was preloaded for others doesn't fit";
+}
+
+TEST(AppWWWManager, APreloadThatFailsAsksOnlyWhoWaitsForIt) {
+    Online online;
+    online.server.always("made status=503");
+    online.client->CallPreloadAPI<GachaList>();
+    ASSERT_TRUE(online.within(20, [&] { return AppWWWManager::GetRetryCount() == 2; })) << "tried again after 5 s";
+    EXPECT_EQ(ScriptedDialog::shown, "");
+
+    ScriptedDialog::script = "yy";
+    Ref<GachaList> got;
+    online.client->PreloadCacheOrWWWCall<GachaList>({}, [&](auto& list) { got = list; });
+    ASSERT_TRUE(online.within(20, [&] { return ScriptedDialog::script.size() < 2; }));
+    online.server.always("made");
+    EXPECT_TRUE(online.within(20, [&] { return bool(got); }));
+    EXPECT_EQ(AppWWWManager::GetRetryCount(), 0);
+    EXPECT_EQ(online.client->LoadingCount(), 0);
+}
+
 TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     Online online;
     Logged log;

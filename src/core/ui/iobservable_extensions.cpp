@@ -21,8 +21,12 @@ Task<bool> answer(Ref<UIMaskDialogSender> dialog) {
 
 Task<void> askToRetry(std::string errorMessage) {
     if (co_await answer(std::make_shared<UIMaskDialogYesNoSender>("読込エラー", errorMessage))) co_return;
+    co_await leaveForTitle("タイトルに戻ります");
+}
+
+Task<void> leaveForTitle(std::string message) {
     // The title is promised from here on, whether or not somebody still waits.
-    auto farewell = std::make_shared<UIMaskDialogOKSender>("エラー", "タイトルに戻ります", backToTitle);
+    auto farewell = std::make_shared<UIMaskDialogOKSender>("エラー", message, backToTitle);
     if (AppWWWManager::OpenDialog(farewell))
         co_await until([&] { return farewell->IsEnded(); });
     else

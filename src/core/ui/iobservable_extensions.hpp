@@ -6,6 +6,9 @@
 /// that the title comes.
 Task<void> askToRetry(std::string errorMessage);
 
+/// Tells the player that the title comes, and why. Then it throws `Declined`.
+Task<void> leaveForTitle(std::string message);
+
 /// The common loading page, on top of a manager's pages for as long as this lives.
 class LoadingPage {
 public:

@@ -62,14 +62,7 @@ private:
     void UIButtonClicked(engine::UIButton& button) override { pressed(button.name()); }
 };
 
-/// The loading indicator counts as long as one lives.
-struct Loading {
-    Loading() { AppWWWManager::LoadingCountUp(); }
-    Loading(const Loading&) = delete;
-    ~Loading() {
-        if (AppWWWManager::Instance()) AppWWWManager::LoadingCountDown();
-    }
-};
+using Loading = AppWWWManager::Loading;
 
 void makeTemplates(TestTemplates&);
 
