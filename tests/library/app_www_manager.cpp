@@ -154,6 +154,7 @@ TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     std::string said;
     auto listen = [&](const engine::Error& e) { said += Online::textOf(e) + "\n"; };
     for (auto order : {"status=500", "cut", "silent", "blank", "garbage", "json garbage", "message", "code=9001"}) {
+        online.client->_timeoutSec = order == std::string("silent") ? 0.3 : 10;
         bool ended = false;
         online.client
             ->callWebAPIAsObservable<GachaList>({{"order", std::string("made ") + order}, {"takeOverCode", "C0de"}})
