@@ -61,6 +61,10 @@ TEST(Draw, PanelsCoverClipAndFade) {
       + UISprite atlas=pages sprite=white size=100,100 color=#ffffff80
       child pos=0,0,0
         + UISprite atlas=pages sprite=white size=50,50 color=#ff0000
+      Panel pos=0,-40,0
+        + UIPanel depth=1
+        child pos=0,0,0
+          + UISprite atlas=pages sprite=white size=100,20 color=#ff0000
   Window pos=0,0,0
     + UIPanel depth=3 clipSize=200,200 softness=0,20
     a pos=0,0,0
@@ -85,6 +89,7 @@ TEST(Draw, PanelsCoverClipAndFade) {
                        {-230, 400, 0x8080ff, "not in a panel within it either"},
                        {200, 440, 0x8080ff, "half of white"},
                        {200, 400, 0xbf407f, "a child fades with what it stands on"},
+                       {200, 360, 0xbf407f, "and so does a panel"},
                        {0, 0, 0x00ff00, "inside the window"},
                        {0, 90, 0x008679, "its edge is soft"},
                        {-99, 0, 0x00ff00, "but not at the sides"},

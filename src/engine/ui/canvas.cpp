@@ -39,7 +39,13 @@ bool Canvas::update() {
         std::stable_sort(_panels.begin(), _panels.end(), [](auto a, auto b) { return a->depth() < b->depth(); });
     _unsorted = false;
     paint();
-    for (auto panel : _panels) panel->place(_screen);
+    _shown.clear();
+    for (auto panel : _panels)
+        if (panel->object()->activeInTree()) {
+            panel->place(_screen);
+            bool seen = !panel->_sheet.reach().empty() && panel->_sheet.alpha > 0;
+            if (seen || panel->filter()) _shown.push_back(panel);
+        }
     return true;
 }
 
@@ -61,40 +67,29 @@ void Canvas::draw() { draw({0, _screen.width(), _screen.height()}); }
 void Canvas::draw(const Frame& frame) {
     renderer.setGlyphs(glyphs.upload());
     // What lies below a filter is drawn to a scene of its own, which the filter draws on.
-    auto filters = std::count_if(_panels.begin(), _panels.end(), [](auto panel) { return panel->filter(); });
+    auto filters = std::count_if(_shown.begin(), _shown.end(), [](auto panel) { return panel->filter(); });
     int scene = 0;
     auto begin = [&] { renderer.begin(filters ? sized(_scenes[scene], frame.width, frame.height).frame() : frame); };
     begin(), renderer.clear({0, 0, 0, 1});
-    for (std::size_t i = 0; i < _panels.size();) {
-        if (auto filter = _panels[i]->filter()) {
+    for (auto next = _shown.begin(); next != _shown.end();) {
+        if (auto filter = (*next)->filter()) {
             auto& below = *_scenes[scene];
             --filters, scene = 1 - scene;
             begin(), _filters.run(renderer, below, *filter);
+            ++next;
+            continue;
         }
-        i = drawFrom(i);
+        auto& sheet = (*next)->_sheet;
+        auto end = std::find_if(next, _shown.end(),
+                                [&](auto panel) { return panel->_sheet.fader != sheet.fader || panel->filter(); });
+        if (sheet.fader) {
+            auto reach = Clip::Sides::nothing;
+            for (auto i = next; i != end; ++i) reach.widen((*i)->_sheet.reach());
+            renderer.beginFade(reach);
+        }
+        for (; next != end; ++next) (*next)->_sheet.draw(renderer);
+        if (sheet.fader) renderer.endFade(sheet.alpha);
     }
-}
-
-/// Draws a panel, with those that follow and fade together with it. Returns the one after them.
-std::size_t Canvas::drawFrom(std::size_t first) {
-    auto seen = [](const UIPanel& panel) {
-        auto& sheet = panel._sheet;
-        return panel.object()->activeInTree() && !sheet.empty() && !sheet.reach().empty() && sheet.alpha > 0;
-    };
-    auto fader = _panels[first]->_sheet.fader;
-    std::size_t end = first + 1;
-    while (fader && end < _panels.size() && _panels[end]->_sheet.fader == fader && !_panels[end]->filter()) ++end;
-    if (fader) {
-        auto reach = Clip::Sides::nothing;
-        for (auto i = first; i < end; ++i)
-            if (seen(*_panels[i])) reach.widen(_panels[i]->_sheet.reach());
-        if (reach.empty()) return end;
-        renderer.beginFade(reach);
-    }
-    for (auto i = first; i < end; ++i)
-        if (seen(*_panels[i])) _panels[i]->_sheet.draw(renderer);
-    if (fader) renderer.endFade(_panels[first]->_sheet.alpha);
-    return end;
 }
 
 } // namespace engine

@@ -38,11 +38,10 @@ private:
     friend class UIPanel;
     void settle(Object&, UIPanel*);
     void paint();
-    std::size_t drawFrom(std::size_t panel);
 
     World& _world;
     Screen _screen;
-    std::vector<UIPanel*> _panels;
+    std::vector<UIPanel*> _panels, _shown;
     Painter _painter;
     ColorFilterPasses _filters;
     std::unique_ptr<RenderTarget> _scenes[2]; ///< for what is filtered

@@ -1,7 +1,6 @@
 #include "engine/ui/painter.hpp"
 #include "engine/draw/glyph_sheet.hpp"
 #include "engine/draw/screen.hpp"
-#include "engine/draw/text_layout.hpp"
 #include "engine/draw/texture.hpp"
 #include <algorithm>
 #include <cmath>
@@ -131,56 +130,48 @@ void Painter::texture(const Texture& texture, Rect uv, Rect r, const Ink& ink) {
 }
 
 void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look) {
-    // Upright text stands on whole pixels, its pens on quarters.
-    bool upright = _flat && _at.x.y == 0 && _at.x.x > 0;
-    float unit = 1 / _pixels;
-    float texel = 1.f / _glyphs->side();
-    Kind ink{nullptr, Blend::Over, false, Vertex::glyph, texel, texel};
-
-    auto print = [&](const TextBlock::Sign& s, float edge, Color top, Color foot) {
-        if (_failed) return;
-        float x = pen.x + s.x, y = pen.y - s.y;
-        Vec3 place = _at(x, y);
-        int quarter = 0;
-        if (upright) {
-            float quarters = std::floor(place.x * 4 + 0.5f);
-            place.x = std::floor(quarters / 4), place.y = std::round(place.y);
-            quarter = int(quarters - place.x * 4);
-        }
-        const Glyph* g = _glyphs->find({s.font, s.glyph, look.size * _pixels, edge * _pixels, quarter});
-        if (!g) return void(_failed = true);
-        if (!g->width) return;
-        // With a clear pixel round it, unless it lies pixel on pixel.
-        int rim = upright ? 0 : 1;
-        float left = g->left - rim, high = g->top + rim, right = left + g->width + 2 * rim;
-        float low = high - g->height - 2 * rim;
-        float u = g->u - rim, v = g->v - rim, u2 = u + g->width + 2 * rim, v2 = v + g->height + 2 * rim;
-        auto put = [&](float px, float py) {
-            return upright ? Vec3{place.x + px, place.y + py, place.z} : _at(x + px * unit, y + py * unit);
-        };
-        // A line's colours run from its upper edge to its lower one, 0.88 and -0.12 sizes from the pen.
-        auto tone = [&](float py) {
-            float t = std::clamp(0.88f - py * unit / look.size, 0.f, 1.f);
-            return top == foot ? top : mix(top, foot, t);
-        };
-        Color upper = tone(high), lower = tone(low);
-        add({corner(put(left, high), u, v, upper, ink), corner(put(right, high), u2, v, upper, ink),
-             corner(put(left, low), u, v2, lower, ink), corner(put(right, low), u2, v2, lower, ink)},
-            ink);
-    };
-
     // All outlines first: a sign's own must not lie on its neighbour.
     if (look.outlineWidth > 0) {
         Color outline = look.outline.withAlpha(look.outline.a * look.top.a);
-        for (auto& s : block.signs) print(s, look.outlineWidth / 2, outline, outline);
+        for (auto& s : block.signs) sign(s, pen, look.size, look.outlineWidth / 2, outline, outline);
     }
     for (auto& s : block.signs) {
-        Color marked = block.colors[s.color].withAlpha(block.colors[s.color].a * look.top.a);
-        print(s, 0, s.color ? marked : look.top, s.color ? marked : look.foot);
-        if (s.underlined)
-            fill({pen.x + s.x, pen.y - s.y - look.size * 0.16f, s.advance, look.size * 0.07f},
-                 s.color ? marked : look.foot);
+        Color top = look.top, foot = look.foot;
+        if (s.color) top = foot = block.colors[s.color].withAlpha(block.colors[s.color].a * look.top.a);
+        sign(s, pen, look.size, 0, top, foot);
+        if (s.underlined) fill({pen.x + s.x, pen.y - s.y - look.size * 0.16f, s.advance, look.size * 0.07f}, foot);
     }
+}
+
+void Painter::sign(const TextBlock::Sign& s, Vec2 pen, float size, float edge, Color top, Color foot) {
+    if (_failed) return;
+    // Upright text stands on whole pixels, its pens on quarters.
+    bool upright = _flat && _at.x.y == 0 && _at.x.x > 0;
+    Vec2 from{pen.x + s.x, pen.y - s.y};
+    Vec3 place = _at(from.x, from.y);
+    int quarter = 0;
+    if (upright) {
+        float quarters = std::floor(place.x * 4 + 0.5f);
+        place.x = std::floor(quarters / 4), place.y = std::round(place.y);
+        quarter = int(quarters - place.x * 4);
+    }
+    const Glyph* glyph = _glyphs->find({s.font, s.glyph, size * _pixels, edge * _pixels, quarter});
+    if (!glyph) return void(_failed = true);
+    if (!glyph->width) return;
+
+    // Pixel lies on pixel, or else a clear one round it makes the edge soft.
+    int rim = upright ? 0 : 1, width = glyph->width + 2 * rim, height = glyph->height + 2 * rim;
+    float left = glyph->left - rim, high = glyph->top + rim, unit = 1 / _pixels;
+    float u = glyph->u - rim, v = glyph->v - rim, texel = 1.f / _glyphs->side();
+    Kind ink{nullptr, Blend::Over, false, Vertex::glyph, texel, texel};
+    auto put = [&](int right, int down) {
+        float x = left + right, y = high - down;
+        // The line's colours run from its upper edge, 0.88 sizes above the pen, to its lower one.
+        Color color = top == foot ? top : mix(top, foot, std::clamp(0.88f - y * unit / size, 0.f, 1.f));
+        Vec3 at = upright ? Vec3{place.x + x, place.y + y, place.z} : _at(from.x + x * unit, from.y + y * unit);
+        return corner(at, u + right, v + down, color, ink);
+    };
+    add({put(0, 0), put(width, 0), put(0, height), put(width, height)}, ink);
 }
 
 } // namespace engine

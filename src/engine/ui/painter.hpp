@@ -5,12 +5,12 @@
 #include "engine/draw/mesh.hpp"
 #include "engine/draw/picture.hpp"
 #include "engine/draw/rect.hpp"
+#include "engine/draw/text_layout.hpp"
 
 namespace engine {
 
 class GlyphSheet;
 class Screen;
-struct TextBlock;
 
 /// Takes what the widgets of one panel show, and makes it quads that are drawn in few calls.
 /// Places are in the widget's own units, from its object's place, y up.
@@ -78,6 +78,7 @@ private:
     static Kind of(const Texture&, Blend);
     Vertex corner(Vec3 place, float u, float v, Color, const Kind&) const;
     void add(const Vertex (&)[4], const Kind&);
+    void sign(const TextBlock::Sign&, Vec2 pen, float size, float edge, Color top, Color foot);
     void box(const Box& place, const Box& pixels, Color, const Kind&);
 
     GlyphSheet* _glyphs = nullptr;

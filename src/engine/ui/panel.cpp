@@ -20,7 +20,7 @@ void UIPanel::onWritten() {
 }
 
 void UIPanel::onDestroy() {
-    if (_canvas) std::erase(_canvas->_panels, this);
+    if (_canvas) std::erase(_canvas->_panels, this), std::erase(_canvas->_shown, this);
 }
 
 static UIPanel* panelAbove(const UIPanel& panel) {
@@ -134,22 +134,24 @@ Clip UIPanel::clip(const Screen& screen) const {
 }
 
 void UIPanel::place(const Screen& screen) {
-    if (_sheet.empty()) return;
     Clip clip;
     bool clips = false;
     float alpha = 1;
     _sheet.fader = nullptr, _sheet.alpha = 1;
-    for (const UIPanel* panel = this; panel; panel = panelAbove(*panel)) {
-        alpha *= panel->_alpha;
-        if (panel->_alpha < 1) _sheet.fader = panel, _sheet.alpha = panel->_alpha;
-        if (panel->_clipSize.x <= 0) continue;
-        if (clips)
-            clip.narrow(panel->clip(screen));
-        else
-            clip = panel->clip(screen), clips = true;
-    }
-    // One that fades within a panel that fades goes by itself.
-    if (alpha != _sheet.alpha) _sheet.fader = this, _sheet.alpha = alpha;
+    for (const Object* o = object(); o; o = o->parent())
+        for (auto& component : o->components()) {
+            auto panel = component->panel();
+            auto widget = o == object() ? nullptr : component->widget(); // its own are painted as faded as they are
+            float fades = panel ? panel->_alpha : widget && widget->enabled() ? widget->alpha() : 1;
+            if (fades < 1) alpha *= fades, _sheet.fader = o, _sheet.alpha = fades;
+            if (!panel || panel->_clipSize.x <= 0) continue;
+            if (clips)
+                clip.narrow(panel->clip(screen));
+            else
+                clip = panel->clip(screen), clips = true;
+        }
+    // One that fades within what fades goes by itself.
+    if (alpha != _sheet.alpha) _sheet.fader = object(), _sheet.alpha = alpha;
     _sheet.place(view(screen, _paintedPixels), clips ? &clip : nullptr, screen.width(), screen.height());
 }
 

@@ -4,26 +4,25 @@
 
 namespace engine {
 
-class UIPanel;
+class Object;
 
 /// What a panel painted, ready on the graphics card, and how it lies on the screen now.
 class Sheet {
 public:
     /// Takes what was painted.
     void take(const Painter&);
-    bool empty() const { return _batches.empty(); }
 
     /// Puts it on a screen of that size. No clip: all of it is seen.
     void place(const Matrix&, const Clip*, int width, int height);
-    /// The pixels that it can reach.
+    /// The pixels that it can reach: none when nothing of it is seen.
     const Clip::Sides& reach() const { return _reach; }
 
     void draw(Renderer&) const;
 
-    /// Panels that fade together are drawn as one, so that nothing shines through what lies on it: `fader` says which
-    /// do, and `alpha` how far they have faded.
-    const UIPanel* fader = nullptr;
+    /// How far it has faded, and with what. Neighbours with the same `fader` are drawn as one, so that nothing shines
+    /// through what lies on it.
     float alpha = 1;
+    const Object* fader = nullptr;
 
 private:
     Clip::Sides pixels(const Painter::Batch&, int width, int height) const;
