@@ -1,5 +1,6 @@
 #include "core/records/all.hpp"
 #include "core/records/bind.hpp"
+#include "core/records/readings.hpp"
 #include "engine/log.hpp"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -26,6 +27,14 @@ TEST(Records, BindWhatFitsAndSayWhatDoesNot) {
     for (auto& line : lines) EXPECT_EQ(line.find("secret"), line.npos);
 }
 
+TEST(Records, OneFlagIsTrueOrFalseInAnyCase) {
+    engine::logSink = [](std::string_view) {};
+    const std::pair<const char*, bool> cases[] = {{"\"True\"", true},   {"\"tRUE\"", true}, {"true", true},
+                                                  {"\"False\"", false}, {"\"1\"", false},   {"1", false}};
+    for (auto& [sent, value] : cases)
+        EXPECT_EQ(records::read<API_mix_getList::mixInfo>(Json{{"IS_MIX", Json::parse(sent)}})->IS_MIX, value) << sent;
+}
+
 TEST(Records, HoldersShareAListAndAClonePartsFromIt) {
     API_common::charaInfo one;
     auto other = one;
@@ -35,4 +44,24 @@ TEST(Records, HoldersShareAListAndAClonePartsFromIt) {
     clone->SKILL_INFO[0]->SKILL_NAME = "二連";
     EXPECT_EQ(other.SKILL_INFO[0]->SKILL_NAME, "一閃");
     EXPECT_EQ(records::write(*records::read<API_common::charaInfo>(records::write(*clone))), records::write(*clone));
+}
+
+TEST(Records, AUnitsCopySharesItsSkillsButNotTheirList) {
+    API_common::getUnitResult obtained;
+    obtained.charaInfo = std::make_shared<API_common::charaInfo>();
+    auto& skills = obtained.charaInfo->SKILL_INFO;
+    skills.add(), skills.add();
+    auto copy = Clone(obtained);
+    copy->charaInfo->SKILL_INFO[0]->SKILL_NAME = "一閃";
+    copy->charaInfo->SKILL_INFO.clear();
+    ASSERT_EQ(skills.size(), 2u);
+    EXPECT_EQ(skills[0]->SKILL_NAME, "一閃");
+    EXPECT_FALSE(copy->SKIN_INFO);
+}
+
+TEST(Records, NumberedFieldsAndWrittenLineBreaksAreRead) {
+    auto log = records::read<API_common::battleLog>(Json::parse(R"({"POSITION_CODE_8": 4, "RESERVE_CODE_1": 7})"));
+    EXPECT_EQ((*log).*API_common::POSITION_CODE[8], 4);
+    EXPECT_EQ((*log).*API_common::RESERVE_CODE[0], 7);
+    EXPECT_EQ(withLineBreaks("a\\nb\\n"), "a\nb\n");
 }

@@ -1,3 +1,4 @@
+#include "core/records/readings.hpp"
 #include "core/records/session.hpp"
 #include "core/records/system.hpp"
 #include "core/records/takeover.hpp"
@@ -20,8 +21,7 @@ static List<API_system_initialize::downloadTipsInfo> tips(const World& world) {
         auto tab = line.find('\t');
         auto& tip = list.add();
         tip.SIGNATURE = world.nameOf(line.substr(0, tab));
-        tip.TEXT = line.substr(tab + 1);
-        for (std::size_t at; (at = tip.TEXT.find("\\n")) != tip.TEXT.npos;) tip.TEXT.replace(at, 2, "\n");
+        tip.TEXT = withLineBreaks(line.substr(tab + 1));
     }
     return list;
 }

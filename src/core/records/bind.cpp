@@ -38,6 +38,7 @@ bool readText(const Json& value, Text& to) {
 }
 
 bool readFlag(const Json& value, bool& to) {
+    if (value.is_boolean()) return to = value.get<bool>(), true;
     auto text = value.get_ptr<const std::string*>();
     auto is = [&](std::string_view word) {
         return text->size() == word.size() &&
