@@ -94,6 +94,8 @@ public:
 
     /// Something to see changed here. Setters say so; a still tree costs one look at its root.
     void touch() { _changed = true, tell(); }
+    /// Did something change here or below since it was last shown?
+    bool stale() const { return _stale; }
 
     explicit Object(World* world) : _world(world) {}
     ~Object() override;

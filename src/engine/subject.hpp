@@ -15,6 +15,8 @@ public:
     void done() { hub().done(); }
     /// Does anyone listen?
     bool heard() const { return static_cast<const detail::Hub&>(*this->_source).heard(); }
+    /// Takes all listeners away; they hear no end.
+    void silence() { hub().silence(); }
 
 protected:
     detail::Hub& hub() { return static_cast<detail::Hub&>(*this->_source); }

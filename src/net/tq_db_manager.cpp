@@ -1,4 +1,5 @@
 #include "net/tq_db_manager.hpp"
+#include "engine/log.hpp"
 #include "net/tq_db_settings.hpp"
 
 using TQLib::DBInfo;

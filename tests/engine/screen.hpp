@@ -3,16 +3,15 @@
 #include "engine/draw/fonts.hpp"
 #include "engine/draw/gl_window.hpp"
 #include "engine/template.hpp"
-#include "engine/ui/canvas.hpp"
+#include "engine/window/application.hpp"
 #include <filesystem>
 #include <fstream>
 #include <sstream>
 
-/// A screen without a display: pages are put on it and looked at as pictures.
-class TestScreen {
+/// A screen without a display: pages are put on it, touched, and looked at as pictures.
+class TestScreen : public engine::Application {
 public:
-    explicit TestScreen(int width = 640, int height = 1136)
-        : canvas(world, engine::Screen(width, height)), _target(width, height) {
+    explicit TestScreen(int width = 640, int height = 1136) : Application(engine::Screen(width, height)) {
         static bool ready = prepare();
         (void)ready;
     }
@@ -28,12 +27,26 @@ public:
     engine::Object* make(const std::string& text, const std::string& name = "test") {
         return engine::Template(text, name).make(world.root());
     }
+    /// What was put on it last.
+    engine::Object* page() { return world.root().children().back().get(); }
+
+    void frames(int count, double seconds = 1 / 30.) {
+        while (count--) step(seconds);
+    }
+    void tap(engine::Vec2 at) { pointer.press(at), frames(1), pointer.release(), frames(1); }
+    /// Moves the finger in equal steps, one a frame, and leaves it there.
+    void drag(engine::Vec2 from, engine::Vec2 to, int steps = 5) {
+        pointer.press(from), frames(1);
+        for (int i = 1; i <= steps; ++i) {
+            float k = float(i) / steps;
+            pointer.move({from.x + (to.x - from.x) * k, from.y + (to.y - from.y) * k}), frames(1);
+        }
+    }
 
     /// One frame, and what is seen then.
     const engine::Image& shot(double seconds = 0) {
-        world.step(seconds);
-        canvas.update(), canvas.draw(_target.frame());
-        return picture = _target.frame().read();
+        step(seconds);
+        return picture = screenshot();
     }
     /// Keeps the last one as build/shots/NAME.png, for whoever wants to look.
     void keep(const std::string& name) const {
@@ -48,21 +61,13 @@ public:
     }
 
     engine::GlWindow window;
-    engine::World world;
-    engine::Canvas canvas;
     engine::Image picture;
 
 private:
     static bool prepare() {
-        for (auto folder : {"", "/content/resources/textures"})
+        for (auto folder : {"", "/content/resources/atlases", "/content/resources/textures"})
             engine::assets::addFolder(std::string(BUILD_DIR) + folder);
-        auto& fonts = engine::Fonts::all();
-        std::string mplus = "/usr/share/fonts/opentype/mplus/Mplus1-ExtraBold.otf";
-        std::string noto = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
-        fonts.add("body", mplus), fonts.add("body", noto, 0, 1 / 36.f);
-        fonts.add("title", "/usr/share/fonts/truetype/reggae/ReggaeOne-Regular.ttf");
-        fonts.add("title", mplus), fonts.add("title", noto, 0, 1 / 36.f);
+        engine::Fonts::all().addInstalled();
         return true;
     }
-    engine::RenderTarget _target;
 };

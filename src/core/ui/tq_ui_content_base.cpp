@@ -3,6 +3,7 @@
 #include "core/ui/tq_ui_content_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/panel.hpp"
+#include "engine/ui/touch_area.hpp"
 #include <algorithm>
 
 namespace {
@@ -81,7 +82,7 @@ void TQUIContentBase::setButtons(bool active, std::initializer_list<std::string_
 
 void TQUIContentBase::updateButtonDelegate() {
     each<engine::UIButton>(*object(), [this](engine::UIButton& button) {
-        if (!button.operation.empty() || button.clicked.heard()) return;
+        if (!button.clicked.empty()) return;
         button.clicked.subscribe(this, [this](Handle<engine::UIButton> pressed) {
             guarded("UIButtonClicked", [&] { ButtonClickedBase(*pressed); });
         });
@@ -97,6 +98,7 @@ void TQUIContentBase::CreateTouchProtectionPanel() {
     if (_protectionColliderObject) return;
     _protectionColliderObject = object()->create("UITouchProtectionPanel");
     _protectionColliderObject->add<engine::UIPanel>()->setDepth(protectionDepth);
+    _protectionColliderObject->create("Collider")->add<engine::UITouchArea>()->setSize({680, 1280});
 }
 
 void TQUIContentBase::updateTouchProtection() {

@@ -150,4 +150,13 @@ Fonts::Print Fonts::print(const Look& look) const {
     return print;
 }
 
+void Fonts::addInstalled() {
+    const std::string folder = "/usr/share/fonts/";
+    add("title", folder + "truetype/reggae/ReggaeOne-Regular.ttf");
+    for (auto chain : {"body", "title"}) {
+        add(chain, folder + "opentype/mplus/Mplus1-ExtraBold.otf");
+        add(chain, folder + "opentype/noto/NotoSansCJK-Bold.ttc", 0, 1 / 36.f);
+    }
+}
+
 } // namespace engine

@@ -20,6 +20,9 @@ public:
     /// heavier font. False, and a line in the log that names the file, when it can't be read.
     bool add(const std::string& chain, const std::string& file, int index = 0, float bolder = 0);
 
+    /// The game's chains, "body" and "title", from the Debian packages that it needs.
+    void addInstalled();
+
     /// A sign of some font. Lengths are in sizes, so that text breaks alike on every screen.
     struct Sign {
         std::uint16_t font = 0, glyph = 0;

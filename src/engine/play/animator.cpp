@@ -1,6 +1,6 @@
 #include "engine/play/animator.hpp"
-#include "engine/frames.hpp"
 #include "engine/log.hpp"
+#include "engine/world.hpp"
 #include <algorithm>
 
 namespace engine {
@@ -26,7 +26,7 @@ void Animator::setMotion(std::shared_ptr<const Motion> motion) {
 // ---- its life
 
 void Animator::onEnable() {
-    _ticks = frames().ticks.subscribe(this, [this](double seconds) { step(float(seconds)); });
+    _ticks = object()->world()->motion.subscribe(this, [this](double seconds) { step(float(seconds)); });
     if (_started) begin();
 }
 void Animator::onStart() { _started = true, begin(); }

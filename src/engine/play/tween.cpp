@@ -1,6 +1,6 @@
 #include "engine/play/tween.hpp"
-#include "engine/frames.hpp"
 #include "engine/log.hpp"
+#include "engine/world.hpp"
 #include <algorithm>
 #include <cmath>
 
@@ -57,7 +57,7 @@ void Tween::play(bool forward) {
     if (_seconds <= 0) _at = forward;
     write();
     _waits = _delay;
-    if (!_ticks) _ticks = frames().ticks.subscribe(this, [this](double t) { step(float(t)); });
+    if (!_ticks) _ticks = object()->world()->motion.subscribe(this, [this](double t) { step(float(t)); });
 }
 
 void Tween::reset(bool toEnd) {

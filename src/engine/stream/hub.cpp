@@ -32,6 +32,10 @@ bool Hub::heard() const {
     return std::any_of(_links.begin(), _links.end(), [](auto& link) { return !link->closed; });
 }
 
+void Hub::silence() {
+    for (auto& link : std::vector(_links)) link->close();
+}
+
 void Hub::end(const Error* error) {
     if (_ended) return;
     _ended = true;

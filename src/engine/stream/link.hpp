@@ -79,6 +79,8 @@ public:
     void done() { end(nullptr); }
     bool ended() const { return _ended; }
     bool heard() const;
+    /// Ends all who listen, without a word.
+    void silence();
 
     /// What a new listener hears first.
     Function<void(Link&)> greet;

@@ -1,6 +1,7 @@
 #include "engine/ui/label.hpp"
 #include "engine/draw/affine.hpp"
 #include "engine/ui/painter.hpp"
+#include "engine/utf8.hpp"
 #include <algorithm>
 
 namespace engine {
@@ -65,6 +66,23 @@ std::string UILabel::linkAt(Vec2 page) const {
         if (hit && sign.link) return _block.links[sign.link];
     }
     return {};
+}
+
+Rect UILabel::caretAt(int character) const {
+    auto& signs = block().signs; // line breaks have none
+    std::size_t next = 0;
+    int breaks = 0;
+    bool opens = true; // a line
+    for (std::string_view rest = _text; character > 0 && !rest.empty(); --character) {
+        opens = takeCharacter(rest) == '\n';
+        opens ? ++breaks : (breaks = 0, ++next);
+    }
+    Vec2 from = pen();
+    float x = 0, y = _fontSize * 0.88f;
+    if (next > 0) y = signs[next - 1].y + breaks * _leading * _fontSize;
+    if (!opens) x = signs[next - 1].x + signs[next - 1].advance;
+    if (next < signs.size() && (opens || signs[next].y == y)) x = signs[next].x, y = signs[next].y;
+    return {from.x + x, from.y - y - _fontSize * 0.2f, 0, _fontSize * 1.15f};
 }
 
 } // namespace engine

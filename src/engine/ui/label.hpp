@@ -39,6 +39,8 @@ public:
     Vec2 printedSize() const;
     /// What the link at this point of the page leads to; empty when there is none.
     std::string linkAt(Vec2 page) const;
+    /// Where a caret stands after so many characters of a plain text: a box without width, as high as the signs.
+    Rect caretAt(int character) const;
 
     Rect box() const override;
     void onWritten() override;

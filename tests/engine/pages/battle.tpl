@@ -250,14 +250,16 @@ Battle
     label pos=94,497.6,0
       + UILabel text="62" fontSize=20 align=right color=#fffaf0 outlineWidth=5 face=title
     btBlue pos=181,522,0
-      + UIButton size=82,76
+      + UITouchArea size=82,76
+      + UIButton
       + UISprite atlas=pages sprite=tile-blue size=82,76
       ico-cards pos=0,12,0
         + UISprite atlas=pages sprite=ico-cards size=40,40
       label pos=0,-22.3,0
         + UILabel text="ログ" fontSize=15 color=#fffaf0 outlineWidth=4
     btBlue pos=269,522,0
-      + UIButton size=82,76
+      + UITouchArea size=82,76
+      + UIButton
       + UISprite atlas=pages sprite=tile-blue size=82,76
       ico-menu pos=0,13,0
         + UISprite atlas=pages sprite=ico-menu size=38,38
@@ -314,35 +316,40 @@ Battle
     label pos=180,-430.12,0
       + UILabel text="62%" fontSize=26 align=left color=#fff0a8 outlineWidth=5 face=title
     btBlue pos=-248,-510,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-blue size=116,108
       ico-stay pos=0,23,0
         + UISprite atlas=pages sprite=ico-stay size=54,54
       label pos=0,-18.78,0
         + UILabel text="とどまる" fontSize=19 color=#fffaf0 outlineWidth=5
     btOrange pos=-124,-510,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-orange size=116,108
       ico-volley pos=0,23,0
         + UISprite atlas=pages sprite=ico-volley size=54,54
       label pos=0,-20.3,0
         + UILabel text="クロスファイア" fontSize=15 color=#fffaf0 outlineWidth=5
     btRed pos=0,-510,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-red size=116,108
       ico-crystal pos=0,23,0
         + UISprite atlas=pages sprite=ico-crystal size=54,54
       label pos=0,-18.78,0
         + UILabel text="捕獲" fontSize=19 color=#fffaf0 outlineWidth=5
     btViolet pos=124,-510,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-violet size=116,108
       ico-charge pos=0,23,0
         + UISprite atlas=pages sprite=ico-charge size=54,54
       label pos=0,-18.78,0
         + UILabel text="オート" fontSize=19 color=#fffaf0 outlineWidth=5
     btViolet pos=248,-510,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-violet size=116,108
       ico-cards pos=0,23,0
         + UISprite atlas=pages sprite=ico-cards size=54,54

@@ -72,7 +72,8 @@ Home
     label pos=198,488.74,0
       + UILabel text="86" fontSize=23 align=right color=#fff0a8 outlineWidth=4 face=title
     btViolet pos=266,510,0
-      + UIButton size=92,96
+      + UITouchArea size=92,96
+      + UIButton
       + UISprite atlas=pages sprite=tile-violet size=92,96
       ico-menu pos=0,20,0
         + UISprite atlas=pages sprite=ico-menu size=40,40
@@ -87,35 +88,40 @@ Home
     s pos=0,-439,0
       + UISprite atlas=pages sprite=white size=640,2 color=#f2b544cc
     btBlue pos=-248,-508,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-blue size=116,108
       ico-cards pos=0,21,0
         + UISprite atlas=pages sprite=ico-cards size=60,60
       label pos=0,-20.02,0
         + UILabel text="編成" fontSize=21 color=#fffaf0 outlineWidth=5
     btBlue pos=-124,-508,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-blue size=116,108
       ico-gym pos=0,21,0
         + UISprite atlas=pages sprite=ico-gym size=60,60
       label pos=0,-20.02,0
         + UILabel text="ジム" fontSize=21 color=#fffaf0 outlineWidth=5
     btOrange pos=0,-508,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-orange size=116,108
       ico-news pos=0,21,0
         + UISprite atlas=pages sprite=ico-news size=60,60
       label pos=0,-20.02,0
         + UILabel text="おすすめ" fontSize=21 color=#fffaf0 outlineWidth=5
     btBlue pos=124,-508,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-blue size=116,108
       ico-board pos=0,21,0
         + UISprite atlas=pages sprite=ico-board size=60,60
       label pos=0,-20.02,0
         + UILabel text="通信板" fontSize=21 color=#fffaf0 outlineWidth=5
     btBlue pos=248,-508,0
-      + UIButton size=116,108
+      + UITouchArea size=116,108
+      + UIButton
       + UISprite atlas=pages sprite=tile-blue size=116,108
       ico-gem pos=0,21,0
         + UISprite atlas=pages sprite=ico-gem size=60,60

@@ -11,7 +11,7 @@ import atlas
 import paper
 
 out, drawn = map(pathlib.Path, sys.argv[1:])
-names = sorted({name for page in HERE.glob("*.tpl") for name in re.findall(r"sprite=(\S+)", page.read_text())} - {"white"})
+names = sorted({name for page in HERE.glob("*.tpl") for name in re.findall(r"atlas=pages sprite=(\S+)", page.read_text())} - {"white"})
 paper.SCALE = 2
 studio = paper.Studio()
 drawn.mkdir(parents=True, exist_ok=True)

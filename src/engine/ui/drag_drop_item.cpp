@@ -1,0 +1,51 @@
+#include "engine/ui/drag_drop_item.hpp"
+#include "engine/draw/affine.hpp"
+#include "engine/ui/panel.hpp"
+#include "engine/ui/pointer.hpp"
+#include "engine/ui/touch_area.hpp"
+
+namespace engine {
+
+COMPONENT(UIDragDropItem)
+
+constexpr int aboveAll = 900;
+
+void UIDragDropItem::describe(Describe<UIDragDropItem>) {}
+
+void UIDragDropItem::onCreate() { object()->getOrAdd<UITouchArea>(); }
+
+void UIDragDropItem::onDragStart() {
+    Pointer::of(*this).cancelClick();
+    _dragged = true, _start = object()->position();
+    get<UITouchArea>()->setEnabled(false); // what lies below it is touched now
+    auto panel = object()->above<UIPanel>();
+    object()->add<UIPanel>()->setDepth((panel ? panel->depth() : 0) + aboveAll);
+    onDragDropStart();
+}
+
+void UIDragDropItem::onDrag(Vec2 step) {
+    if (!_dragged) return;
+    Affine parent = Affine::ofTree(*object()->parent());
+    Vec2 from = parent.back({0, 0}), to = parent.back(step);
+    Vec3 at = object()->position();
+    object()->setPosition({at.x + to.x - from.x, at.y + to.y - from.y, at.z});
+}
+
+void UIDragDropItem::onDragEnd() {
+    if (!_dragged) return;
+    auto below = Pointer::of(*this).objectsAt(Pointer::of(*this).position());
+    onDragDropRelease(below.empty() ? nullptr : below.front());
+    end();
+}
+
+void UIDragDropItem::onDisable() { end(); }
+
+void UIDragDropItem::end() {
+    if (!std::exchange(_dragged, false)) return;
+    if (auto panel = get<UIPanel>()) panel->destroy();
+    if (auto area = get<UITouchArea>()) area->setEnabled(true);
+    object()->setPosition(_start);
+    onDragDropEnd();
+}
+
+} // namespace engine

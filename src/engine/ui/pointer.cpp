@@ -1,0 +1,228 @@
+#include "engine/ui/pointer.hpp"
+#include "engine/draw/affine.hpp"
+#include "engine/log.hpp"
+#include "engine/ui/drag_scroll_view.hpp"
+#include "engine/ui/panel.hpp"
+#include "engine/ui/scroll_view.hpp"
+#include "engine/ui/touch_area.hpp"
+#include "engine/world.hpp"
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+COMPONENT(Pointer)
+
+// Page units and seconds. A finger trembles: what moves a list a little may still be a click.
+constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
+constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
+
+/// Calls `f` with each component of an object that hears touches. Any of them may destroy the object.
+template <class F> static void tell(Handle<Object> object, F f) {
+    for (std::size_t i = 0; object && i < object->components().size(); ++i)
+        if (auto c = object->components()[i].get(); c->enabled())
+            if (auto touchable = dynamic_cast<UITouchable*>(c)) guarded([&] { f(*touchable); });
+}
+
+Pointer& Pointer::of(const Component& c) {
+    if (World* world = c.object()->world())
+        if (auto pointer = world->root().get<Pointer>()) return *pointer;
+    throw Gone();
+}
+
+void Pointer::onCreate() {
+    frames().arrivals.subscribe(this, [this] { begin(); });
+}
+
+void Pointer::begin() {
+    _began = _moved = _ended = false;
+    auto events = std::move(_events);
+    _events.clear();
+    for (auto& e : events) guarded([&] { e(); });
+    wait();
+}
+
+// ---- what happens
+
+void Pointer::press(Vec2 at) {
+    _events.push_back([this, at] { goTo(at), goDown(); });
+}
+void Pointer::move(Vec2 to) {
+    _events.push_back([this, to] {
+        if (!_held) _mouse = true; // fingers only move while they touch
+        goTo(to);
+    });
+}
+void Pointer::release() {
+    _events.push_back([this] { letGo(true); });
+}
+void Pointer::cancel() {
+    _events.push_back([this] { letGo(false); });
+}
+void Pointer::scroll(float lines) {
+    _events.push_back([this, lines] {
+        tell(_hovered, [&](auto& t) { t.onScroll(lines); });
+        if (auto list = _hovered ? _hovered->above<UIScrollView>() : nullptr) list->wheel(lines);
+    });
+}
+void Pointer::key(Key key, bool shift) {
+    _events.push_back([this, key, shift] { tell(_selected, [&](auto& t) { t.onKey(key, shift); }); });
+}
+void Pointer::type(std::string text) {
+    _events.push_back([this, text = std::move(text)] { tell(_selected, [&](auto& t) { t.onText(text); }); });
+}
+void Pointer::compose(std::string text, int caret) {
+    _events.push_back(
+        [this, text = std::move(text), caret] { tell(_selected, [&](auto& t) { t.onComposition(text, caret); }); });
+}
+
+// ---- what is touched
+
+static bool isVisible(const UIPanel& p) { return p.enabled() && p.alpha() > 0.001f; }
+
+std::vector<Object*> Pointer::objectsAt(Vec2 at) const {
+    struct Hit {
+        int panel, depth;
+        Object* object;
+    };
+    std::vector<Hit> hits;
+    auto look = [&](auto& self, Object& o, const Affine& place, UIPanel* panel) -> void {
+        if (auto own = o.get<UIPanel>()) panel = own;
+        auto area = panel && isVisible(*panel) ? o.get<UITouchArea>() : nullptr;
+        if (area && area->enabled()) {
+            Vec2 p = place.back(at);
+            Rect box = area->box();
+            if (p.x >= box.x && p.x < box.right() && p.y >= box.y && p.y < box.top() && panel->shows(at))
+                hits.push_back({panel->depth(), area->depth(), &o});
+        }
+        for (auto& child : o.children())
+            if (child->active()) self(self, *child, place * Affine::of(*child), panel);
+    };
+    Object& root = object()->world()->root();
+    look(look, root, Affine::of(root), nullptr);
+    std::reverse(hits.begin(), hits.end()); // of equals the last in the tree lies above
+    std::stable_sort(hits.begin(), hits.end(),
+                     [](auto& a, auto& b) { return a.panel != b.panel ? a.panel > b.panel : a.depth > b.depth; });
+    std::vector<Object*> objects;
+    for (auto& h : hits) objects.push_back(h.object);
+    return objects;
+}
+
+void Pointer::hover(Object* now) {
+    if (_hovered.get() == now) return;
+    Handle<Object> before = std::exchange(_hovered, now);
+    if (_drags) {
+        tell(before, [&](auto& t) {
+            if (_pressed) t.onDragOut(*_pressed);
+        });
+        tell(_hovered, [&](auto& t) {
+            if (_pressed) t.onDragOver(*_pressed);
+        });
+    } else if (!_held) {
+        tell(std::exchange(_over, now), [](auto& t) { t.onHover(false); });
+        tell(_over, [](auto& t) { t.onHover(true); });
+    }
+}
+
+static Object* top(const std::vector<Object*>& all) { return all.empty() ? nullptr : all.front(); }
+
+void Pointer::goTo(Vec2 to) {
+    Vec2 step{to.x - _position.x, to.y - _position.y};
+    if (step == Vec2{}) return;
+    _position = to, _moved = true;
+    if (!_held) _since = frames().time;
+    if (std::exchange(_tooltip, false)) tell(_hovered, [](auto& t) { t.onTooltip(false); });
+    if (_held) drag(step);
+    if (_held || _mouse) hover(top(objectsAt(to)));
+}
+
+void Pointer::goDown() {
+    if (_held) letGo(false);
+    _held = _began = _clicks = true, _drags = _long = false;
+    _start = _position, _since = frames().time;
+    _pressed = _hovered = top(objectsAt(_position));
+    _lists.clear(), _list = nullptr;
+    bool keeps = false;
+    tell(_pressed, [&](auto& t) { keeps |= t.keepsDrags(); });
+    if (_pressed && !keeps) {
+        auto bound = _pressed->get<UIDragScrollView>();
+        for (Object* o = _pressed.get(); o; o = o->parent())
+            if (auto list = o->get<UIScrollView>()) _lists.push_back(list);
+        if (bound && bound->view()) _lists.insert(_lists.begin(), bound->view());
+    }
+    bool stops = false;
+    for (auto& list : _lists) stops |= list->grab();
+    tell(_pressed, [](auto& t) { t.onPress(true); });
+    if (stops) cancelClick(); // it stopped a list that was moving, and does no more
+}
+
+void Pointer::cancelClick() {
+    if (std::exchange(_clicks, false)) tell(_pressed, [](auto& t) { t.onClickLost(); });
+}
+
+void Pointer::drag(Vec2 step) {
+    Vec2 way{_position.x - _start.x, _position.y - _start.y};
+    float far = std::hypot(way.x, way.y);
+    if (far > clicksWithin) cancelClick();
+    if (far > longWithin) _long = true;
+    if (!_drags && far <= dragsFrom) return;
+    if (!std::exchange(_drags, true)) {
+        step = way;
+        for (auto& list : _lists)
+            if (!_list && list && list->moves(way)) _list = list;
+        tell(_pressed, [](auto& t) { t.onDragStart(); });
+    }
+    if (_list) _list->drag(step);
+    tell(_pressed, [&](auto& t) { t.onDrag(step); });
+}
+
+void Pointer::letGo(bool counts) {
+    if (!_held) return;
+    _held = false, _ended = true;
+    Handle<Object> pressed = _pressed, below = top(objectsAt(_position));
+    bool drags = std::exchange(_drags, false);
+    for (auto& list : _lists)
+        if (list) list->letGo();
+    if (drags) {
+        tell(below, [&](auto& t) {
+            if (pressed) t.onDragOut(*pressed);
+        });
+        tell(pressed, [](auto& t) { t.onDragEnd(); });
+    }
+    tell(pressed, [](auto& t) { t.onPress(false); });
+    _pressed = nullptr;
+    if (!counts) return;
+    if (_clicks && pressed == below) {
+        select(pressed.get());
+        bool twice = pressed && pressed == _lastClicked && frames().time - _clicked <= doubleWithin;
+        _lastClicked = pressed, _clicked = twice ? -1 : frames().time;
+        tell(pressed, [](auto& t) { t.onClick(); });
+        if (twice) tell(pressed, [](auto& t) { t.onDoubleClick(); });
+    } else if (drags && pressed)
+        tell(below, [&](auto& t) {
+            if (pressed) t.onDrop(*pressed);
+        });
+}
+
+void Pointer::select(Object* object) {
+    if (_selected.get() == object) return;
+    Handle<Object> before = std::exchange(_selected, object);
+    tell(before, [](auto& t) { t.onSelect(false); });
+    tell(_selected, [](auto& t) { t.onSelect(true); });
+}
+
+void Pointer::wait() {
+    double rested = frames().time - _since;
+    if (_held && !_long && rested >= longAfter) {
+        _long = true;
+        tell(_pressed, [this](auto& t) {
+            if (t.onLongPress()) cancelClick();
+        });
+    }
+    if (_mouse && !_held && !_tooltip && _hovered && rested >= tooltipAfter) {
+        _tooltip = true;
+        tell(_hovered, [](auto& t) { t.onTooltip(true); });
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/draw/rect.hpp"
+#include "engine/ui/touchable.hpp"
+#include <optional>
+
+namespace engine {
+
+class UIScrollView;
+
+/// The player's finger or mouse, and the keys. A world has one, at its root; all places are on the page.
+///
+/// The window tells what happens, or a test does. At the beginning of the next frame the touched objects hear of it.
+class Pointer : public Component {
+public:
+    /// The one of that component's world. Throws `Gone` where nobody can touch anything.
+    static Pointer& of(const Component&);
+
+    /// Where it is, or was last.
+    Vec2 position() const { return _position; }
+    bool held() const { return _held; }
+    /// What happened since the last frame. A quick tap does all at once.
+    bool began() const { return _began; }
+    bool moved() const { return _moved; }
+    bool ended() const { return _ended; }
+
+    /// The object that is touched now.
+    Object* pressed() const { return _pressed.get(); }
+    /// The one below the pointer, or below what it drags.
+    Object* hovered() const { return _hovered.get(); }
+    /// The one that gets the keys.
+    Object* selected() const { return _selected.get(); }
+    void select(Object*);
+
+    /// All objects that could be touched there, the topmost first. Only that one is.
+    std::vector<Object*> objectsAt(Vec2) const;
+
+    /// This press won't be a click.
+    void cancelClick();
+
+    // What happens.
+    void press(Vec2 at);
+    void move(Vec2 to);
+    void release();
+    /// Taken away by the system: nothing is clicked or dropped.
+    void cancel();
+    void scroll(float lines);
+    void key(Key, bool shift = false);
+    void type(std::string text);
+    void compose(std::string text, int caret);
+
+    /// Where text is being typed, so that a keyboard can be shown beside it. None: no keyboard.
+    std::optional<Rect> typing;
+    /// What was copied, until the window has taken it.
+    std::optional<std::string> copied;
+
+    void onCreate() override;
+
+private:
+    void begin();
+    void goTo(Vec2);
+    void goDown();
+    void drag(Vec2 step);
+    void letGo(bool counts);
+    void hover(Object*);
+    void wait();
+
+    std::vector<Function<void()>> _events;
+    Vec2 _position, _start;
+    bool _held = false, _began = false, _moved = false, _ended = false;
+    bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
+    double _since = 0, _clicked = -1;
+    Handle<Object> _over; ///< was told that a mouse is over it
+    Handle<Object> _pressed, _hovered, _selected, _lastClicked;
+    std::vector<Handle<UIScrollView>> _lists; ///< that a drag could move, the nearest first
+    Handle<UIScrollView> _list;               ///< that it does
+};
+
+} // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/object.hpp"
+
+namespace engine {
+
+/// Keys that do more than typing a sign.
+enum class Key { Enter, Escape, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, SelectAll, Copy, Cut };
+
+/// What a component hears of the pointer on its object, which needs a `UITouchArea`. Inherit it beside `Component` and
+/// override what you need. All lengths are page units.
+class UITouchable {
+public:
+    /// A mouse came over it or left it. Fingers don't hover.
+    virtual void onHover(bool /*over*/) {}
+    virtual void onPress(bool /*down*/) {}
+    /// Pressed and released without being dragged, pressed long, or taken by something else.
+    virtual void onClick() {}
+    virtual void onDoubleClick() {}
+    /// It is still held, but no click will follow: a list moves, or something else took the touch.
+    virtual void onClickLost() {}
+    /// Held for half a second without moving. True: that was meant, and no click follows.
+    virtual bool onLongPress() { return false; }
+
+    /// Moved while it was pressed, wherever the pointer is by now.
+    virtual void onDragStart() {}
+    virtual void onDrag(Vec2 /*step*/) {}
+    virtual void onDragEnd() {}
+    /// Something else is dragged over it, away from it, or is dropped on it: after its `onPress(false)`, in the same
+    /// frame.
+    virtual void onDragOver(Object& /*dragged*/) {}
+    virtual void onDragOut(Object& /*dragged*/) {}
+    virtual void onDrop(Object& /*dragged*/) {}
+    /// True: drags on it are its own, and don't move the list in which it lies.
+    virtual bool keepsDrags() const { return false; }
+
+    /// Clicked last: keys and text go to it from now on.
+    virtual void onSelect(bool /*selected*/) {}
+    virtual void onKey(Key, bool /*shift*/) {}
+    virtual void onText(const std::string& /*typed*/) {}
+    /// What an input method is still making of the keys, and where its caret is, in characters. It isn't typed yet.
+    virtual void onComposition(const std::string& /*text*/, int /*caret*/) {}
+
+    virtual void onScroll(float /*lines*/) {}
+    /// A mouse rests on it for a while, or moves on.
+    virtual void onTooltip(bool /*show*/) {}
+
+protected:
+    ~UITouchable() = default;
+};
+
+} // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ui/arranger.hpp"
+
+namespace engine {
+
+class UIScrollView;
+
+/// A strip without end: of the children of its object, those that leave the scroll view on one side come in on the
+/// other.
+class UIWrapContent : public UIArranger {
+public:
+    static void describe(Describe<UIWrapContent>);
+
+    /// From one child to the next.
+    float itemSize() const { return _itemSize; }
+    void setItemSize(float size) { _itemSize = size; }
+
+    void onStart() override;
+
+protected:
+    void place(const std::vector<Object*>& items) override;
+
+private:
+    bool across() const;
+    void wrap(const std::vector<Object*>& items);
+
+    float _itemSize = 100;
+};
+
+} // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/ui/canvas.hpp"
+#include "engine/ui/pointer.hpp"
+#include "engine/world.hpp"
+
+namespace engine {
+
+/// The running program: a world, what shows it, and what the player does to it. `Window` runs it on a display; a test
+/// steps it by itself, with the touches and times that it wants.
+class Application {
+public:
+    explicit Application(Screen = {});
+    ~Application();
+    Application(const Application&) = delete;
+
+    /// The one in which a component lives. Throws `Gone` where there is none, as in a test of a bare world.
+    static Application& of(const Component&);
+
+    World world;
+    Canvas canvas;
+    Pointer& pointer;
+
+    /// One frame. The world is drawn in it when there is a display.
+    void step(double seconds);
+
+    /// How often a second that happens: 30 unless it was set. The game uses 20, 30 and 60.
+    int framesPerSecond = 30;
+    /// After so many seconds without a touch the screen may go dark. 0: never.
+    double sleepsAfter = 180;
+
+    /// True while the player does something else.
+    ReactiveProperty<bool> paused;
+    /// Told once, before the end.
+    Subject<> quitting;
+    /// Ends the program after this frame.
+    void quit();
+    bool hasQuit() const { return _quit; }
+
+    /// Does it draw into the window's frame? `drawn` tells whether the last step did: a still page isn't drawn again.
+    bool hasDisplay = false;
+    bool drawn = false;
+    /// What the page looks like now, at the screen's size. Needs a `GlWindow`, which may be hidden.
+    Image screenshot();
+
+private:
+    bool _quit = false;
+    Subscription _drawing;
+};
+
+} // namespace engine

@@ -1,0 +1,140 @@
+#include "engine/window/window.hpp"
+#include "engine/window/application.hpp"
+#include <SDL2/SDL.h>
+#include <algorithm>
+
+namespace engine {
+
+/// A frame that took longer, as after a load, counts no more: motions go on where they were.
+constexpr double longestFrame = 0.25;
+
+Window::Window(const std::string& title, int width, int height) : _window(title, width, height) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"), SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1"), SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_StopTextInput();
+}
+
+static double now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+
+void Window::run(Application& app) {
+    app.hasDisplay = true;
+    fit(app);
+    double last = now(), next = last;
+    while (!app.hasQuit()) {
+        SDL_Event e;
+        while (SDL_PollEvent(&e)) tell(app, e);
+        double time = now();
+        app.step(std::min(time - last, longestFrame));
+        last = time;
+        if (app.drawn) _window.present();
+        followTyping(app), keepLight(app, time);
+        // The next frame is due a whole step after this one was, unless that has passed already.
+        next = std::max(next + 1. / std::max(app.framesPerSecond, 1), now());
+        if (double rest = next - now(); rest > 0) SDL_Delay(Uint32(rest * 1000));
+    }
+}
+
+void Window::fit(Application& app) {
+    int width, height;
+    SDL_GL_GetDrawableSize(_window.window(), &width, &height);
+    if (width > 0 && height > 0) app.canvas.setScreen({width, height});
+}
+
+static Vec2 pageAt(Application& app, float x, float y) {
+    auto& screen = app.canvas.screen();
+    return screen.toPage({x * screen.width(), y * screen.height()});
+}
+
+void Window::tell(Application& app, const SDL_Event& e) {
+    auto& pointer = app.pointer;
+    auto mouse = [&](int x, int y) {
+        int width, height;
+        SDL_GetWindowSize(_window.window(), &width, &height);
+        return pageAt(app, float(x) / width, float(y) / height);
+    };
+    switch (e.type) {
+    case SDL_QUIT: return app.quit();
+    case SDL_MOUSEMOTION: return pointer.move(mouse(e.motion.x, e.motion.y));
+    case SDL_MOUSEBUTTONDOWN:
+        if (e.button.button == SDL_BUTTON_LEFT) pointer.press(mouse(e.button.x, e.button.y));
+        return;
+    case SDL_MOUSEBUTTONUP:
+        if (e.button.button == SDL_BUTTON_LEFT) pointer.release();
+        return;
+    case SDL_MOUSEWHEEL: return pointer.scroll(e.wheel.preciseY);
+    // Of several fingers the first one counts, until it is lifted.
+    case SDL_FINGERDOWN:
+        if (_finger >= 0) return;
+        _finger = e.tfinger.fingerId;
+        return pointer.press(pageAt(app, e.tfinger.x, e.tfinger.y));
+    case SDL_FINGERMOTION:
+        if (e.tfinger.fingerId == _finger) pointer.move(pageAt(app, e.tfinger.x, e.tfinger.y));
+        return;
+    case SDL_FINGERUP:
+        if (e.tfinger.fingerId != _finger) return;
+        _finger = -1;
+        return pointer.release();
+    case SDL_TEXTINPUT: return pointer.type(e.text.text);
+    case SDL_TEXTEDITING: return pointer.compose(e.edit.text, e.edit.start);
+    case SDL_TEXTEDITING_EXT: pointer.compose(e.editExt.text, e.editExt.start); return SDL_free(e.editExt.text);
+    case SDL_KEYDOWN: return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
+    case SDL_APP_WILLENTERBACKGROUND: return pause(app, true);
+    case SDL_APP_DIDENTERFOREGROUND: return pause(app, false);
+    case SDL_WINDOWEVENT:
+        if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || e.window.event == SDL_WINDOWEVENT_EXPOSED)
+            return fit(app);
+        if (e.window.event == SDL_WINDOWEVENT_MINIMIZED) return pause(app, true);
+        if (e.window.event == SDL_WINDOWEVENT_RESTORED) return pause(app, false);
+    }
+}
+
+void Window::tellKey(Application& app, int key, int modifiers) {
+    struct {
+        int code;
+        Key key;
+        bool command; ///< with Control, or with the command key
+    } constexpr keys[] = {
+        {SDLK_RETURN, Key::Enter, false},   {SDLK_KP_ENTER, Key::Enter, false}, {SDLK_ESCAPE, Key::Escape, false},
+        {SDLK_AC_BACK, Key::Escape, false}, {SDLK_TAB, Key::Tab, false},        {SDLK_BACKSPACE, Key::Backspace, false},
+        {SDLK_DELETE, Key::Delete, false},  {SDLK_LEFT, Key::Left, false},      {SDLK_RIGHT, Key::Right, false},
+        {SDLK_UP, Key::Up, false},          {SDLK_DOWN, Key::Down, false},      {SDLK_HOME, Key::Home, false},
+        {SDLK_END, Key::End, false},        {SDLK_a, Key::SelectAll, true},     {SDLK_c, Key::Copy, true},
+        {SDLK_x, Key::Cut, true},
+    };
+    bool command = modifiers & (KMOD_CTRL | KMOD_GUI);
+    for (auto& k : keys)
+        if (k.code == key && k.command == command) return app.pointer.key(k.key, modifiers & KMOD_SHIFT);
+    if (key == SDLK_v && command)
+        if (char* text = SDL_GetClipboardText()) app.pointer.type(text), SDL_free(text);
+}
+
+void Window::followTyping(Application& app) {
+    auto& pointer = app.pointer;
+    if (pointer.copied) SDL_SetClipboardText(std::exchange(pointer.copied, {})->c_str());
+    if (bool(pointer.typing) == _typing) return;
+    _typing = bool(pointer.typing);
+    if (!_typing) return SDL_StopTextInput();
+    auto& screen = app.canvas.screen();
+    int width, height;
+    SDL_GetWindowSize(_window.window(), &width, &height);
+    float scale = float(width) / screen.width(); // of window points a pixel
+    Rect r = *pointer.typing;
+    Vec2 corner = screen.toScreen({r.x, r.top()});
+    SDL_Rect place{int(corner.x * scale), int(corner.y * scale), int(r.width * screen.unit() * scale),
+                   int(r.height * screen.unit() * scale)};
+    SDL_SetTextInputRect(&place), SDL_StartTextInput();
+}
+
+void Window::keepLight(Application& app, double time) {
+    if (app.pointer.began() || !_touched) _touched = time;
+    bool may = app.sleepsAfter > 0 && time - _touched > app.sleepsAfter;
+    if (may == std::exchange(_mayDarken, may)) return;
+    may ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
+void Window::pause(Application& app, bool on) {
+    if (on) app.pointer.cancel(), _finger = -1;
+    app.paused = on;
+}
+
+} // namespace engine

@@ -1,0 +1,333 @@
+#include "engine/ui/button.hpp"
+#include "engine/ui/center_on_child.hpp"
+#include "engine/ui/drag_drop_item.hpp"
+#include "engine/ui/event_listener.hpp"
+#include "engine/ui/grid.hpp"
+#include "engine/ui/input.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/panel.hpp"
+#include "engine/ui/popup_list.hpp"
+#include "engine/ui/scroll_view.hpp"
+#include "engine/ui/slider.hpp"
+#include "engine/ui/toggle.hpp"
+#include "engine/ui/touch_area.hpp"
+#include "screen.hpp"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+/// The class of the page in pages/kit.tpl, which names what it is to hear.
+class KitPage : public Component {
+public:
+    static void describe(Describe<KitPage> d) {
+        d.operation("OnClickOk", &KitPage::OnClickOk).operation("OnToggle", &KitPage::OnToggle);
+        d.operation("OnCentered", &KitPage::OnCentered);
+    }
+    void OnClickOk() { told += "ok "; }
+    void OnToggle() { told += UIToggle::current()->value() ? "on " : "off "; }
+    void OnCentered() { told += UIEvent<UICenterOnChild>::teller()->centeredObject()->name + " "; }
+    std::string told;
+};
+
+class TestItem : public UIDragDropItem {
+public:
+    std::string told;
+
+protected:
+    void onDragDropRelease(Object* surface) override { told = surface ? surface->name : "nothing"; }
+};
+
+} // namespace
+COMPONENT(KitPage)
+COMPONENT(TestItem)
+
+namespace {
+
+struct Kit : testing::Test {
+    TestScreen screen;
+    Object* page = screen.load("kit").page();
+    Pointer& pointer = screen.pointer;
+
+    Kit() {
+        auto grid = page->find("rows")->get<UIGrid>();
+        for (int i = 1; i <= 20; ++i) {
+            Template row("Row" + std::to_string(i) + R"(
+  + UISprite atlas=CommonUIAtlas sprite=CommonUI_btn_04 size=470,68
+  + UIButton
+  label pos=0,4,0
+    + UILabel text=")" + std::to_string(i) +
+                             "回目の勝負\" fontSize=23 outlineWidth=5\n",
+                         "row");
+            row.make(*grid->object());
+        }
+        screen.frames(2);
+        heard();
+    }
+    template <class W> W* find(const char* name) { return page->find(name)->get<W>(); }
+    /// What the page was told since the last time.
+    std::string heard() { return std::exchange(page->get<KitPage>()->told, {}); }
+    Vec2 at(const char* name) {
+        Vec3 p = Affine::ofTree(*page->find(name)).at;
+        return {p.x, p.y};
+    }
+};
+
+} // namespace
+
+TEST_F(Kit, AButtonTellsWhomTheTemplateNamesAndWhoAsked) {
+    screen.shot(), screen.keep("kit");
+    auto ok = find<UIButton>("btOk"), no = find<UIButton>("btNo");
+    EXPECT_FALSE(ok->clicked.empty());
+    EXPECT_TRUE(no->clicked.empty());
+    screen.tap(at("btOk"));
+    EXPECT_EQ(heard(), "ok ");
+
+    std::string told;
+    no->clicked.subscribe(page, [&](Handle<UIButton> b) { told += b == UIButton::current() ? b->name() + " " : "?"; });
+    screen.tap(at("btNo"));
+    no->clicked.set(page, [&] { told += "alone "; });
+    screen.tap(at("btNo"));
+    no->setEnabled(false);
+    screen.tap(at("btNo"));
+    EXPECT_EQ(told, "btNo alone ");
+}
+
+TEST_F(Kit, AButtonSinksWhileItIsHeldAndLiesFlatWhenItIsOff) {
+    auto ok = find<UIButton>("btOk");
+    auto sprite = find<UISprite>("btOk");
+    auto label = ok->object()->find("label");
+    pointer.press(at("btOk"));
+    screen.frames(1);
+    EXPECT_EQ(label->position().y, 1);
+    EXPECT_EQ(sprite->sprite(), "CommonUI_btn_05-pressed");
+    screen.shot(), screen.keep("kit-pressed");
+    pointer.move({at("btOk").x, at("btOk").y - 30});
+    screen.frames(5);
+    EXPECT_EQ(label->position().y, 6) << "the finger slid away: it won't be a click";
+    EXPECT_EQ(sprite->sprite(), ok->normalSprite());
+    pointer.release();
+    screen.frames(1);
+    EXPECT_EQ(heard(), "");
+
+    Color text = label->get<UILabel>()->color();
+    ok->setEnabled(false);
+    EXPECT_EQ(sprite->sprite(), "CommonUI_btn_05-disabled");
+    EXPECT_NE(label->get<UILabel>()->color(), text);
+    ok->setEnabled(true);
+    EXPECT_EQ(label->get<UILabel>()->color(), text);
+}
+
+TEST_F(Kit, TogglesTurnAndTheirGroupKeepsOneOn) {
+    screen.tap(at("check"));
+    EXPECT_TRUE(find<UISprite>("checkMark")->enabled());
+    screen.tap(at("check"));
+    EXPECT_FALSE(find<UISprite>("checkMark")->enabled());
+    EXPECT_EQ(heard(), "on off ");
+
+    auto one = find<UIToggle>("tab1"), two = find<UIToggle>("tab2");
+    int changes = 0;
+    one->changed.subscribe(page, [&] { ++changes; });
+    screen.tap(at("tab2"));
+    screen.tap(at("tab2"));
+    EXPECT_FALSE(one->value());
+    EXPECT_TRUE(two->value());
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(Kit, ASliderGoesWhereItIsTouchedInItsSteps) {
+    auto slider = find<UISlider>("slider");
+    int changes = 0;
+    slider->changed.subscribe(page, [&] { ++changes; });
+    screen.drag({at("slider").x + 242 * 0.42f, at("slider").y}, {at("slider").x + 400, at("slider").y}, 4);
+    EXPECT_EQ(slider->value(), 1);
+    EXPECT_EQ(find<UIWidget>("sliderFill")->size().x, 484);
+    EXPECT_EQ(at("sliderKnob").x, 242);
+    EXPECT_GE(changes, 2);
+    slider->setValue(0.3f);
+    EXPECT_FLOAT_EQ(find<UIWidget>("sliderFill")->size().x, 484 * 0.3f);
+    EXPECT_FLOAT_EQ(at("sliderFill").x - 484 * 0.15f, -242) << "it stays at the left";
+}
+
+TEST_F(Kit, TextIsTypedComposedMarkedAndSent) {
+    auto input = find<UIInput>("name");
+    auto label = find<UILabel>("nameText");
+    std::string told;
+    input->changed.subscribe(page, [&](Handle<UIInput> i) { told += i->value() + "|"; });
+    input->submitted.subscribe(page, [&] { told += "sent"; });
+    EXPECT_EQ(label->text(), "名前を入れてください");
+    EXPECT_FALSE(pointer.typing);
+    screen.tap(at("name"));
+    ASSERT_TRUE(pointer.typing);
+    EXPECT_EQ(pointer.typing->width, 508);
+
+    pointer.compose("あか", 2);
+    screen.frames(1);
+    EXPECT_EQ(label->text(), "あか");
+    EXPECT_EQ(input->value(), "");
+    screen.shot(), screen.keep("kit-composing");
+    pointer.compose("", 0), pointer.type("灯り"), pointer.type("守");
+    pointer.key(Key::Left), pointer.key(Key::Backspace), pointer.type("x\ny");
+    screen.frames(1);
+    EXPECT_EQ(input->value(), "灯xy守");
+    pointer.key(Key::Home, true);
+    screen.frames(1);
+    screen.shot(), screen.keep("kit-marked");
+    pointer.key(Key::Cut), pointer.key(Key::Enter);
+    screen.frames(1);
+    EXPECT_EQ(pointer.copied, "灯xy");
+    EXPECT_EQ(told, "灯り|灯り守|灯守|灯xy守|守|sent");
+    EXPECT_FALSE(pointer.typing);
+}
+
+TEST_F(Kit, AnInputTakesWhatItsKindAllowsUpToItsLimit) {
+    auto input = find<UIInput>("name");
+    auto label = find<UILabel>("nameText");
+    input->setValue("一二三四五六七八九十百千万億");
+    EXPECT_EQ(input->value(), "一二三四五六七八九十百千");
+    input->setLimit(4), input->setKind(UIInput::Kind::Digits);
+    input->setValue("ID１２-3 4５6");
+    EXPECT_EQ(input->value(), "1234");
+    input->setLimit(0), input->setKind(UIInput::Kind::Password);
+    input->setValue("秘密");
+    EXPECT_EQ(label->text(), "●●");
+    input->setKind(UIInput::Kind::Text);
+    input->setValue("とても長い名前は、書いているところだけが見える");
+    EXPECT_TRUE(label->text().ends_with("だけが見える"));
+    EXPECT_LE(label->printedSize().x, 460);
+    // What was being composed counts when the player taps the next button.
+    input->setValue("");
+    screen.tap(at("name"));
+    pointer.compose("ゆい", 2);
+    screen.tap(at("btOk"));
+    EXPECT_EQ(input->value(), "ゆい");
+}
+
+TEST_F(Kit, APopupListOpensOverThePageAndChooses) {
+    auto list = find<UIPopupList>("choice");
+    int changes = 0;
+    list->changed.subscribe(page, [&] { ++changes; });
+    Vec2 first = at("choice");
+    screen.tap(first);
+    screen.shot(), screen.keep("kit-popup");
+    screen.tap({first.x, first.y - 32 - 56 * 1.5f});
+    EXPECT_EQ(list->value(), "鋏");
+    EXPECT_EQ(find<UILabel>("choiceText")->text(), "鋏");
+    screen.tap(first);
+    screen.tap({first.x, first.y - 400});
+    EXPECT_FALSE(page->find("choice")->find("List")) << "a touch beside it closes it";
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(Kit, AListFollowsTheFingerGlidesAndComesBack) {
+    auto list = page->find("list");
+    auto row = page->find("Row1")->get<UIButton>();
+    int clicks = 0;
+    row->clicked.subscribe(page, [&] { ++clicks; });
+    Vec2 middle = at("frame");
+    float start = list->position().y;
+    EXPECT_NEAR(at("Row1").y + 34, middle.y + 150 - 16, 0.01) << "the first row is below the soft edge";
+
+    screen.drag({middle.x, middle.y + 80}, {middle.x, middle.y + 180});
+    EXPECT_NEAR(list->position().y - start, 100, 0.01);
+    EXPECT_NEAR(list->get<UIPanel>()->clipOffset().y, -(list->position().y - middle.y), 0.01);
+    pointer.release(), screen.frames(10);
+    float glided = list->position().y;
+    EXPECT_GT(glided - start, 200);
+    screen.shot(), screen.keep("kit-gliding");
+    pointer.press(middle), screen.frames(1), pointer.release(), screen.frames(2);
+    EXPECT_LT(list->position().y - glided, 60) << "a touch stops it";
+    EXPECT_EQ(clicks, 0);
+
+    screen.drag(middle, {middle.x, middle.y - 900}, 3);
+    pointer.release(), screen.frames(90);
+    EXPECT_NEAR(list->position().y, start, 0.01) << "beyond its beginning it comes back";
+    screen.tap({middle.x, middle.y + 90});
+    EXPECT_EQ(clicks, 1);
+
+    screen.drag({at("bar").x, at("bar").y + 120}, {at("bar").x, at("bar").y - 200}, 4);
+    pointer.release(), screen.frames(2);
+    EXPECT_NEAR(at("Row20").y - 34, middle.y - 150 + 16, 0.5) << "its bar moves it to its end";
+    pointer.move(middle), pointer.scroll(1), screen.frames(40);
+    EXPECT_NEAR(at("Row20").y - 34, middle.y - 150 + 16 - 70, 0.5);
+}
+
+TEST_F(Kit, AStripWithoutEndRestsWithOneInTheMiddle) {
+    Vec2 middle = at("strip");
+    auto center = find<UICenterOnChild>("cells");
+    EXPECT_EQ(center->centeredObject()->name, "stone");
+    int finished = 0;
+    center->finished.subscribe(page, [&] { ++finished; });
+    for (auto next : {"lamp ", "paper ", "scissors ", "stone ", "lamp "}) {
+        screen.drag(middle, {middle.x + 150, middle.y}, 6);
+        for (int i = 0; i < 6; ++i) screen.frames(1); // a slow drag, no flick
+        pointer.release(), screen.frames(40);
+        EXPECT_EQ(heard(), next);
+        EXPECT_NEAR(at(center->centeredObject()->name.c_str()).x, middle.x, 0.01);
+    }
+    EXPECT_EQ(finished, 5);
+    screen.drag(middle, {middle.x + 150, middle.y}, 12), pointer.release(), screen.frames(3);
+    pointer.press(middle), screen.frames(5), pointer.release(), screen.frames(40);
+    EXPECT_NEAR(at("paper").x, middle.x, 0.01) << "stopped on its way, it still comes to rest in the middle";
+    center->centerOn(page->find("scissors"), true);
+    EXPECT_NEAR(at("scissors").x, middle.x, 0.01);
+}
+
+TEST_F(Kit, AnItemIsDraggedOverAllAndDroppedOnWhatLiesBelow) {
+    auto listener = page->find("btOk")->add<UIEventListener>();
+    std::string told;
+    listener->dragOver.subscribe(page, [&](Handle<Object> o) { told += "over " + o->name + " "; });
+    listener->drop.subscribe(page, [&](Handle<Object> o) { told += "drop " + o->name; });
+    page->find("item1")->getOrAdd<UIEventListener>()->press.subscribe(
+        page, [&](bool down) { told += down ? "down " : "up "; });
+    Vec2 from = at("item1");
+    screen.drag(from, at("btOk"));
+    EXPECT_NEAR(at("item1").y, at("btOk").y, 0.01);
+    screen.shot(), screen.keep("kit-dragged");
+    pointer.release();
+    screen.frames(1);
+    EXPECT_EQ(told, "down over item1 up drop item1");
+    EXPECT_EQ(page->find("item1")->get<TestItem>()->told, "btOk");
+    EXPECT_EQ(at("item1"), from);
+    EXPECT_EQ(heard(), "");
+}
+
+TEST_F(Kit, GesturesAreToldAsStreams) {
+    auto listener = page->find("btNo")->getOrAdd<UIEventListener>();
+    Vec2 place = at("btNo");
+    std::string told;
+    auto note = [&](const char* what) { return [&told, what] { told += std::string(what) + " "; }; };
+    listener->click.subscribe(page, note("click"));
+    listener->doubleClick.subscribe(page, note("double"));
+    listener->longPress.subscribe(page, note("long"));
+    listener->hover.subscribe(page, [&](bool on) { told += on ? "in " : "out "; });
+    auto hears = [&](const char* what) { EXPECT_EQ(std::exchange(told, {}), what); };
+    screen.tap(place), screen.tap(place);
+    hears("click click double ");
+    pointer.press(place), screen.frames(14), pointer.release(), screen.frames(1);
+    hears("click ");
+    pointer.press(place), screen.frames(17), pointer.release(), screen.frames(1);
+    hears("long ");
+    screen.drag(place, {place.x, place.y + 6}, 1), screen.frames(20), pointer.release(), screen.frames(1);
+    hears("click "); // it moved too far for a long press, and not far enough for a drag
+    pointer.move({0, 0}), screen.frames(1), pointer.move(place), screen.frames(1), pointer.move({0, 0}),
+        screen.frames(1);
+    hears("in out ");
+}
+
+TEST_F(Kit, WhatLiesAboveTakesTheTouch) {
+    auto cover = page->create("UITouchProtectionPanel");
+    cover->add<UIPanel>()->setDepth(999);
+    cover->create("Collider")->add<UITouchArea>()->setSize({680, 1280});
+    screen.tap(at("btOk"));
+    EXPECT_EQ(heard(), "");
+    cover->setActive(false);
+    // A page that opens while the finger is down gets no click that was meant for the one below.
+    pointer.press(at("btOk")), screen.frames(1), cover->setActive(true), pointer.release(), screen.frames(1);
+    EXPECT_EQ(heard(), "");
+    cover->setActive(false);
+    screen.tap(at("btOk"));
+    EXPECT_EQ(heard(), "ok ");
+    EXPECT_EQ(pointer.objectsAt(at("btOk")).front()->name, "btOk");
+}

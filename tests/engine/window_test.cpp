@@ -1,0 +1,72 @@
+#include "engine/ui/event_listener.hpp"
+#include "engine/ui/panel.hpp"
+#include "engine/ui/touch_area.hpp"
+#include "engine/waits.hpp"
+#include "engine/window/application.hpp"
+#include "engine/window/window.hpp"
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+/// What a display sends is handed in; the window can't tell it from the real thing.
+TEST(Window, OneFingerOrTheMouseKeysAndPausesReachTheApplicationUntilItQuits) {
+    Window window("test", 320, 568);
+    Application app;
+    Object* page = app.world.root().create("Page");
+    page->add<UIPanel>();
+    page->add<UITouchArea>()->setSize({640, 1136});
+    auto listener = page->add<UIEventListener>();
+    std::string told;
+    auto note = [&](const char* what) { return [&, what] { told += std::string(what) + " "; }; };
+    listener->press.subscribe(page, [&](bool down) {
+        if (down)
+            told += std::to_string(int(app.pointer.position().x)) + "," +
+                    std::to_string(int(app.pointer.position().y)) + " ";
+    });
+    listener->click.subscribe(page, note("click"));
+    listener->key.subscribe(page, [&](Key key) { told += key == Key::Cut ? "cut " : "key "; });
+    app.paused.subscribe(page, [&](bool paused) { told += paused ? "pause " : "on "; });
+    app.quitting.subscribe(page, note("quit"));
+
+    auto finger = [](unsigned type, int id, float x, float y) {
+        SDL_Event e{};
+        e.type = type, e.tfinger.fingerId = id, e.tfinger.x = x, e.tfinger.y = y;
+        SDL_PushEvent(&e);
+    };
+    auto mouse = [](unsigned type, int x, int y) {
+        SDL_Event e{};
+        e.type = type, e.button.button = SDL_BUTTON_LEFT, e.button.x = x, e.button.y = y;
+        SDL_PushEvent(&e);
+    };
+    auto send = [](unsigned type, int key = 0, int modifiers = 0) {
+        SDL_Event e{};
+        e.type = type, e.key.keysym.sym = key, e.key.keysym.mod = modifiers;
+        SDL_PushEvent(&e);
+    };
+    page->run([&]() -> Routine {
+        finger(SDL_FINGERDOWN, 7, 0.25f, 0.5f), finger(SDL_FINGERDOWN, 8, 0.75f, 0.25f),
+            finger(SDL_FINGERUP, 8, 0.75f, 0.25f);
+        co_await nextFrame();
+        finger(SDL_FINGERUP, 7, 0.25f, 0.5f);
+        co_await nextFrame();
+        mouse(SDL_MOUSEBUTTONDOWN, 240, 142), mouse(SDL_MOUSEBUTTONUP, 240, 142);
+        send(SDL_KEYDOWN, SDLK_x, KMOD_LCTRL), send(SDL_KEYDOWN, SDLK_LEFT), send(SDL_KEYDOWN, SDLK_x);
+        co_await nextFrame();
+        mouse(SDL_MOUSEBUTTONDOWN, 240, 142);
+        co_await nextFrame();
+        send(SDL_APP_WILLENTERBACKGROUND), send(SDL_APP_DIDENTERFOREGROUND), mouse(SDL_MOUSEBUTTONUP, 240, 142);
+        co_await nextFrame();
+        send(SDL_QUIT);
+    });
+    app.framesPerSecond = 60;
+    window.run(app);
+    EXPECT_EQ(told, "on -160,0 click 160,284 click cut key 160,284 pause on quit ");
+}
+
+TEST(Application, IsKnownToWhatLivesInIt) {
+    Application first, second;
+    EXPECT_EQ(&Application::of(second.pointer), &second);
+    World bare;
+    EXPECT_THROW(Application::of(*bare.root().create("o")->add<UIPanel>()), Gone);
+}
