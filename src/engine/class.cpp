@@ -1,5 +1,6 @@
 #include "engine/class.hpp"
 #include "engine/describe.hpp"
+#include "engine/log.hpp"
 #include <cstring>
 #include <map>
 
@@ -43,6 +44,17 @@ void Class::copyFields(const void* from, void* to) const {
             std::memcpy(f.in(to), f.in(from), f.type->plain);
         else
             f.type->copy(f.in(from), f.in(to));
+}
+
+bool callOperation(Object& object, std::string_view operation, std::string_view argument, std::string_view from) {
+    bool called = false;
+    auto& all = object.components();
+    for (std::size_t i = 0; i < all.size(); ++i)
+        guarded([&] { called |= all[i]->type().call(*all[i], operation, &argument, argument.empty() ? 0 : 1); });
+    if (!called)
+        logError(object.name + ": " + std::string(from) + " calls " + std::string(operation) +
+                 ", which nobody there offers");
+    return called;
 }
 
 bool writeFloats(Component& component, const Field& field, const float* values, int count) {

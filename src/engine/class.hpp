@@ -45,6 +45,10 @@ struct Class {
     static void offer(const Class&);
 };
 
+/// Calls an operation by name on every component of the object that offers it. False, and a line in the log that says
+/// for what (`from`), when none does.
+bool callOperation(Object&, std::string_view operation, std::string_view argument, std::string_view from);
+
 /// Writes a field by name, for tweens: false when it hasn't so many numbers.
 bool writeFloats(Component&, const Field&, const float* values, int count);
 

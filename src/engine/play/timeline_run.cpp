@@ -57,16 +57,8 @@ void TimelineRun::raise() {
     _due.clear();
     for (unsigned round = _round; auto e : due) {
         if (!_object || round != _round) return;
-        if (!callOperation(*_object, e->operation, e->argument))
-            logError(_object->name + ": " + _timeline->name + " calls " + e->operation + ", which nobody offers");
+        callOperation(*_object, e->operation, e->argument, _timeline->name);
     }
-}
-
-bool callOperation(Object& object, std::string_view operation, std::string_view argument) {
-    bool called = false;
-    auto& all = object.components();
-    for (std::size_t i = 0; i < all.size(); ++i) called |= all[i]->type().call(*all[i], operation, argument);
-    return called;
 }
 
 } // namespace engine

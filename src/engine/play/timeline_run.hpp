@@ -47,7 +47,4 @@ private:
     bool _ended = false;
 };
 
-/// Calls an operation by name on every component of the object that offers it. False when none does.
-bool callOperation(Object&, std::string_view operation, std::string_view argument = {});
-
 } // namespace engine

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Operations that a template names: `clicked=@Page.OnClickYes`, several with commas between.
+/// Operations of an object's components that a template names: `clicked=@Page.OnClickYes`, several with commas between.
 class UICalls {
 public:
     bool empty() const { return _calls.empty(); }
@@ -19,7 +19,7 @@ public:
 
 private:
     struct Call {
-        Handle<Component> target;
+        Handle<Object> target;
         std::string operation;
     };
     std::vector<Call> _calls;
