@@ -129,7 +129,10 @@ std::string GameServer::answer(const std::string& path, const Call& call, const 
         auto& type = api->ParserType();
         auto result = type.make();
         if (does.answer && !order.has("made")) does.answer(call, result.get());
-        envelope["result"] = order.has("made") ? madeValues(type) : records::write(result.get(), type);
+        const auto written = order.value("result");
+        envelope["result"] = !written.empty()    ? Json::parse(written)
+                             : order.has("made") ? madeValues(type)
+                                                 : records::write(result.get(), type);
     }
     auto text = envelope.dump();
     if (good) _answered.push_back({std::move(same), text});

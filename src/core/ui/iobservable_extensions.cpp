@@ -4,10 +4,7 @@
 #include "core/ui/ui_mask_dialog_sender.hpp"
 #include "net/app_www_manager.hpp"
 
-namespace {
-
-/// Shows a system dialog until it is answered. It isn't shown any more when nobody waits for it.
-Task<bool> answer(Ref<UIMaskDialogSender> dialog) {
+Task<bool> answerTo(Ref<UIMaskDialogSender> dialog) {
     struct Waits {
         Ref<UIMaskDialogSender> dialog;
         ~Waits() { dialog->Withdrawn = true; }
@@ -17,10 +14,8 @@ Task<bool> answer(Ref<UIMaskDialogSender> dialog) {
     co_return dialog->Result;
 }
 
-} // namespace
-
 Task<void> askToRetry(std::string errorMessage) {
-    if (co_await answer(std::make_shared<UIMaskDialogYesNoSender>("読込エラー", errorMessage))) co_return;
+    if (co_await answerTo(std::make_shared<UIMaskDialogYesNoSender>("読込エラー", errorMessage))) co_return;
     co_await leaveForTitle("タイトルに戻ります");
 }
 

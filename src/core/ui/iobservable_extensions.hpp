@@ -2,6 +2,11 @@
 #include "core/ui/declined.hpp"
 #include "core/ui/tq_ui_content_manager.hpp"
 
+struct UIMaskDialogSender;
+
+/// Shows a system dialog until it is answered: true when "ＯＫ" closed it. It isn't shown any more when nobody waits.
+Task<bool> answerTo(Ref<UIMaskDialogSender> dialog);
+
 /// Asks the player whether to try again what has failed. Throws `Declined` when he'd rather not, after it has told him
 /// that the title comes.
 Task<void> askToRetry(std::string errorMessage);

@@ -1,0 +1,119 @@
+#include "app/account_manager.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/tq_utility.hpp"
+#include "engine/io/clock.hpp"
+#include "resources/tq_game_settings.hpp"
+#include <algorithm>
+#include <fmt/format.h>
+
+AccountManager& AccountManager::Instance() {
+    static AccountManager one;
+    return one;
+}
+
+bool AccountManager::getNotificationOptionValue(std::string_view option) const {
+    auto found = std::ranges::find(_notifications, option, &TQUtil_RecordStringProperty::Key);
+    return found != std::end(_notifications) && *found;
+}
+
+void AccountManager::setNotificationOptionValue(std::string_view option, bool wanted) {
+    auto found = std::ranges::find(_notifications, option, &TQUtil_RecordStringProperty::Key);
+    if (found != std::end(_notifications)) *found = wanted;
+}
+
+void AccountManager::SetupTipsShowedProperty(const std::string& key) {
+    if (std::ranges::none_of(_tips, [&](auto& tip) { return tip->Key == key; }))
+        _tips.push_back(std::make_unique<TQUtil_RecordStringProperty>(key, "0"));
+}
+
+void AccountManager::setTipsShowed(const std::string& key, const std::string& text) {
+    for (auto& tip : _tips)
+        if (tip->Key == key) *tip = text;
+}
+
+std::string AccountManager::getTipsShowed(const std::string& key) const {
+    for (auto& tip : _tips)
+        if (tip->Key == key) return *tip;
+    return "1";
+}
+
+std::vector<TQUtil_RecordStringProperty*> AccountManager::migrationTargetStringList() {
+    std::vector<TQUtil_RecordStringProperty*> all = {&UserName,
+                                                     &UserTmpPay,
+                                                     &TutorialStep,
+                                                     &IsVolumeReseted,
+                                                     &BgmVolume,
+                                                     &SEVolume,
+                                                     &VoiceVolume,
+                                                     &BattleFPS,
+                                                     &OtherFPS,
+                                                     &PostFilterEnable,
+                                                     &HighQualityEnable,
+                                                     &IsEnableNotification,
+                                                     &MigrationVesionCode,
+                                                     &IsTwitterPostSetting,
+                                                     &IsFirstMigration};
+    for (auto& option : _notifications) all.push_back(&option);
+    for (auto& tip : _tips) all.push_back(tip.get());
+    return all;
+}
+
+std::string AccountManager::exportEncryptMigrationData() {
+    std::string settings;
+    for (auto* record : migrationTargetStringList()) {
+        std::string text = *record;
+        std::erase(text, '\t');
+        settings += record->Key + ":" + text + "\t";
+    }
+    return TQUtility::EncryptRJ256(settings);
+}
+
+bool AccountManager::importMigrationData(const std::string& encrypted) {
+    std::string settings;
+    try {
+        settings = TQUtility::DecryptRJ256(encrypted);
+    } catch (const std::invalid_argument&) {
+    }
+    bool any = false;
+    for (std::size_t at = 0; at < settings.size();) {
+        const auto end = std::min(settings.find('\t', at), settings.size());
+        const auto entry = settings.substr(at, end - at);
+        at = end + 1;
+        const auto colon = entry.find(':');
+        if (colon == 0 || colon == entry.npos) continue;
+        any = true;
+        for (auto* record : migrationTargetStringList())
+            if (record->Key == entry.substr(0, colon)) *record = entry.substr(colon + 1);
+    }
+    if (!any) TQDebug::LogError("ユーザ情報が不正です");
+    return any;
+}
+
+bool AccountManager::restore(int userID, const std::string& userName, const std::string& password,
+                             const std::string& settings) {
+    if (userID == -1 || userName.empty() || password.empty() || settings.empty() || !importMigrationData(settings))
+        return false;
+    UserID = std::to_string(userID);
+    Password = password;
+    IsLobiExternalAction = true;
+    restored.next();
+    return true;
+}
+
+std::string AccountManager::getEncryptUserInfo() {
+    const auto now = engine::localDate();
+    return TQUtility::EncryptRJ256(fmt::format("{}::{}::{:02}{:02}{:02}{:02}{:02}", getUserId(), getPassword(),
+                                               now.month, now.day, now.hour, now.minute, now.second));
+}
+
+int AccountManager::getUserId() {
+    int id;
+    auto& text = UserID.get();
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
+    return error == std::errc() && end == text.data() + text.size() ? id : -1;
+}
+
+std::string AccountManager::getAppVersion() {
+    auto* settings = TQGameSettings::Instance();
+    return settings ? settings->BundleVersion : "";
+}

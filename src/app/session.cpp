@@ -1,0 +1,42 @@
+#include "app/session.hpp"
+#include "app/account_manager.hpp"
+#include "core/records/session.hpp"
+#include "core/ui/iobservable_extensions.hpp"
+#include "core/ui/ui_mask_dialog_sender.hpp"
+#include "net/app_www_manager.hpp"
+
+/// A call that must go well: whatever it fails with, the player may try again.
+template <class R> static Observable<Ref<R>> ask() {
+    return IObservableExtensions::DoOnErrorRetryDialog<std::exception>(
+        AppWWWManager::Instance()->callWebAPIAsObservable<R>(), "通信エラーが発生しました。リトライしますか？");
+}
+
+/// Offers what the server suggests, and does it.
+static Task<bool> update(Ref<API_common::errorInfo> offer) {
+    if (!offer) offer = std::make_shared<API_common::errorInfo>();
+    auto question = std::make_shared<UIMaskDialogYesNoSender>(offer->errorTitle, offer->errorMessage);
+    if (!co_await answerTo(question)) co_return false;
+    auto result = co_await ask<API_session_update::result>();
+    co_return result && !(*result)->ErrorInfo;
+}
+
+Task<bool> Session::Check() {
+    auto answer = co_await ask<API_session_check::result>();
+    if (!answer) co_return false; // maintenance: nobody waits for this any more
+    const auto result = *answer;
+    // -1 leaves the account of this device as it is.
+    if (auto account = result->SessionInfo; account && result->SessionStatus != -1)
+        AccountManager::Instance().restore(account->USER_ID, account->USER_NAME, account->PASSWORD, account->CTX);
+    switch (result->SessionStatus) {
+    case -1:
+    case 0:
+    case 1:
+    case 3: co_return true;
+    case 2: co_return co_await update(result->ErrorInfo);
+    default: co_return false;
+    }
+}
+
+Observable<bool> Session::CreateSequence() {
+    return engine::stream<bool>([](engine::Out<bool> out) -> Routine { out(co_await Check()); });
+}
