@@ -30,4 +30,6 @@ engine::Routine MGAction_Item(MGChrParam& unit, MGChrItemEffect item);
 engine::Routine MGAction_CharacterEntry(MGChrParam& departed);
 engine::Routine MGAction_Awake(MGChrParam& unit);
 engine::Routine MGAction_Crossfire(BattleContext& battle, bool isEnemy);
+/// The player throws an item at an enemy unit to capture it.
+engine::Routine MGAction_Hunt(BattleContext& battle);
 engine::Routine MGAction_Guardian(MGChrParam& owner, Skill::ParsedSkillMasterBase& skill);

@@ -15,8 +15,13 @@ static Competition_Data ownCopy(Competition_Data data) {
 BattleContext::BattleContext(const Competition_Data& data, const BattleServices& services)
     : _services(services), BattleData(ownCopy(data)), Master(services.master), NetworkRandom(Record().rndSeed),
       BattleInfo(*this), StageInfo(*this), PhaseManager(*this), LogManager(*this), MasteryManager(*this) {
+    if (BattleData.BTType == BattleType::Watching) {
+        WatchManager = std::make_unique<MGWatchingManager>(Record());
+        BattleData.ChrDic = WatchManager->StartFormation();
+    }
     for (bool isEnemy : {false, true}) addUnits(isEnemy);
     BattleInfo.SortReserveCharaList();
+    SetPresentation(!IsReplay());
 }
 
 void BattleContext::addUnits(bool isEnemy) {

@@ -1,7 +1,10 @@
 #pragma once
+#include "battle/flow/battle_input.hpp"
 #include "battle/flow/competition_data.hpp"
 #include "battle/flow/mg_battle_log_manager.hpp"
 #include "battle/flow/mg_phase_manager.hpp"
+#include "battle/flow/mg_save_manager.hpp"
+#include "battle/flow/mg_watching_manager.hpp"
 #include "battle/model/battle_exchange.hpp"
 #include "battle/model/battle_master.hpp"
 #include "battle/model/mg_battle_info.hpp"
@@ -16,9 +19,11 @@
 struct BattleServices {
     engine::Frames& frames;
     IBattleMaster& master;
-    IBattleExchange* exchange = nullptr; ///< only versus battles against a person ask it
+    IBattleExchange* exchange = nullptr; ///< versus battles against a person, spectators and captures ask it
     IBattleView* view = nullptr;         ///< none: nothing is shown, and the player makes no move
     double (*clock)() = nullptr;         ///< seconds; none: the time of the frames
+    MGSaveManager* save = nullptr;       ///< none: nothing is saved
+    BattleInput* script = nullptr;       ///< only tutorials have one
 };
 
 /// One battle: its state, its random numbers, its actions. Several can run side by side.
@@ -46,14 +51,28 @@ public:
     /// Draws that only this client makes.
     MGRandom StandaloneRandom;
 
-    InputData TurnInputData;              ///< the choices of this turn
-    std::vector<InputData> InputDataList; ///< and of every turn so far
+    InputData TurnInputData;                         ///< the choices of this turn
+    std::vector<InputData> InputDataList;            ///< and of every turn so far
+    std::vector<std::vector<int>> InputReserveList;  ///< the player's bench in each of them, by deck ids
+    std::unique_ptr<MGWatchingManager> WatchManager; ///< only spectators have one
+    const BattleInput& Script() const { return *_services.script; }
     MGBattleInfo BattleInfo;
     MGStageInfo StageInfo;
     MGPhaseManager PhaseManager;
     MGBattleLogManager LogManager;
     MGEvaluationManager EvaluationManager;
     MGHeroMasteryManager MasteryManager;
+
+    // A battle that was left is played again from its save, with the presentation off, and then goes on.
+
+    bool IsReplay() const { return _services.save && _services.save->IsSaveLoading(); }
+    MGSaveManager& SaveManager() const { return *_services.save; }
+    engine::Routine EndReplayedTurn();
+    /// Shows the battle as it is now.
+    engine::Routine EndReplay();
+    void Save() const {
+        if (_services.save) _services.save->Save(*this);
+    }
 
     // Presentation. Switched off, everything waits for nothing and nothing is shown; the rules don't notice.
 
@@ -63,17 +82,19 @@ public:
     /// The sound of an attack, by how its attribute does against the target's.
     void PlayAttributeSound(const MGChrParam& trigger, const MGChrParam& target) const;
     /// `co_await` it: a pause to look at something.
-    engine::Seconds WaitTime(double seconds) const { return {isShown() ? seconds : 0}; }
+    engine::Seconds WaitTime(double seconds) const { return {IsShown() ? seconds : 0}; }
     /// `co_await` it: until a unit's motion has reached a mark. One that never does only costs time.
     auto Triggered(const MGChrParam& unit, ANIMATION_TRIGGER trigger, double limit = 5) {
         return engine::until([this, &unit, trigger, end = frames().time + limit] {
             return View().isTriggered(unit, trigger) || isLate(end, trigger);
         });
     }
+    /// The view even so: the player chooses there.
+    IBattleView& Page() const { return _services.view ? *_services.view : _nothing; }
+    bool IsShown() const { return _isPresentation && _services.view; }
     double Seconds() const { return _services.clock ? _services.clock() : _services.frames.time; }
 
 private:
-    bool isShown() const { return _isPresentation && _services.view; }
     bool isLate(double end, ANIMATION_TRIGGER) const;
     void addUnits(bool isEnemy);
 };

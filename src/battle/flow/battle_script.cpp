@@ -12,7 +12,22 @@ template <class Row> static void readTable(const json& file, const char* name, s
     }
 }
 
-BattleScript::BattleScript(const json& file) {
+BattleTables::BattleTables(const json& file) {
+    readTable(file, "ailments", _ailments);
+    readTable(file, "effects", _effects);
+}
+
+Ref<applidata::SKILL_ERROR_STATUS_MST> BattleTables::ailment(int id) {
+    auto row = _ailments.find(id);
+    return row == _ailments.end() ? nullptr : row->second;
+}
+
+Ref<applidata::TEST_SKILL_EFFECT_MASTER> BattleTables::effect(int id) {
+    auto row = _effects.find(id);
+    return row == _effects.end() ? nullptr : row->second;
+}
+
+BattleScript::BattleScript(const json& file) : _tables(file) {
     _data.BTType = BattleType::PvP;
     _data.IsOwner = file.value("owner", false);
     _data.BattleInfo = records::read<API_battle_getBattleInfo::result>(Json(file.at("battleInfo")));
@@ -26,8 +41,6 @@ BattleScript::BattleScript(const json& file) {
     };
     place(_data.BattleInfo->deckInfo, _data.EnemyFormationInfo->own_dInfo);
     place(_data.BattleInfo->enemyDeckInfo, _data.EnemyFormationInfo->dInfo);
-    readTable(file, "ailments", _ailments);
-    readTable(file, "effects", _effects);
     for (auto& turn : file.value("choices", json::array()))
         for (bool isEnemy : {false, true}) {
             auto& from = turn.at(isEnemy ? "enemy" : "player");
@@ -55,19 +68,9 @@ void BattleScript::choiceWait(BattleContext& battle) {
     }
 }
 
-Ref<applidata::SKILL_ERROR_STATUS_MST> BattleScript::ailment(int id) {
-    auto row = _ailments.find(id);
-    return row == _ailments.end() ? nullptr : row->second;
-}
-
-Ref<applidata::TEST_SKILL_EFFECT_MASTER> BattleScript::effect(int id) {
-    auto row = _effects.find(id);
-    return row == _effects.end() ? nullptr : row->second;
-}
-
 void BattleScript::Play(const std::function<void(const BattleContext&)>& afterTurn) {
     engine::Frames frames;
-    BattleContext battle(_data, {frames, *this, this});
+    BattleContext battle(_data, {frames, _tables, this});
     battle.PhaseManager.PhaseEnds.subscribe(&battle, [&](MGDef::PHASE phase) {
         if (phase == MGDef::PHASE::UNIT_SUPPREMENT_SECOND || phase == MGDef::PHASE::BATTLE_END) afterTurn(battle);
     });

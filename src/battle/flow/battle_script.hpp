@@ -2,9 +2,23 @@
 #include "battle/flow/battle_context.hpp"
 #include <nlohmann/json_fwd.hpp>
 
+/// Rows of the local tables, as a written battle brings them along.
+class BattleTables : public IBattleMaster {
+public:
+    explicit BattleTables(const nlohmann::json& file);
+    Ref<applidata::SKILL_ERROR_STATUS_MST> ailment(int id) override;
+    Ref<applidata::TEST_SKILL_MASTER> skill(int) override { return nullptr; }
+    Ref<applidata::TEST_SKILL_EFFECT_MASTER> effect(int id) override;
+    Ref<applidata::TEST_SKILL_TARGET_MST> target(int) override { return nullptr; }
+
+private:
+    std::map<int, Ref<applidata::SKILL_ERROR_STATUS_MST>> _ailments;
+    std::map<int, Ref<applidata::TEST_SKILL_EFFECT_MASTER>> _effects;
+};
+
 /// A battle written down: what the server sent for it, the rows of the local tables, and both sides' choices of each
 /// turn. For tests and tools, and to look into a battle that went wrong.
-class BattleScript final : IBattleMaster, IBattleExchange {
+class BattleScript final : IBattleExchange {
 public:
     explicit BattleScript(const nlohmann::json& file);
     ~BattleScript() override;
@@ -22,13 +36,8 @@ private:
     };
     void turnWait(BattleContext&) override;
     void choiceWait(BattleContext&) override;
-    Ref<applidata::SKILL_ERROR_STATUS_MST> ailment(int id) override;
-    Ref<applidata::TEST_SKILL_MASTER> skill(int) override { return nullptr; }
-    Ref<applidata::TEST_SKILL_EFFECT_MASTER> effect(int id) override;
-    Ref<applidata::TEST_SKILL_TARGET_MST> target(int) override { return nullptr; }
 
     Competition_Data _data;
-    std::map<int, Ref<applidata::SKILL_ERROR_STATUS_MST>> _ailments;
-    std::map<int, Ref<applidata::TEST_SKILL_EFFECT_MASTER>> _effects;
+    BattleTables _tables;
     std::map<int, std::array<Choice, 2>> _choices; ///< by turn and side
 };

@@ -4,6 +4,9 @@
 #include <map>
 
 class SelectStageInfo;
+namespace API_tutorial_manageIntroQuest {
+struct result;
+}
 
 /// Which battle is to be fought. Whoever starts one fills this in; the screens on the way to it complete it.
 struct Competition_Data {
@@ -28,6 +31,8 @@ struct Competition_Data {
     std::shared_ptr<SelectStageInfo> StageInfo;
     Ref<API_battle_getBattleInfo::result> BattleInfo;
     Ref<API_pvp_formationWait::result> EnemyFormationInfo; ///< versus: where the units of both sides begin
+    Ref<API_tutorial_manageIntroQuest::result> NoviceInfo; ///< novice missions: their hint, and how the battle begins
+    int CrossFireGauge = 0;                                ///< tutorials: the player's gauge at the start
     int MapCode = 0, AreaID = 0;
     bool IsOwner = false; ///< this client made the room; its side comes first wherever both are drawn from
     bool IsQuestRetry = false, IsDalvoraBattle = false, IsFirstStage = false;

@@ -21,6 +21,11 @@ Routine MGPhase_Awake(BattleContext& battle) {
     co_return;
 }
 
+Routine MGPhase_Capture(BattleContext& battle) {
+    if (battle.TurnInputData._huntPanel != -1) battle.PhaseManager.SetHuntRequest();
+    co_return;
+}
+
 /// The sides in the order in which they act together: the fastest unit's first.
 static std::initializer_list<bool> sides(const ChrList& speedList) {
     static constexpr std::initializer_list<bool> PLAYER_FIRST{false, true}, ENEMY_FIRST{true, false};

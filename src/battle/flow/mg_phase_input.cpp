@@ -1,20 +1,88 @@
+// Where each side's choice of a turn comes from.
 #include "battle/flow/battle_context.hpp"
 #include "battle/flow/phases.hpp"
 
 using engine::Routine;
 
-Routine MGPhase_Input(BattleContext& battle) {
+/// In a tutorial: the one choice that it waits for, however long it takes.
+static Routine scriptedChoice(BattleContext& battle) {
+    const BattleInput& script = battle.Script();
+    co_await engine::until([&] {
+        InputData choice;
+        battle.Page().Input(choice);
+        if (!script.isAccepted(battle, choice)) return false;
+        battle.TurnInputData = choice;
+        return true;
+    });
+    script.setEnemyUnitMove(battle);
+}
+
+/// For a spectator: what the players chose, in the time that they took.
+static Routine watchedChoice(BattleContext& battle) {
+    auto& view = battle.View();
+    auto& watching = *battle.WatchManager;
+    const int turn = battle.BattleInfo.TurnCount();
+    for (bool isEnemy : {false, true}) view.SetThinkingSprite(isEnemy, false);
+    const bool isLive = !watching.IsCount(turn);
+    if (isLive) {
+        battle.Exchange().getBattleLog(battle);
+        co_await engine::until([&] { return watching.IsCount(turn); });
+        view.SetWatchingRealtime();
+    }
+    const double begin = battle.Seconds();
+    for (bool isEnemy : {false, true}) watching.getData(turn, isEnemy).applytData(battle, isEnemy);
+    bool isReady[2] = {};
+    co_await engine::until([&] {
+        for (bool isEnemy : {false, true}) {
+            const bool isThinking = !isLive && !watching.IsTimeSkip() && battle.IsShown() &&
+                                    battle.Seconds() - begin < watching.getData(turn, isEnemy)._thinkTime;
+            if (isThinking || isReady[isEnemy]) continue;
+            isReady[isEnemy] = true;
+            view.SetThinkingSprite(isEnemy, true);
+        }
+        return isReady[0] && isReady[1];
+    });
+}
+
+static void replayedChoice(BattleContext& battle) {
+    auto& turn = battle.SaveManager().GetTurn();
+    battle.BattleInfo.SetReserveOrder(turn.reserve, false);
+    battle.TurnInputData = turn.input;
+}
+
+static Routine playersChoice(BattleContext& battle) {
     auto& info = battle.BattleInfo;
     auto& input = battle.TurnInputData;
-    battle.View().SetSpeedIconList(info.GetBattleSpeedListCloneAliveOnly(), false);
-    battle.View().SwitchUIButton(true);
-    battle.StageInfo.UpdateFieldDic();
-    info.TimerReset();
     co_await engine::until([&] {
-        battle.View().Input(input);
+        battle.Page().Input(input);
         info.UpdateTimerCount();
         return input.IsPlayerInputEnd() || info.getTimerRate() <= 0;
     });
-    battle.View().SwitchUIButton(false);
+}
+
+Routine MGPhase_Input(BattleContext& battle) {
+    auto& info = battle.BattleInfo;
+    auto& input = battle.TurnInputData;
+    auto& view = battle.View();
+    view.SetSpeedIconList(info.GetBattleSpeedListCloneAliveOnly(), false);
+    view.SwitchUIButton(true);
+    battle.StageInfo.UpdateFieldDic();
+    info.TimerReset();
+
+    const auto type = battle.BattleData.BTType;
+    if (type == BattleType::Tutorial || type == BattleType::Capture)
+        co_await scriptedChoice(battle);
+    else if (type == BattleType::Watching)
+        co_await watchedChoice(battle);
+    else if (battle.IsReplay())
+        replayedChoice(battle);
+    else
+        co_await playersChoice(battle);
+
+    if (input._cfPlayerToEnemyPanelID >= 0) view.CreateTagetEffect(input._cfPlayerToEnemyPanelID, true);
+    if (input._huntPanel >= 0 && input._huntCharacterID == 0) view.CreateTagetEffect(input._huntPanel, true);
+    view.SwitchUIButton(false);
     battle.InputDataList.push_back(input);
+    battle.InputReserveList.push_back(info.ReserveOrder(false));
+    battle.Save();
 }

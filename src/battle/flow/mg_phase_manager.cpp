@@ -10,7 +10,7 @@ namespace {
 /// All phases but the last, in their order, each with the timing whose abilities follow it.
 struct Phase {
     PHASE phase;
-    engine::Routine (*run)(BattleContext&); ///< none: only its abilities
+    engine::Routine (*run)(BattleContext&);
     SKILL::TIMING_CODE timing = SKILL::TIMING_CODE::NONE;
 };
 using enum SKILL::TIMING_CODE;
@@ -22,7 +22,7 @@ constexpr Phase PHASES[] = {
     {PHASE::MOVE, MGPhase_Move, STEP_MOVE},
     {PHASE::ITEM_PICK, MGPhase_ItemPickup, STEP_CURE_ITEM_PICKUP},
     {PHASE::AWAKE, MGPhase_Awake},
-    {PHASE::CAPTURE, nullptr, STEP_CAPTURE},
+    {PHASE::CAPTURE, MGPhase_Capture, STEP_CAPTURE},
     {PHASE::CROSS_FIRE, MGPhase_CrossFire, STEP_CROSS_FIRE},
     {PHASE::ATTACK, MGPhase_Attack, STEP_ATTACK},
     {PHASE::GUARDIAN, MGPhase_Guardian, STEP_GUARDIAN},
@@ -40,7 +40,7 @@ engine::Routine MGPhaseManager::Run() {
         const Phase& phase = PHASES[i];
         _nowPhase = phase.phase;
         engine::Running running = scope.run([](MGPhaseManager& self, const Phase& phase) -> Routine {
-            if (phase.run) co_await phase.run(self._battle);
+            co_await phase.run(self._battle);
             co_await self.CheckActionEnd();
             if (phase.timing != NONE) self.CheckSkill(phase.timing);
         }(*this, phase));
@@ -53,6 +53,7 @@ engine::Routine MGPhaseManager::Run() {
         PhaseEnds.next(_nowPhase);
     }
     _queue.clear();
+    if (_battle.IsReplay()) co_await _battle.EndReplay();
     co_await engine::until([this] { return _battle.BattleInfo.IsStandby(); });
     _nowPhase = PHASE::BATTLE_END;
     PhaseEnds.next(_nowPhase);
@@ -187,6 +188,8 @@ void MGPhaseManager::SetCharacterEntryRequest(MGChrParam& departed) {
 }
 
 void MGPhaseManager::SetAwakeRequest(MGChrParam& unit) { setActiveRequest(NEW_ID, MGAction_Awake(unit)); }
+
+void MGPhaseManager::SetHuntRequest() { setActiveRequest(NEW_ID, MGAction_Hunt(_battle)); }
 
 void MGPhaseManager::SetCrossfireRequest(bool isEnemy) {
     setActiveRequest(NEW_ID, MGAction_Crossfire(_battle, isEnemy));

@@ -44,6 +44,7 @@ public:
     void SetDamageRequest(MGChrParam&, int damage, std::string effectName);
     void SetCharacterEntryRequest(MGChrParam& departed);
     void SetAwakeRequest(MGChrParam&);
+    void SetHuntRequest();
     void SetCrossfireRequest(bool isEnemy);
     void SetGuardianRequest(MGChrParam&, Skill::ParsedSkillMasterBase&);
 

@@ -15,6 +15,18 @@ static void dropImpossible(BattleContext& battle, bool isEnemy) {
         input.PanelID(isEnemy) = -1;
     }
     if (!isPanel(input.CrossFirePanel(isEnemy))) input.CrossFirePanel(isEnemy) = -1;
+    if (!isPanel(input._huntPanel)) input._huntPanel = -1;
+}
+
+/// The question tells how this side's field stands after its move; the move itself comes with the answer.
+static void askForChoices(BattleContext& battle) {
+    auto& info = battle.BattleInfo;
+    auto& input = battle.TurnInputData;
+    info.saveCharaFieldBackup(0);
+    info.moveCharacter(input._playerId, false, input._playerPanelID, true);
+    battle.Exchange().choiceWait(battle);
+    info.restoreCharaFieldBackup(0);
+    info.destroyCharaFieldBackup();
 }
 
 Routine MGPhase_Move(BattleContext& battle) {
@@ -22,7 +34,7 @@ Routine MGPhase_Move(BattleContext& battle) {
     auto& input = battle.TurnInputData;
     if (battle.BattleData.BTType == BattleType::PvP && !info.IsNPCBattle()) {
         battle.View().SwitchWaitText(true);
-        battle.Exchange().choiceWait(battle);
+        askForChoices(battle);
         co_await engine::until([&] { return input.IsEnemyInputEnd(); });
         if (input._cfPlayerToEnemyPanelID < 0) battle.View().DestroyTagetEffect(true);
         battle.View().SwitchWaitText(false);

@@ -1,15 +1,32 @@
 // The frame of every turn: the battle's start, the entry of units, the turn's start and end.
 #include "battle/flow/battle_context.hpp"
 #include "battle/flow/phases.hpp"
+#include "core/records/tutorial.hpp"
 
 using namespace MGDef;
 using engine::Routine;
 using SKILL::SKILL_DIV;
 using enum SKILL::TIMING_CODE;
 
+/// A novice mission says what it asks for, and begins in the middle of a battle.
+static Routine beginMission(BattleContext& battle, const API_tutorial_manageIntroQuest::result& mission) {
+    co_await battle.View().BattleInfomation(mission.hintTitle, mission.hintMessage, battle.Record().areaInfo->TURN);
+    auto& stage = battle.StageInfo;
+    Panels painted[2];
+    for (bool isEnemy : {false, true}) {
+        if (isEnemy ? mission.enemyCrossFireGauge : mission.crossFireGauge)
+            battle.BattleInfo.SetCrossFirePoint(MGCrossFirePoint::AVAILABLE_POINT, isEnemy);
+        for (auto& panel : isEnemy ? mission.enemyPanelStatusList : mission.panelStatusList)
+            if (panel->STATUS == 1) painted[isEnemy].add(panel->POSITION_CODE);
+        for (auto& item : isEnemy ? mission.enemyItemPositionList : mission.itemPositionList)
+            stage.DropFieldItem(item->ITEM_CODE, item->POSITION_CODE, isEnemy);
+    }
+    stage.updateFieldRideEvenOnceFlg(painted[0], painted[1], false);
+}
+
 Routine MGPhase_BattleStart(BattleContext& battle) {
     auto& info = battle.BattleInfo;
-    co_await battle.View().CreateStage();
+    co_await battle.View().CreateStage(true);
     for (bool isEnemy : {false, true})
         for (MGChrParam* unit : info.Field(isEnemy)) {
             battle.View().CreateCharacterWork(*unit);
@@ -36,6 +53,12 @@ Routine MGPhase_BattleStart(BattleContext& battle) {
         battle.MasteryManager.AddMasteryPoint(MASTERY_DIV::OFFICIAL_GAME_JOIN);
         co_await battle.View().PlayMovie(MOVIE_DIV::BATTLE_START);
         break;
+    case BattleType::Tutorial:
+        if (battle.BattleData.CrossFireGauge > 0) info.SetCrossFirePoint(battle.BattleData.CrossFireGauge, false);
+        break;
+    case BattleType::Novice:
+        if (battle.BattleData.NoviceInfo) co_await beginMission(battle, *battle.BattleData.NoviceInfo);
+        break;
     default: break;
     }
 }
@@ -61,6 +84,7 @@ Routine MGPhase_TurnStart(BattleContext& battle) {
     battle.TurnInputData = {};
     info.UpdateSpeedOrderList(true);
     info.AddTurnCount();
+    battle.View().ClearThinkingSprite();
     if (battle.BattleData.BTType == BattleType::PvP && !info.IsNPCBattle()) {
         info.IsEnemyStandby = false;
         battle.Exchange().turnWait(battle);
@@ -75,6 +99,7 @@ Routine MGPhase_TurnStart(BattleContext& battle) {
         co_await battle.View().PlayMovieTrun(info.TurnCount(), info.TurnCount() == battle.Record().areaInfo->TURN);
     }
     if (info.GetCrossFireFever()) info.SetMaxCrossFirePoint();
+    if (battle.IsReplay()) battle.Page().SetLoadingGauge(battle.SaveManager().LoadingRate());
     battle.StageInfo.LotteryFieldItem();
     checkTurnLimit(battle, info.TurnCount());
 }
@@ -85,5 +110,7 @@ Routine MGPhase_TurnEnd(BattleContext& battle) {
     battle.BattleInfo.AddCrossFireTurnPoint();
     if (auto rank = battle.EvaluationManager.TakeAnimationName(); !rank.empty())
         co_await battle.View().CreateBattleEvaluation(rank);
+    if (battle.IsReplay()) co_await battle.EndReplayedTurn();
     checkTurnLimit(battle, battle.BattleInfo.TurnCount() + 1);
+    if (battle.WatchManager) battle.WatchManager->SetListApplause(battle.BattleInfo.TurnCount());
 }

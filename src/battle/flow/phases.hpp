@@ -11,6 +11,7 @@ engine::Routine MGPhase_Input(BattleContext& battle);
 engine::Routine MGPhase_Move(BattleContext& battle);
 engine::Routine MGPhase_ItemPickup(BattleContext& battle);
 engine::Routine MGPhase_Awake(BattleContext& battle);
+engine::Routine MGPhase_Capture(BattleContext& battle);
 engine::Routine MGPhase_CrossFire(BattleContext& battle);
 engine::Routine MGPhase_Attack(BattleContext& battle);
 engine::Routine MGPhase_Guardian(BattleContext& battle);

@@ -54,6 +54,8 @@ public:
     virtual void CreateText(MGChrParam&, std::string_view, TEXT_COLOR) {}
     virtual void CreateRecoveryText(MGChrParam&, int) {}
     virtual void SetAwakeFrame(MGChrParam&) {}
+    /// The item that was thrown at it, by its code.
+    virtual void SetCaptureCrystal(MGChrParam&, int) {}
     /// An attack meets its target: its look, turned towards the attacker.
     virtual void CreateAttributeEffect(MGChrParam&, MGChrParam&) {}
     /// What flies from one unit to another; ends when it arrives.
@@ -62,8 +64,11 @@ public:
 
     // The stage
 
-    /// Builds the stage and ends when its entry motion has.
-    virtual Routine CreateStage() { co_return; }
+    /// Builds the stage and ends when its entry motion has. `isEntry`: false shows it without one.
+    virtual Routine CreateStage(bool isEntry) {
+        (void)isEntry;
+        co_return;
+    }
     virtual void setMotion(MGDef::FIELD_MOTION) {}
     /// A panel's paint, item or unit has changed.
     virtual void updatePanel(int, bool) {}
@@ -90,6 +95,17 @@ public:
     virtual void SwitchWaitText(bool) {}
     virtual void SwitchUIButton(bool) {}
     virtual void setMiniCharaStatus(bool, MASCOT_STATUS) {}
+    /// What a novice mission asks for, until the player has read it.
+    virtual Routine BattleInfomation(std::string_view, std::string_view, int) { co_return; }
+    /// While a battle that was left is played again behind the loading cover: how far it is, up to 1.
+    virtual void SetLoadingGauge(double) {}
+    /// It goes on from here: the cover goes, music starts.
+    virtual void HideLoadingCover() {}
+    /// For spectators: a player thinks, or has chosen.
+    virtual void SetThinkingSprite(bool, bool) {}
+    virtual void ClearThinkingSprite() {}
+    /// The watched players are in this very turn.
+    virtual void SetWatchingRealtime() {}
 
     // Cut-ins and sound
 
@@ -98,6 +114,7 @@ public:
     virtual Routine PlayMovieTrun(int, bool) { co_return; }
     virtual Routine PlayMovieCrossFire(bool, ChrList) { co_return; }
     virtual Routine PlayMovieAwake(MGChrParam&) { co_return; }
+    virtual Routine PlayMovieCaptureSuccess(MGChrParam&) { co_return; }
     virtual Routine PlayMovieGuardian(MGChrParam&, std::string_view) { co_return; }
     /// The rank that a turn has earned, by the name of its animation.
     virtual Routine CreateBattleEvaluation(std::string_view) { co_return; }

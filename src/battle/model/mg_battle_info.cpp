@@ -72,6 +72,12 @@ void MGBattleInfo::ReplacementChrList(int deckId1, int deckId2, bool isEnemy) {
         std::swap(reserve[at1], reserve[at2]);
 }
 
+std::vector<int> MGBattleInfo::ReserveOrder(bool isEnemy) const {
+    std::vector<int> deckIds;
+    for (MGChrParam* unit : Reserve(isEnemy)) deckIds.push_back(unit->DeckID());
+    return deckIds;
+}
+
 void MGBattleInfo::SetReserveOrder(const std::vector<int>& deckIds, bool isEnemy) {
     for (std::size_t i = 0; i < deckIds.size() && i < Reserve(isEnemy).size(); ++i)
         ReplacementChrList(Reserve(isEnemy)[i]->DeckID(), deckIds[i], isEnemy);

@@ -30,6 +30,7 @@ public:
     void SortReserveCharaList();
     /// Two bench units change places.
     void ReplacementChrList(int deckId1, int deckId2, bool isEnemy);
+    std::vector<int> ReserveOrder(bool isEnemy) const; ///< the deck ids of the bench
     /// Brings the bench into this order of deck ids.
     void SetReserveOrder(const std::vector<int>& deckIds, bool isEnemy);
     void AddCurrentTurnList(MGChrParam& unit) { _currentTurnDeadList.push_back(&unit); }

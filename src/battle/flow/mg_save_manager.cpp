@@ -1,0 +1,117 @@
+#include "battle/flow/mg_save_manager.hpp"
+#include "battle/flow/battle_context.hpp"
+#include "engine/log.hpp"
+#include <charconv>
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+using nlohmann::ordered_json;
+
+// Battles of older versions are resumed from the same texts.
+static constexpr std::string_view BATTLE_ID_KEY = "BATTLE_ID", BATTLE_TYPE_KEY = "BATTLE_TYPE",
+                                  POSITION_KEY = "POSITION_DATA", INPUT_KEY = "INPUT_DATA",
+                                  RESERVE_INFO_KEY = "RESERVE_INFO", COUNT_KEY = "COUNT";
+
+static std::string key(std::string_view name, std::size_t turn) { return fmt::format("{}{}", name, turn); }
+
+static int number(const IBattleSave& store, std::string_view name) {
+    const std::string text = store.GetString(name);
+    int value = 0;
+    std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
+}
+
+static constexpr std::pair<const char*, int InputData::*> NUMBERS[] = {
+    {"_playerId", &InputData::_playerId},
+    {"_enemyId", &InputData::_enemyId},
+    {"_playerPanelID", &InputData::_playerPanelID},
+    {"_enemyPanelID", &InputData::_enemyPanelID},
+    {"_cfPlayerToEnemyPanelID", &InputData::_cfPlayerToEnemyPanelID},
+    {"_cfEnemyToPlayerPanelID", &InputData::_cfEnemyToPlayerPanelID},
+    {"_huntPanel", &InputData::_huntPanel},
+    {"_huntCharacterID", &InputData::_huntCharacterID},
+    {"_huntItemID", &InputData::_huntItemID}};
+static constexpr std::pair<const char*, bool InputData::*> FLAGS[] = {{"_noMove", &InputData::_noMove},
+                                                                      {"_noEnemyMove", &InputData::_noEnemyMove}};
+
+static std::string write(const InputData& input) {
+    ordered_json record;
+    for (auto& [name, member] : NUMBERS) record[name] = input.*member;
+    for (auto& [name, member] : FLAGS) record[name] = input.*member;
+    return record.dump();
+}
+
+/// Throws when the text is none of ours.
+static InputData readInput(const std::string& text) {
+    const auto record = ordered_json::parse(text);
+    InputData input;
+    for (auto& [name, member] : NUMBERS) record.at(name).get_to(input.*member);
+    for (auto& [name, member] : FLAGS) record.at(name).get_to(input.*member);
+    return input;
+}
+
+MGSaveManager::MGSaveManager(IBattleSave& store, const Competition_Data& data) : _store(store) {
+    if (!data.BattleInfo) {
+        restore();
+        return;
+    }
+    _battleType = data.BTType;
+    if (_battleType != BattleType::Quest) return;
+    ordered_json position{{"deckIdList", ordered_json::array()}, {"positionCodeList", ordered_json::array()}};
+    for (auto& [deckId, code] : data.ChrDic) {
+        position["deckIdList"].push_back(deckId);
+        position["positionCodeList"].push_back(code);
+    }
+    _store.SetString(BATTLE_ID_KEY, fmt::to_string(data.BTID));
+    _store.SetString(BATTLE_TYPE_KEY, fmt::to_string(int(_battleType)));
+    _store.SetString(POSITION_KEY, position.dump());
+    _store.SetString(COUNT_KEY, "0"); // the turns of an earlier battle may still be there
+    _store.Save();
+}
+
+void MGSaveManager::restore() {
+    _store.Load();
+    _battleID = number(_store, BATTLE_ID_KEY);
+    _battleType = ::BattleType(number(_store, BATTLE_TYPE_KEY));
+    try {
+        const auto position = ordered_json::parse(_store.GetString(POSITION_KEY));
+        const auto deckIds = position.at("deckIdList").get<std::vector<int>>(),
+                   codes = position.at("positionCodeList").get<std::vector<int>>();
+        for (std::size_t i = 0; i < deckIds.size() && i < codes.size(); ++i) _playerDec.emplace(deckIds[i], codes[i]);
+
+        const int count = number(_store, COUNT_KEY);
+        for (int i = 0; i < count; ++i) {
+            auto reserve = ordered_json::parse(_store.GetString(key(RESERVE_INFO_KEY, std::size_t(i))));
+            _turns.push_back({readInput(_store.GetString(key(INPUT_KEY, std::size_t(i)))),
+                              reserve.at("reserveList").get<std::vector<int>>()});
+        }
+    } catch (const ordered_json::exception&) { // the turns before it still count
+        engine::logError(fmt::format("the save is unreadable after {} turns", _turns.size()));
+    }
+    _maxSaveCount = _turns.size();
+}
+
+bool MGSaveManager::IsSaveData(IBattleSave& store) {
+    store.Load();
+    return number(store, BATTLE_ID_KEY) > 0;
+}
+
+double MGSaveManager::LoadingRate() const {
+    return _maxSaveCount < 2 ? 1 : double(_maxSaveCount - _turns.size()) / double(_maxSaveCount - 1);
+}
+
+void MGSaveManager::Save(const BattleContext& battle) {
+    if (_battleType != BattleType::Quest || IsSaveLoading()) return;
+    for (std::size_t i = 0; i < battle.InputDataList.size(); ++i) {
+        _store.SetString(key(INPUT_KEY, i), write(battle.InputDataList[i]));
+        _store.SetString(key(RESERVE_INFO_KEY, i), ordered_json{{"reserveList", battle.InputReserveList[i]}}.dump());
+    }
+    _store.SetString(COUNT_KEY, fmt::to_string(battle.InputDataList.size()));
+    _store.Save();
+}
+
+void MGSaveManager::Clear() {
+    if (_battleType != BattleType::Quest) return;
+    _store.Clear();
+    _store.Save();
+}

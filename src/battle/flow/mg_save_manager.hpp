@@ -1,0 +1,54 @@
+#pragma once
+#include "battle/flow/competition_data.hpp"
+#include "battle/model/battle_save.hpp"
+#include "battle/model/input_data.hpp"
+#include <deque>
+
+class BattleContext;
+
+/// Keeps a quest battle while it is fought: its choices, turn by turn. A battle that was left is played again from
+/// them, out of sight, up to where it was. It stands before the battle, which may have to be fetched first.
+class MGSaveManager {
+public:
+    /// Without battle information in the record there is a battle to resume: it is read from the save. Any other quest
+    /// battle begins a new one.
+    MGSaveManager(IBattleSave& store, const Competition_Data& data);
+
+    /// Does the save hold a battle? Throws when it is damaged.
+    static bool IsSaveData(IBattleSave& store);
+
+    // A battle to resume: what its record needs before the server can be asked for the rest
+
+    bool IsSave() const { return _battleID != 0; }
+    int BattleID() const { return _battleID; }
+    ::BattleType BattleType() const { return _battleType; }
+    const std::map<int, int>& PlayerDec() const { return _playerDec; }
+
+    // The turns that are played again
+
+    struct Turn {
+        InputData input;
+        std::vector<int> reserve; ///< the player's bench, by deck ids
+    };
+    bool IsSaveLoading() const { return !_turns.empty(); }
+    const Turn& GetTurn() const { return _turns.front(); }
+    void RemoveTurn() { _turns.pop_front(); }
+    void EndLoading() { _turns.clear(); }
+    /// How far it is, up to 1 in the last turn.
+    double LoadingRate() const;
+
+    /// Writes the turns so far, unless they are being played again.
+    void Save(const BattleContext& battle);
+    /// The battle is over.
+    void Clear();
+
+private:
+    void restore();
+
+    IBattleSave& _store;
+    int _battleID = 0;
+    ::BattleType _battleType{};
+    std::map<int, int> _playerDec;
+    std::deque<Turn> _turns;
+    std::size_t _maxSaveCount = 0;
+};
