@@ -42,7 +42,7 @@ void Frames::stepStreams() { ticks.next(delta); }
 void Frames::end() {
     if (_atEnd.empty()) return;
     for (auto& job : std::exchange(_atEnd, {}))
-        if (job->waitsForFrameEnd()) job->go();
+        if (job->waitsForFrameEnd()) job->go(frame);
 }
 
 } // namespace engine

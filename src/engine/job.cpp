@@ -25,8 +25,6 @@ void Call::ownerEnds() {
     if (job) job->cutAt(*this);
 }
 
-void Job::wait(Ready ready, void* with) { _ready = ready, _with = with, _waiting = true, _since = frames.frame; }
-
 static bool never(void*, Frames&) { return false; }
 
 void Job::waitForFrameEnd() {
@@ -36,9 +34,8 @@ void Job::waitForFrameEnd() {
 bool Job::waitsForFrameEnd() const { return !stopped && _waiting && _ready == &never; }
 
 /// A loop, not calls: a thousand routines that end at once must not fill the stack.
-void Job::go() {
-    Rc<Job> keep(this);
-    _running = true, _waiting = false;
+void Job::go(unsigned frame) {
+    _running = true, _waiting = false, _since = frame;
     while (top && !_waiting && !stopped) {
         Call* call = top;
         call->self.resume();
@@ -89,6 +86,7 @@ void Job::dropCut() {
     if (!lowest) return;
     for (Call* caller = lowest->caller; top != caller;) pop();
     wait(nullptr, nullptr);
+    _since = frames.frame;
     if (!top) stopped = true;
 }
 

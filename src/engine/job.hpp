@@ -38,16 +38,16 @@ public:
     Job(Frames& f, Call* first) : frames(f), top(first) {}
     ~Job() { stop(); }
 
-    /// Runs until something waits or all is done.
-    void go();
-    /// The top call waits from now on. It goes on once `ready` says so; without one, in the next frame.
-    void wait(Ready ready, void* with);
+    /// Runs until something waits or all is done. Whoever calls this holds the job.
+    void go(unsigned frame);
+    /// The running call waits. It goes on once `ready` says so; without one, in the next frame.
+    void wait(Ready ready, void* with) { _ready = ready, _with = with, _waiting = true; }
     /// The top call goes on at the end of the frame, after everything was drawn.
     void waitForFrameEnd();
     bool waitsForFrameEnd() const;
     /// In each frame: goes on when the wait is over. A wait that began in this frame isn't.
     void step(unsigned frame) {
-        if (!stopped && _since != frame && (!_ready || ask()) && !stopped) go();
+        if (!stopped && _since != frame && (!_ready || ask()) && !stopped) go(frame);
     }
     /// Ends it all, now or as soon as the code that runs has reached its next wait.
     void stop();
@@ -69,7 +69,7 @@ private:
 
     Ready _ready = nullptr;
     void* _with = nullptr;
-    unsigned _since = 0; ///< the frame in which the wait began
+    unsigned _since = 0; ///< the frame in which it ran last
     std::exception_ptr _error;
     bool _running = false, _waiting = false, _hasCut = false;
 };

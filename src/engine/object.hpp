@@ -42,6 +42,15 @@ public:
     void setScale(Vec3 v) { place(_scale, v); }
     void setRotation(Vec3 v) { place(_rotation, v); }
 
+    // The same from the root of the tree
+
+    Vec3 worldPosition() const;
+    Vec3 worldScale() const;
+    Vec3 worldRotation() const;
+    void setWorldPosition(Vec3);
+    /// Puts it below another without moving, turning or resizing it for who looks.
+    void setParentInPlace(Object& parent);
+
     // Shown or not. In an inactive object updates pause; routines and streams go on.
 
     void setActive(bool);
@@ -73,6 +82,14 @@ public:
         if (T* found = get<T>()) return found;
         for (auto& child : _children)
             if (T* found = child->below<T>()) return found;
+        return nullptr;
+    }
+    /// The same among active objects.
+    template <class T> T* belowActive() const {
+        if (!_inTree) return nullptr;
+        if (T* found = get<T>()) return found;
+        for (auto& child : _children)
+            if (T* found = child->belowActive<T>()) return found;
         return nullptr;
     }
     /// Every one here and below, in that order.

@@ -14,7 +14,7 @@ Running Owner::run(Routine routine) {
     }
     job->bind(*this);
     frames().add(job);
-    job->go();
+    job->go(frames().frame);
     return running;
 }
 

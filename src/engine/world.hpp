@@ -24,20 +24,13 @@ public:
     Subject<> drawing;
 
     /// The first component of a type in an active object, or none.
-    template <class T> T* find() const { return find<T>(*_root); }
+    template <class T> T* find() const { return _root->belowActive<T>(); }
     /// The first object of that name, or none.
     Object* find(std::string_view name) const { return _root->find(name); }
 
 private:
     friend class Object;
     friend class Component;
-    template <class T> static T* find(const Object& object) {
-        if (!object.activeInTree()) return nullptr;
-        if (T* found = object.get<T>()) return found;
-        for (auto& child : object.children())
-            if (T* found = find<T>(*child)) return found;
-        return nullptr;
-    }
     void startComponents();
     void update();
     void dropGone();

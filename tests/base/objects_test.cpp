@@ -160,3 +160,30 @@ TEST_F(Objects, GoAfterATime) {
     step();
     EXPECT_FALSE(world.find("mark"));
 }
+
+TEST_F(Objects, KeepTheirPlaceWhenTheyMoveInTheTree) {
+    auto near = [](Vec3 a, Vec3 b, const char* what) {
+        EXPECT_NEAR(a.x, b.x, 1e-3) << what;
+        EXPECT_NEAR(a.y, b.y, 1e-3) << what;
+        EXPECT_NEAR(a.z, b.z, 1e-3) << what;
+    };
+    Object *from = world.root().create("from"), *to = world.root().create("to");
+    from->setPosition({10, 20, 30}), from->setRotation({0, 0, 90}), from->setScale({2, 2, 2});
+    to->setPosition({-5, 0, 1}), to->setRotation({30, 200, 10}), to->setScale({0.5f, 0.5f, 0.5f});
+    for (Vec3 turned : {Vec3{0, 0, 0}, Vec3{20, -40, 160}, Vec3{90, 10, 0}, Vec3{-90, 30, 0}}) {
+        Object* moved = from->create("moved");
+        moved->setPosition({1, 0, 0}), moved->setRotation(turned), moved->setScale({-1, 3, 1});
+        Vec3 place = moved->worldPosition(), size = moved->worldScale();
+        near(place, {10, 22, 30}, "a step along x goes up");
+        near(size, {-2, 6, 2}, "size");
+        Object* mark = moved->create("mark");
+        mark->setPosition({1, 2, 3});
+        Vec3 corner = mark->worldPosition();
+        moved->setParentInPlace(*to);
+        near(moved->worldPosition(), place, "place");
+        near(moved->worldScale(), size, "size kept");
+        near(mark->worldPosition(), corner, "turn kept");
+        moved->setWorldPosition({7, 8, 9});
+        near(moved->worldPosition(), {7, 8, 9}, "moved");
+    }
+}

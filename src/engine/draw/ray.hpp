@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/draw/blend.hpp"
 #include "engine/draw/color.hpp"
 #include "engine/draw/mesh.hpp"

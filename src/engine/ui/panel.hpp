@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/ui/sheet.hpp"
 #include "engine/ui/widget.hpp"

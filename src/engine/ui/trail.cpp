@@ -1,5 +1,5 @@
 #include "engine/ui/trail.hpp"
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/frames.hpp"
 #include "engine/ui/painter.hpp"
 #include "engine/ui/stage.hpp"

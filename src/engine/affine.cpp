@@ -1,7 +1,9 @@
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include <cmath>
 
 namespace engine {
+
+static Vec3 cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 
 static Vec3 turned(const Affine& a, Vec3 p) {
     return {a.x.x * p.x + a.y.x * p.y + a.z.x * p.z, a.x.y * p.x + a.y.y * p.y + a.z.y * p.z,
@@ -44,9 +46,6 @@ Affine Affine::ofTree(const Object& object) {
 }
 
 Affine Affine::inverse() const {
-    auto cross = [](Vec3 a, Vec3 b) {
-        return Vec3{a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-    };
     Vec3 u = cross(y, z), v = cross(z, x), w = cross(x, y);
     float room = x.x * u.x + x.y * u.y + x.z * u.z, k = room == 0 ? 0 : 1 / room; // a flattened thing has no way back
     Affine back{{u.x * k, v.x * k, w.x * k}, {u.y * k, v.y * k, w.y * k}, {u.z * k, v.z * k, w.z * k}, {}};
@@ -58,6 +57,22 @@ Affine Affine::inverse() const {
 Vec2 Affine::back(Vec2 p) const {
     float u = p.x - at.x, v = p.y - at.y, area = x.x * y.y - x.y * y.x;
     return area == 0 ? Vec2{} : Vec2{(u * y.y - v * y.x) / area, (v * x.x - u * x.y) / area};
+}
+
+Vec3 Affine::sizes() const {
+    auto length = [](Vec3 v) { return std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z); };
+    Vec3 out = cross(x, y); // a mirrored thing keeps its mirror in x
+    bool mirrored = out.x * z.x + out.y * z.y + out.z * z.z < 0;
+    return {mirrored ? -length(x) : length(x), length(y), length(z)};
+}
+
+Vec3 Affine::rotation() const {
+    Vec3 s = sizes();
+    if (s.x == 0 || s.y == 0 || s.z == 0) return {};
+    float sine = -z.y / s.z, degrees = 180 / float(M_PI);
+    if (std::abs(sine) > 0.99999f) // straight up or down: the other two turns are one
+        return {std::copysign(90.f, sine), std::atan2(-x.z / s.x, x.x / s.x) * degrees, 0};
+    return {std::asin(sine) * degrees, std::atan2(z.x, z.z) * degrees, std::atan2(x.y / s.x, y.y / s.y) * degrees};
 }
 
 float Affine::scale() const { return std::sqrt(x.x * x.x + x.y * x.y + x.z * x.z); }
