@@ -118,6 +118,16 @@ template <class T, class F> Observable<T> stream(F f) {
     return detail::make([f = std::move(f)](detail::Link& to) mutable { detail::runInto(to, f(Out<T>(to))); });
 }
 
+namespace detail {
+template <class T> T valueOf(const Task<T>&);
+template <class T> Routine tell(Task<T> task, Out<T> out) { out(co_await task); }
+} // namespace detail
+/// The same from a routine that gives one value: `stream([id] { return load(id); })` with `Task<Sprite> load(int id)`.
+template <class F> auto stream(F f) {
+    using T = decltype(detail::valueOf(f()));
+    return stream<T>([f = std::move(f)](Out<T> out) mutable { return detail::tell(f(), std::move(out)); });
+}
+
 template <class T> Observable<T> Observable<T>::startWith(T value) const { return just(std::move(value)).then(*this); }
 
 } // namespace engine

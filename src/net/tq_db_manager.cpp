@@ -4,19 +4,13 @@
 
 using TQLib::DBInfo;
 
-static const std::vector<std::unique_ptr<DBInfo>>& all() {
-    static const std::vector<std::unique_ptr<DBInfo>> none;
-    auto settings = TQDBSettings::Instance();
-    return settings ? settings->dbInfoList : none;
-}
-
 TQDBManager& TQDBManager::Instance() {
     static TQDBManager instance;
     return instance;
 }
 
 DBInfo& TQDBManager::GetDBInfo(const std::string& dbName) {
-    for (auto& info : all())
+    for (auto& info : TQDBSettings::DBInfoList())
         if (info->DBName() == dbName) return *info;
     throw std::invalid_argument("DBInfoが登録されていません \nDBName : " + dbName);
 }
@@ -32,7 +26,7 @@ Observable<DBInfo::Connection> TQDBManager::ConnectAllDBAsObservable(std::string
                                                                      UpdateSelector onUpdateDBSelector) {
     return engine::defer([=] {
         std::vector<Observable<Connection>> connections;
-        for (auto& info : all())
+        for (auto& info : TQDBSettings::DBInfoList())
             connections.push_back(info->ConnectDBAsObservable(dbVersion, isForceUseStreamingAssets,
                                                               onUpdateDBSelector ? onUpdateDBSelector(info->DBName())
                                                                                  : std::function<void()>()));
@@ -61,8 +55,8 @@ Subscription TQDBManager::ConnectDB(engine::Owner* owner, const std::string& dbN
 }
 
 void TQDBManager::CloseAll() {
-    for (auto& info : all()) info->CloseDB();
+    for (auto& info : TQDBSettings::DBInfoList()) info->CloseDB();
 }
 void TQDBManager::DeleteCopyDBAll() {
-    for (auto& info : all()) info->DeleteCopyDB();
+    for (auto& info : TQDBSettings::DBInfoList()) info->DeleteCopyDB();
 }

@@ -6,3 +6,9 @@ void TQDBSettings::read(const nlohmann::ordered_json& json) {
         dbInfoList.push_back(std::make_unique<TQLib::DBInfo>(entry.at("dbName"), entry.value("isUserData", false),
                                                              entry.value("isForceUseStreamingAssets", false)));
 }
+
+const TQDBSettings::List& TQDBSettings::DBInfoList() {
+    static const List none;
+    auto settings = Instance();
+    return settings ? settings->dbInfoList : none;
+}

@@ -8,7 +8,11 @@ struct TQDBSettings : SettingsAsset<TQDBSettings> {
     static constexpr const char* FileName = "DBSettings";
     static constexpr const char* Extention = ".asset";
 
-    std::vector<std::unique_ptr<TQLib::DBInfo>> dbInfoList;
+    using List = std::vector<std::unique_ptr<TQLib::DBInfo>>;
+    List dbInfoList;
+
+    /// Of the settings in use; empty when there are none.
+    static const List& DBInfoList();
 
     void read(const nlohmann::ordered_json&);
 };

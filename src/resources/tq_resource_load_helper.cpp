@@ -1,15 +1,10 @@
 #include "resources/tq_resource_load_helper.hpp"
 #include "core/tq_debug.hpp"
-#include <algorithm>
-
-static std::string upper(std::string id) {
-    std::ranges::transform(id, id.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
-    return id;
-}
+#include "core/util/upper_case.hpp"
 
 /// The id in upper case, or the empty text when it was requested before.
 std::string TQResourceLoadHelper::SetName(const std::string& name) {
-    std::string id = upper(name);
+    std::string id = upperCase(name);
     if (!_templateDic.try_emplace(id).second) return {};
     ++_loading;
     return id;
@@ -33,7 +28,7 @@ void TQResourceLoadHelper::fail(const std::string& id, const engine::Error& erro
 }
 
 const Resource* TQResourceLoadHelper::find(const std::string& resID) const {
-    auto found = _templateDic.find(upper(resID));
+    auto found = _templateDic.find(upperCase(resID));
     if (found == _templateDic.end()) {
         TQDebug::LogError("Loader.Request()で未要求のIDロード要求が発生 ID=" + resID);
         return nullptr;
@@ -52,7 +47,7 @@ void TQResourceLoadHelper::failType(const std::string& resID, const std::type_in
 }
 
 bool TQResourceLoadHelper::IsLoaded(const std::string& name) const {
-    auto found = _templateDic.find(upper(name));
+    auto found = _templateDic.find(upperCase(name));
     return found != _templateDic.end() && found->second;
 }
 

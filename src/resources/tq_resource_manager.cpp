@@ -1,5 +1,6 @@
 #include "resources/tq_resource_manager.hpp"
 #include "core/tq_debug.hpp"
+#include "core/util/upper_case.hpp"
 #include "resources/resource_files.hpp"
 #include "resources/resource_ids.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
@@ -29,9 +30,7 @@ const TQResourceManager::Row& TQResourceManager::makeLoadInfo(std::string_view r
 }
 
 std::string TQResourceManager::GetResIDAtResName(std::string_view resName) {
-    std::string id = "RES_ID_" + std::string(resName.substr(resName.find_last_of("/\\") + 1));
-    std::ranges::transform(id, id.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
-    return id;
+    return "RES_ID_" + upperCase(std::string(resName.substr(resName.find_last_of("/\\") + 1)));
 }
 
 // ---- loading
@@ -52,9 +51,11 @@ Task<TQResourceManager::Row> TQResourceManager::rowOf(std::string resID) {
     co_return row;
 }
 
-Routine TQResourceManager::loadInto(std::string resID, bool isAsync, const std::type_info& wanted,
-                                    engine::Out<Resource> out) {
-    const Row row = co_await rowOf(resID);
+Task<Resource> TQResourceManager::load(std::string resID, bool isAsync, const std::type_info& wanted) {
+    co_return co_await LoadResourceObservableCore(co_await rowOf(resID), isAsync, wanted);
+}
+
+Task<Resource> TQResourceManager::LoadResourceObservableCore(Row row, bool isAsync, const std::type_info& wanted) {
     if (isAsync) co_await nextFrame();
     auto manager = Instance();
     Resource loaded = manager->cached(row->_resourceName, wanted);
@@ -62,26 +63,24 @@ Routine TQResourceManager::loadInto(std::string resID, bool isAsync, const std::
     if (!loaded) loaded = loadBuiltIn(row->_resourcePath);
     if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
     manager->keep(*row, loaded);
-    out(loaded);
+    co_return loaded;
 }
 
-Observable<Resource> TQResourceManager::load(std::string resID, bool isAsync, const std::type_info& wanted) {
-    return engine::stream<Resource>(
-        [resID, isAsync, &wanted](engine::Out<Resource> out) { return loadInto(resID, isAsync, wanted, out); });
-}
-
-Observable<Resource> TQResourceManager::loadObject(std::string resID, bool isAsync) {
-    return engine::stream<Resource>(
-        [resID, isAsync](engine::Out<Resource> out) { return loadObjectInto(resID, isAsync, out); });
-}
-Routine TQResourceManager::loadObjectInto(std::string resID, bool isAsync, engine::Out<Resource> out) {
+Task<Resource> TQResourceManager::loadObject(std::string resID, bool isAsync) {
     const Row row = co_await rowOf(resID);
-    if (row->_packType == TQParsedInfo_ResIDInfo::WidgetAtlas)
-        out(co_await spritePair(row, isAsync));
-    else if (row->_packType == TQParsedInfo_ResIDInfo::MultipleSpriteAtlas)
-        out(co_await sprite(row, isAsync));
-    else
-        out(*co_await load(resID, isAsync, typeid(void)));
+    switch (row->_packType) {
+    case TQParsedInfo_ResIDInfo::WidgetAtlas: co_return co_await LoadSpritePairCore(row, isAsync);
+    case TQParsedInfo_ResIDInfo::MultipleSpriteAtlas: co_return co_await LoadEngineSpriteObservableCore(row, isAsync);
+    default: co_return co_await LoadResourceObservableCore(row, isAsync);
+    }
+}
+
+Task<Resource> TQResourceManager::getObject(std::string resID, const std::type_info& wanted) {
+    const Row row = co_await rowOf(resID);
+    if (wanted == typeid(Sprite)) co_return co_await LoadEngineSpriteObservableCore(row, false);
+    if (row->_packName.empty()) co_return co_await LoadResourceObservableCore(row, false, wanted);
+    if (wanted == typeid(engine::Atlas)) co_return co_await atlasOf(row, false);
+    co_return co_await loadObject(resID, false);
 }
 
 Resource TQResourceManager::loadNow(const std::string& resID) {
@@ -101,9 +100,7 @@ Routine TQResourceManager::synchronizedReady(std::string resID, std::function<vo
         co_return;
     }
     const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
-    const ManifestInfo* manifest = manifestOf(bundle);
-    if (!manifest) throw Failure("バンドルの取得に失敗しました", Failure::GET_BUNDLE);
-    co_await loadBundle(bundle, *manifest);
+    co_await LoadAllDependenciesBundleObservable(bundle);
     action();
     TQAssetBundleLoader::Instance().countDownRequest(bundle->_bundleName);
 }

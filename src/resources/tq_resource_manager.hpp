@@ -51,26 +51,27 @@ public:
     /// The resource itself: a template, a texture, a sound …
     template <class T>
     static Observable<std::shared_ptr<T>> LoadResourceAsObservable(std::string resID, bool isAsync = false) {
-        return typed<T>(load(std::move(resID), isAsync, typeid(T)), true);
+        return typed<T>(engine::stream([=] { return load(resID, isAsync, typeid(T)); }), true);
     }
     /// What a page shows of it: a picture that lies in an atlas comes as `SpritePair` or `Sprite`, all else as it is.
     /// None when that is no T.
     template <class T>
     static Observable<std::shared_ptr<T>> LoadResourceObjectAsObservable(std::string resID, bool isAsync = false) {
-        return typed<T>(loadObject(std::move(resID), isAsync), false);
+        return typed<T>(LoadResourceObjectAsObservable(std::move(resID), isAsync), false);
     }
 
     /// The same, whatever it is.
     static Observable<Resource> LoadResourceObjectAsObservable(std::string resID, bool isAsync = false) {
-        return loadObject(std::move(resID), isAsync);
+        return engine::stream([=] { return loadObject(resID, isAsync); });
     }
 
-    /// Calls back once, with the id as it was given: none when it can't be loaded or is no T.
+    /// Calls back once, with the id as it was given: none when it can't be loaded or is no T. For a picture in an atlas
+    /// that may also be the `engine::Atlas`.
     template <class T = engine::Template, class F>
     static Subscription GetObject(engine::Owner* owner, const std::string& resID, F callback) {
         auto told =
             std::make_shared<engine::Function<void(const std::string&, std::shared_ptr<T>)>>(std::move(callback));
-        return typed<T>(load(resID, false, typeid(T)), false)
+        return typed<T>(engine::stream([=] { return getObject(resID, typeid(T)); }), false)
             .subscribe(
                 owner, [=](const std::shared_ptr<T>& loaded) { (*told)(resID, loaded); },
                 [=](const engine::Error& error) {
@@ -118,18 +119,19 @@ public:
 
     // Packages
 
+    using Manifest = std::shared_ptr<const AssetBundleManifest>;
     struct ManifestInfo {
         int ManifestID;           ///< 1 the main project, 2 the resource project
         std::string ManifestName; ///< the file of the package that holds it
         std::string BaseURL;      ///< where the project's packages lie
-        std::shared_ptr<const AssetBundleManifest> Manifest{};
+        TQResourceManager::Manifest Manifest{};
     };
     using Bundle = std::shared_ptr<const TQParsedInfo_BundleInfo>;
 
     /// Loads the manifests of both projects, as far as the settings name them, and tells them. From then on their
     /// resources come from packages.
-    Observable<std::vector<std::shared_ptr<const AssetBundleManifest>>> LoadSettingManifestAsObservable(
-        std::string mainProjBundleSigneture, std::string resProjBundleSigneture);
+    Observable<std::vector<Manifest>> LoadSettingManifestAsObservable(std::string mainProjBundleSigneture,
+                                                                      std::string resProjBundleSigneture);
 
     /// What the package table has of that name, or none.
     static Bundle GetBundleInfo(const std::string& bundleName);
@@ -155,27 +157,31 @@ public:
     void CacheClear() { _resourceCache.clear(); }
 
 private:
-    /// `wanted` decides only whether a cached resource serves.
-    static Observable<Resource> load(std::string resID, bool isAsync, const std::type_info& wanted);
-    static Observable<Resource> loadObject(std::string resID, bool isAsync);
-    static Resource loadNow(const std::string& resID);
-    static Routine loadObjectInto(std::string resID, bool isAsync, engine::Out<Resource> out);
-    static Task<std::shared_ptr<SpritePair>> spritePair(Row row, bool isAsync);
-    static Task<std::shared_ptr<Sprite>> sprite(Row row, bool isAsync);
-    static Task<Row> rowOf(std::string resID);
-    static void logFailure(const std::string& resID, const engine::Error&);
-    const ManifestInfo* manifestOf(const Bundle& row) const;
-    Routine loadManifests(std::string mainSignature, std::string resSignature,
-                          engine::Out<std::vector<std::shared_ptr<const AssetBundleManifest>>> out);
-    Task<std::shared_ptr<const AssetBundleManifest>> loadManifest(ManifestInfo info);
-    /// With all that it needs before it. Its request is counted up: count it down when its resources are taken.
-    Task<std::shared_ptr<AssetBundle>> loadBundle(Bundle row, ManifestInfo manifest);
-    Routine download(Bundle row, engine::Out<Bundle> out);
-    Task<Resource> loadFromBundle(Row row);
+    // The same by rows: what the operations above do when they have found one.
 
-    static Routine loadInto(std::string resID, bool isAsync, const std::type_info& wanted, engine::Out<Resource> out);
-    Resource cached(const std::string& resourceName, const std::type_info& wanted) const;
-    void keep(const TQParsedInfo_ResIDInfo&, const Resource&);
+    /// `wanted` decides only whether a cached resource serves.
+    static Task<Resource> LoadResourceObservableCore(Row row, bool isAsync,
+                                                     const std::type_info& wanted = typeid(void));
+    static Task<std::shared_ptr<SpritePair>> LoadSpritePairCore(Row row, bool isAsync);
+    static Task<std::shared_ptr<Sprite>> LoadEngineSpriteObservableCore(Row row, bool isAsync);
+    static Task<std::shared_ptr<engine::Atlas>> SetSpiteCore(Row row, Handle<engine::UISprite> widget,
+                                                             bool updateDimension);
+    static Task<std::shared_ptr<engine::Texture>> SetTextureCore(Row row, Handle<engine::UITexture> widget,
+                                                                 bool updateDimension);
+
+    static Task<Row> rowOf(std::string resID);
+    template <class T, class... A> static Task<T> withRow(std::string resID, Task<T> (*core)(Row, A...), A... a) {
+        co_return co_await core(co_await rowOf(resID), a...);
+    }
+    template <class T, class... A> static Observable<T> byRow(std::string resID, Task<T> (*core)(Row, A...), A... a) {
+        return engine::stream([=] { return withRow(resID, core, a...); });
+    }
+    static Task<Resource> load(std::string resID, bool isAsync, const std::type_info& wanted);
+    static Task<Resource> loadObject(std::string resID, bool isAsync);
+    static Task<Resource> getObject(std::string resID, const std::type_info& wanted);
+    static Resource loadNow(const std::string& resID);
+    static Task<std::shared_ptr<engine::Atlas>> atlasOf(Row row, bool isAsync);
+    static void logFailure(const std::string& resID, const engine::Error&);
     [[noreturn]] static void failNoResource();
 
     template <class T> static Observable<std::shared_ptr<T>> typed(const Observable<Resource>& loads, bool must) {
@@ -185,6 +191,17 @@ private:
             return typed;
         });
     }
+
+    Task<std::vector<Manifest>> loadManifests(std::string mainSignature, std::string resSignature);
+    Task<Manifest> LoadManifestObservable(ManifestInfo info);
+    const ManifestInfo* manifestOf(const Bundle& row) const;
+    /// Its request is counted up: count it down when its resources are taken.
+    Task<std::shared_ptr<AssetBundle>> LoadAllDependenciesBundleObservable(Bundle row);
+    Task<Resource> loadFromBundle(Row row);
+    Task<Bundle> download(Bundle row);
+
+    Resource cached(const std::string& resourceName, const std::type_info& wanted) const;
+    void keep(const TQParsedInfo_ResIDInfo&, const Resource&);
 
     std::vector<ManifestInfo> _manifestInfoList;
     std::vector<std::string> _eternalyCacheName;

@@ -6,7 +6,7 @@
 #include "resources/tq_resource_manager.hpp"
 
 using Failure = TQResourceManager::AssetLoadException;
-using Manifest = std::shared_ptr<const AssetBundleManifest>;
+using Manifest = TQResourceManager::Manifest;
 using Loader = TQAssetBundleLoader;
 
 namespace {
@@ -36,13 +36,10 @@ Observable<Loader::Bundle> fetch(const TQResourceManager::ManifestInfo& from, co
 
 Observable<std::vector<Manifest>> TQResourceManager::LoadSettingManifestAsObservable(std::string mainSignature,
                                                                                      std::string resSignature) {
-    return engine::stream<std::vector<Manifest>>([=, manager = Handle(this)](engine::Out<std::vector<Manifest>> out) {
-        return manager->loadManifests(mainSignature, resSignature, out);
-    });
+    return engine::stream([=, manager = Handle(this)] { return manager->loadManifests(mainSignature, resSignature); });
 }
 
-Routine TQResourceManager::loadManifests(std::string mainSignature, std::string resSignature,
-                                         engine::Out<std::vector<Manifest>> out) {
+Task<std::vector<Manifest>> TQResourceManager::loadManifests(std::string mainSignature, std::string resSignature) {
     MainProjBundleSigneture = mainSignature, ResProjBundleSigneture = resSignature;
     _manifestInfoList.clear();
     auto settings = TQResourceBuildSettings::Instance();
@@ -56,17 +53,15 @@ Routine TQResourceManager::loadManifests(std::string mainSignature, std::string 
     std::vector<Manifest> loaded;
     for (auto& info : wanted) {
         if (info.ManifestID <= 0) continue;
-        info.Manifest = co_await loadManifest(info);
-        loaded.push_back(info.Manifest);
+        loaded.push_back(info.Manifest = co_await LoadManifestObservable(info));
         _manifestInfoList.push_back(info);
     }
-    out(loaded);
+    co_return loaded;
 }
 
-Task<Manifest> TQResourceManager::loadManifest(ManifestInfo info) {
+Task<Manifest> TQResourceManager::LoadManifestObservable(ManifestInfo info) {
     const std::string folder = info.BaseURL + TargetPlatform();
     const Request request(info.ManifestName);
-    std::exception_ptr why;
     try {
         auto package = co_await loader().loadBundle(folder + info.ManifestName, info.ManifestName,
                                                     Loader::BundleLoadMode::DownloadOnly, "");
@@ -76,12 +71,13 @@ Task<Manifest> TQResourceManager::loadManifest(ManifestInfo info) {
     } catch (const Failure&) {
         throw;
     } catch (...) {
-        why = std::current_exception();
+        TQDebug::LogError("マニフェストの取得に失敗:\nURL=" + folder + "\nfilename=" + info.ManifestName);
+        throw Failure("マニフェストバンドルの取得に失敗しました", std::current_exception(),
+                      Failure::GET_MANIFEST_BUNDLE);
     }
-    TQDebug::LogError("マニフェストの取得に失敗:\nURL=" + folder + "\nfilename=" + info.ManifestName);
-    throw Failure("マニフェストバンドルの取得に失敗しました", why, Failure::GET_MANIFEST_BUNDLE);
 }
 
+/// Of the package's project; the last when several have its number.
 const TQResourceManager::ManifestInfo* TQResourceManager::manifestOf(const Bundle& row) const {
     const ManifestInfo* found = nullptr;
     for (auto& info : _manifestInfoList)
@@ -97,7 +93,10 @@ TQResourceManager::Bundle TQResourceManager::GetBundleInfo(const std::string& bu
     return row;
 }
 
-Task<Loader::Bundle> TQResourceManager::loadBundle(Bundle row, ManifestInfo manifest) {
+Task<Loader::Bundle> TQResourceManager::LoadAllDependenciesBundleObservable(Bundle row) {
+    auto known = manifestOf(row);
+    if (!known) throw Failure("マニフェストがnull", Failure::GET_BUNDLE);
+    const ManifestInfo manifest = *known;
     loader().countUpRequest(row->_bundleName);
     try {
         for (auto& name : manifest.Manifest->GetAllDependencies(row->_bundleName)) {
@@ -117,33 +116,26 @@ Task<Loader::Bundle> TQResourceManager::loadBundle(Bundle row, ManifestInfo mani
 Task<Resource> TQResourceManager::loadFromBundle(Row row) {
     if (row->_bundleName.empty() || _manifestInfoList.empty()) co_return Resource();
     const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
-    const ManifestInfo* manifest = manifestOf(bundle);
-    if (!manifest) co_return Resource();
-    std::exception_ptr why;
+    if (!manifestOf(bundle)) co_return Resource();
+    Loader::Bundle package;
     try {
-        auto package = co_await loadBundle(bundle, *manifest);
-        auto loaded = package->LoadAsset(row->_resourceName);
-        loader().countDownRequest(bundle->_bundleName);
-        if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
-        co_return loaded;
-    } catch (const Failure& e) {
-        if (e.ErrorCode == Failure::GET_RESOURCE) throw;
-        why = std::current_exception();
+        package = co_await LoadAllDependenciesBundleObservable(bundle);
+    } catch (...) {
+        throw Failure("バンドルからのロードに失敗しました", std::current_exception(), Failure::GET_BUNDLE_RESOURCE);
     }
-    throw Failure("バンドルからのロードに失敗しました", why, Failure::GET_BUNDLE_RESOURCE);
+    auto loaded = package->LoadAsset(row->_resourceName);
+    loader().countDownRequest(bundle->_bundleName);
+    if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
+    co_return loaded;
 }
 
 Observable<TQResourceManager::Bundle> TQResourceManager::downloadBundleFilesObservable(Bundle row) {
-    return engine::stream<Bundle>(
-        [row, manager = Handle(this)](engine::Out<Bundle> out) { return manager->download(row, out); });
+    return engine::stream([row, manager = Handle(this)] { return manager->download(row); });
 }
-
-Routine TQResourceManager::download(Bundle row, engine::Out<Bundle> out) {
-    const ManifestInfo* manifest = manifestOf(row);
-    if (!manifest) throw Failure("マニフェストがnull", Failure::GET_BUNDLE);
-    co_await loadBundle(row, *manifest);
+Task<TQResourceManager::Bundle> TQResourceManager::download(Bundle row) {
+    co_await LoadAllDependenciesBundleObservable(row);
     loader().countDownRequest(row->_bundleName);
-    out(row);
+    co_return row;
 }
 
 bool TQResourceManager::isDownloadedBundle(const Bundle& row) const {

@@ -2,6 +2,7 @@
 #include "library/started.hpp"
 #include "logged.hpp"
 #include "loopback.hpp"
+#include "resources/text_asset.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -93,6 +94,29 @@ TEST_F(Pictures, GetObjectCallsBackOnceWhateverHappens) {
     TQResourceManager::GetObject<engine::Texture>(client.system, "RES_ID_ICONS", callback);
     TQResourceManager::GetObject(client.system, "RES_ID_UNKNOWN", callback);
     EXPECT_EQ(called * 10 + given, 31);
+    TQResourceManager::GetObject<SpritePair>(client.system, "RES_ID_GEM", callback);
+    TQResourceManager::GetObject<engine::Atlas>(client.system, "RES_ID_GEM", callback);
+    TQResourceManager::GetObject<Sprite>(client.system, "RES_ID_BACK", callback);
+    EXPECT_EQ(called * 10 + given, 64);
+}
+
+TEST_F(Pictures, CanBeHadWithinAFrame) {
+    int ready = 0;
+    std::exception_ptr error;
+    auto wait = [&](const char* id) -> Routine {
+        try {
+            co_await TQResourceManager::Instance()->synchronizedReady(id, [&] { ++ready; });
+        } catch (...) {
+            error = std::current_exception();
+        }
+    };
+    client.system->run(wait("RES_ID_BACK"));
+    EXPECT_EQ(ready, 1);
+    EXPECT_TRUE(TQResourceManager::synchronizedLoad<engine::Texture>("RES_ID_BACK"));
+    EXPECT_FALSE(TQResourceManager::synchronizedLoad<TextAsset>("RES_ID_BACK"));
+    client.system->run(wait("RES_ID_UNKNOWN"));
+    EXPECT_EQ(ready, 1);
+    EXPECT_TRUE(error) << "whoever waits learns that there is nothing";
 }
 
 TEST_F(Pictures, SomeStayForGood) {
