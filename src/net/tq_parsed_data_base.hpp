@@ -53,3 +53,10 @@ template <auto member> auto column(const char* name) {
     return TQColumn<Row>{name, [](Row& row, const std::string& text) { column_text::read(row.*member, text); },
                          [](const Row& row) { return column_text::write(row.*member); }};
 }
+
+/// The same for one element of a member that is an array.
+template <auto member, std::size_t i> auto column(const char* name) {
+    using Row = decltype(column_text::rowOf(member));
+    return TQColumn<Row>{name, [](Row& row, const std::string& text) { column_text::read((row.*member)[i], text); },
+                         [](const Row& row) { return column_text::write((row.*member)[i]); }};
+}

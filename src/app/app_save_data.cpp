@@ -1,0 +1,78 @@
+#include "app/app_save_data.hpp"
+#include "app/serializable_dictionary.hpp"
+#include "core/util/tq_utility.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include <charconv>
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+using Dictionary = SerializableDictionary<std::string, std::string>;
+
+static Dictionary::Dictionary saveDictionary;
+
+static auto find(const std::string& key) {
+    return std::find_if(saveDictionary.begin(), saveDictionary.end(), [&](auto& entry) { return entry.first == key; });
+}
+
+template <class Number> static Number numberAt(const std::string& key) {
+    Number number{};
+    if (auto text = AppSaveData::GetString(key)) {
+        auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), number);
+        if (error != std::errc() || end != text->data() + text->size()) return {};
+    }
+    return number;
+}
+
+std::string AppSaveData::Path() { return engine::folders().data + "/userdataCopyDBRoot/"; }
+
+void AppSaveData::SetString(const std::string& key, const std::string& text) {
+    if (auto entry = find(key); entry != saveDictionary.end())
+        entry->second = text;
+    else
+        saveDictionary.emplace_back(key, text);
+}
+
+std::optional<std::string> AppSaveData::GetString(const std::string& key) {
+    auto entry = find(key);
+    return entry == saveDictionary.end() ? std::nullopt : std::optional(entry->second);
+}
+
+void AppSaveData::SetInt(const std::string& key, int value) { SetString(key, std::to_string(value)); }
+int AppSaveData::GetInt(const std::string& key) { return numberAt<int>(key); }
+void AppSaveData::SetFloat(const std::string& key, float value) { SetString(key, fmt::format("{}", value)); }
+float AppSaveData::GetFloat(const std::string& key) { return numberAt<float>(key); }
+
+void AppSaveData::setRecord(const std::string& key, const void* record, const records::Record& type) {
+    SetString(key, records::write(record, type).dump());
+}
+
+bool AppSaveData::getRecord(const std::string& key, void* record, const records::Record& type) {
+    auto text = GetString(key);
+    if (text) records::fill(record, type, Json::parse(*text));
+    return text.has_value();
+}
+
+void AppSaveData::Remove(const std::string& key) {
+    if (auto entry = find(key); entry != saveDictionary.end()) saveDictionary.erase(entry);
+}
+
+void AppSaveData::Clear() { saveDictionary.clear(); }
+
+void AppSaveData::Save() {
+    Dictionary all{.target = saveDictionary};
+    all.BeforeSerialize();
+    engine::files::makeFolder(Path());
+    engine::files::write(Path() + FileName,
+                         TQUtility::EncryptRJ256(Json{{"keys", all.keys}, {"values", all.values}}.dump()) + "\n");
+}
+
+void AppSaveData::Load() {
+    if (!engine::files::exists(Path() + FileName)) return;
+    std::string text = engine::files::read(Path() + FileName);
+    text.erase(text.find_last_not_of("\r\n") + 1);
+    auto json = Json::parse(TQUtility::DecryptRJ256(text));
+    Dictionary all{.keys = json.at("keys"), .values = json.at("values")};
+    all.Deserialize();
+    saveDictionary = std::move(all.target);
+}

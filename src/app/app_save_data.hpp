@@ -1,0 +1,39 @@
+#pragma once
+#include "core/records/bind.hpp"
+#include <optional>
+#include <string>
+
+/// Texts by key in one encrypted file, for the battle that is to be resumed. Changes stay in memory until `Save`.
+class AppSaveData {
+public:
+    static std::string Path();
+    static constexpr const char* FileName = "appSaveData.json";
+
+    static void SetString(const std::string& key, const std::string& text);
+    static std::optional<std::string> GetString(const std::string& key);
+    static void SetInt(const std::string& key, int value);
+    static int GetInt(const std::string& key); ///< 0 when missing or no number
+    static void SetFloat(const std::string& key, float value);
+    static float GetFloat(const std::string& key);
+
+    /// A record as JSON. None when the key is missing; throws when its text is no JSON.
+    template <class R> static void SetData(const std::string& key, const R& record) {
+        setRecord(key, &record, R::fields());
+    }
+    template <class R> static std::shared_ptr<R> GetData(const std::string& key) {
+        auto record = std::make_shared<R>();
+        return getRecord(key, record.get(), R::fields()) ? record : nullptr;
+    }
+
+    static void Remove(const std::string& key);
+    static void Clear();
+
+    /// Writes all, or leaves the old file as it was. Throws `engine::FileError`.
+    static void Save();
+    /// Takes the file's content, if there is a file. Throws, with nothing changed, when it is damaged.
+    static void Load();
+
+private:
+    static void setRecord(const std::string& key, const void* record, const records::Record&);
+    static bool getRecord(const std::string& key, void* record, const records::Record&);
+};
