@@ -1,0 +1,42 @@
+#include "app/string_manager.hpp"
+#include "engine/io/folders.hpp"
+#include <gtest/gtest.h>
+
+TEST(StringManager, CleansWhatOthersWillSee) {
+    engine::folders().content = BUILD_DIR "/content";
+    auto& manager = StringManager::Instance();
+    EXPECT_EQ(manager.NG_WORD.size(), 475u);
+    const struct {
+        const char *typed, *shown;
+    } cases[] = {
+        {"ふみ☆彡", "ふみ☆彡"},
+        {"Admin123", "*****123"},
+        {"げーむますたーです", "*******です"},
+        {"わたしは管理者", "わたしは**者"},
+        {"[de5540]赤[-]い", "赤い"},
+        {"a@docomo.ne.jp", "a***********************"},
+        {"笑\U0001F600\U00020000", "笑 \U00020000"},
+        {"1\u20E3", "  "},
+        {"", ""},
+    };
+    for (auto& c : cases) EXPECT_EQ(manager.checkNGWord(c.typed), c.shown) << c.typed;
+    EXPECT_EQ(StringManager::CheckNGWord("影と紙と石と鋏と灯", 8), "影と紙と石と鋏と");
+    EXPECT_EQ(StringManager::ReplaceBBCode("a(b)c"), "a[00FFFF]b[-]c");
+}
+
+TEST(StringManager, TellsWhyANameWontDo) {
+    using R = StringManager::CHECK_RESULT;
+    for (auto [name, want] : {std::pair("ふみ", R::NONE),
+                              {"", R::NO_INPUT_ERROR},
+                              {"　　", R::WHITE_SPACE_ERROR},
+                              {"ふみ[-]", R::CONTAIN_NGWORD_ERROR}}) {
+        int told = 0;
+        StringManager::checkNameString(name, [&](R result, const std::string&) {
+            EXPECT_EQ(result, want) << name;
+            ++told;
+        });
+        EXPECT_EQ(told, 1);
+    }
+    StringManager::Instance().setNGWord("灯,,石");
+    EXPECT_EQ(StringManager::Instance().checkNGWord("灯と石"), "*と*");
+}
