@@ -36,6 +36,7 @@ void TQGameSettings::read(const nlohmann::ordered_json& json) {
     };
     take("ProductName", ProductName);
     take("BundleIdentifier", BundleIdentifier);
+    take("officialSiteURL", officialSiteURL);
     take("BundleVersion", BundleVersion);
     take("BundleVersionCode", BundleVersionCode);
     if (json.contains("currentEnvironment")) currentEnvironment = environment(json["currentEnvironment"]);

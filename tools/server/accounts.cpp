@@ -11,10 +11,14 @@
 #include <set>
 #include <sstream>
 
+static std::string text(const std::string& name) {
+    return engine::files::read(engine::folders().content + "/resources/texts/" + name);
+}
+
 /// What is said while the client downloads, and who says it.
 static List<API_system_initialize::downloadTipsInfo> tips(const World& world) {
     List<API_system_initialize::downloadTipsInfo> list;
-    std::istringstream lines(engine::files::read(engine::folders().content + "/resources/texts/tips.tsv"));
+    std::istringstream lines(text("tips.tsv"));
     std::string line;
     std::getline(lines, line); // the heads
     while (std::getline(lines, line)) {
@@ -28,6 +32,8 @@ static List<API_system_initialize::downloadTipsInfo> tips(const World& world) {
 
 void offerAccounts(GameServer& server, Players& players, const World& world) {
     server.login = [&](auto& id, auto& password) { return players.find(id, password); };
+
+    server.page("web/rules.html", text("terms.txt"));
 
     server.onOpen<API_system_initialize::result>([all = tips(world)](auto&, auto& to) { to.downloadTipsList = all; });
 

@@ -55,6 +55,10 @@ GameServer::GameServer(const std::string& files) : _http(std::make_unique<Http>(
 
 GameServer::~GameServer() = default;
 
+void GameServer::page(const std::string& path, std::string text) {
+    _http->Get("/" + path, [text](auto&, auto& to) { to.set_content(text, "text/plain; charset=utf-8"); });
+}
+
 int GameServer::listen(int port) {
     const char* here = "127.0.0.1";
     if (!port)

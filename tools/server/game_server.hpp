@@ -34,6 +34,9 @@ public:
         _endpoints[&R::fields()].open = true;
     }
 
+    /// A web page, as a text that the client sets itself.
+    void page(const std::string& path, std::string text);
+
     /// Who calls with this id and password, or -1.
     std::function<int(const std::string& id, const std::string& password)> login;
 

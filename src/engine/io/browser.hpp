@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+namespace engine {
+
+/// Shows a web page in the device's browser. False for any other address than http and https, and when there is no
+/// browser.
+bool openInBrowser(const std::string& url);
+
+/// What opens it: the system, unless a test takes the addresses.
+extern int (*browser)(const char* url);
+
+} // namespace engine

@@ -1,0 +1,45 @@
+#include "services/url_list.hpp"
+#include "app/account_manager.hpp"
+#include "engine/io/web.hpp"
+#include "resources/tq_game_settings.hpp"
+
+std::string URL_LIST::GetURL(URL_DEF page) {
+    // Those below "web/" lie on the game server, the others on the official site.
+    static constexpr const char* paths[] = {"",
+                                            "contact/form.php",
+                                            "web/trade.html",
+                                            "web/shikin.html",
+                                            "web/rules.html",
+                                            "web/gacha",
+                                            "web/dalvora",
+                                            "web/information",
+                                            "web/presentHistory",
+                                            "web/gemHistory",
+                                            "web/gemHistory",
+                                            "web/help.html",
+                                            "web/howtoplay",
+                                            "web/calendar"};
+    const std::string path = paths[int(page)];
+    auto* settings = TQGameSettings::Instance();
+    const auto site = settings ? settings->officialSiteURL : "";
+    return (path.starts_with("web/") ? TQGameSettings::GetCurrentApiBaseURL() : site) + path;
+}
+
+/// Scheme, host and port.
+static std::string origin(const std::string& url) {
+    const auto host = url.find("://");
+    return host == url.npos ? "" : url.substr(0, url.find_first_of("/?#", host + 3));
+}
+
+std::string URL_LIST::WithUserInfo(const std::string& url) {
+    const auto to = origin(url);
+    if (to.empty() ||
+        (to != origin(TQGameSettings::GetCurrentApiBaseURL()) && to != origin(GetURL(URL_DEF::OFFICIAL_SITE))))
+        return url;
+    auto& account = AccountManager::Instance();
+    auto query = (url.find('?') == url.npos ? "?k=" : "&k=") + engine::escapeForm(account.getEncryptUserInfo()) +
+                 "&v=" + engine::escapeForm(account.getAppVersion());
+    if (!account.UserID.get().empty()) query += "&uid=" + std::to_string(account.getUserId());
+    if (!account.UserName.get().empty()) query += "&uname=" + engine::escapeForm(account.UserName.get());
+    return url + query + "&os_div=2";
+}

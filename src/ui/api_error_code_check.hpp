@@ -1,0 +1,16 @@
+#pragma once
+#include "core/ui/ui_mask_dialog_sender.hpp"
+#include "net/app_www_manager.hpp"
+
+/// What versus and quest pages answer alike to error codes in their results.
+struct API_ErrorCodeCheck {
+    enum ERROR_CODE { NONE = 0, COST_OVER = 3111 };
+
+    /// Tells the player that a deck costs too much, when the code says so; `onClose` runs once he has read it.
+    static void DoOnCostOverOpenDialog(int errorCode, std::function<void()> onClose = {}) {
+        if (errorCode == COST_OVER)
+            AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
+                "エラー", "コストオーバーをしているデッキがあります。\n編成の見直しをしてください。",
+                std::move(onClose)));
+    }
+};
