@@ -189,7 +189,8 @@ class Pages:
 
     def widget(self, name, place, look, fields, given, line, parent, frame):
         picture, name = name[0] == "@", name.lstrip("@")
-        look = look or (None if picture else "no" if BUTTON.match(name) else "text" if "text" in given else None)
+        holds = any(below.words[0] != "+" for below in line.below)
+        look = look or (None if picture or holds else "no" if BUTTON.match(name) else "text" if "text" in given else None)
         box = frame.box(place, self.looks[look].size if look else (0, 0)) if place else (*parent.box[:2], 0, 0)
         made = Widget(given.pop("name", name), box)
         made.shown, made.fields = given.pop("active", "") != "false", fields
@@ -285,8 +286,9 @@ def build(built, classes, atlases):
         path = f"{name if '/' in name else f'templates/{name}'}.tpl"
         built.text(f"resources/{path}", text)
         rows.append(resource(name.rpartition("/")[2], path))
+    own = pages.waiting & {name.rpartition("/")[2] for name in pages.templates}
     if pages.waiting:
-        print("content: pages wait for", ", ".join(sorted(pages.waiting)))
+        print(f"content: {len(own)} pages have no class yet" + "".join(f"; no {name}" for name in sorted(pages.waiting - own)))
     return rows
 
 
