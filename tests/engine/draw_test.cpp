@@ -121,6 +121,7 @@ TEST(Draw, PicturesBlendStretchAndRepeat) {
     Image two(64, 64);
     two.paste(0, 0, plain(64, 32, {1, 0, 0, 1})), two.paste(0, 32, plain(64, 32, {0, 1, 0, 1}));
     show({0, 0}, {100, 100}, two)->setUvRect({0, 0.5f, 1, 2}); // from the middle up, and round twice
+    EXPECT_EQ(show({900, 0}, {20, 0}, Image(64, 32))->size(), Vec2(20, 10)) << "one side keeps the shape";
     screen.shot();
     expect(screen, {
                        {-200, 400, 0xb38080, "adds"},

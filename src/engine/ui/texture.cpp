@@ -14,8 +14,11 @@ void UITexture::describe(Describe<UITexture> d) {
 
 Vec2 UITexture::ownSize() const {
     if (!_texture) return {};
-    Vec2 all = _texture->size();
-    return {all.x * _uvRect.width, all.y * _uvRect.height};
+    Vec2 all = _texture->size(), given = givenSize();
+    all = {all.x * _uvRect.width, all.y * _uvRect.height};
+    // With one side given, the other keeps the picture's shape.
+    float scale = given.x > 0 && all.x > 0 ? given.x / all.x : given.y > 0 && all.y > 0 ? given.y / all.y : 1;
+    return {all.x * scale, all.y * scale};
 }
 
 void UITexture::draw(Painter& painter) {

@@ -17,6 +17,7 @@ Vec2 UIWidget::size() const {
 }
 
 void UIWidget::makePixelPerfect() {
+    setSize({});
     Vec2 own = ownSize();
     setSize({std::round(own.x), std::round(own.y)});
 }
