@@ -99,7 +99,7 @@ int main(int, char** arguments) {
     setenv("SDL_VIDEODRIVER", "offscreen", false);
     std::string build = arguments[0];
     assets::addFolder(build.substr(0, build.rfind('/')));
-    Fonts::all().add("body", "/usr/share/fonts/opentype/mplus/Mplus1-ExtraBold.otf");
+    Fonts::all().load(build.substr(0, build.rfind('/')) + "/content/resources/fonts.txt");
     GlWindow window;
     World world;
     Canvas canvas(world);

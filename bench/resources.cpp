@@ -70,7 +70,7 @@ BENCHMARK(findId);
 static void decode(benchmark::State& state) {
     auto& g = gallery();
     for (auto _ : state)
-        for (auto& file : g.files) benchmark::DoNotOptimize(engine::Image::decode(file.data(), file.size(), "picture"));
+        for (std::string error; auto& file : g.files) benchmark::DoNotOptimize(engine::Image::decode(file, error));
 }
 BENCHMARK(decode)->Unit(benchmark::kMillisecond);
 

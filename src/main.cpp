@@ -1,11 +1,10 @@
-#include "engine/draw/assets.hpp"
-#include "engine/draw/fonts.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/log.hpp"
 #include "engine/template.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
+#include "resources/looks.hpp"
 
 using namespace engine;
 
@@ -26,8 +25,7 @@ Greeting
 int main() {
     try {
         folders() = Folders::usual("mirvek");
-        for (auto kind : {"/resources/atlases", "/resources/textures"}) assets::addFolder(folders().content + kind);
-        Fonts::all().addInstalled();
+        prepareLooks();
         Window window("ミルベクダルボラ", 480, 852);
         Application app;
         Object* page = Template(greeting, "greeting").make(app.world.root());

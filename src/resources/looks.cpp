@@ -5,24 +5,10 @@
 #include "engine/log.hpp"
 #include "engine/play/motion.hpp"
 #include "resources/resource_files.hpp"
-#include <sstream>
 
 using namespace engine;
 
 namespace {
-
-/// A chain's name, the font's file, its number in that file, and how much bolder it is printed.
-void addFonts(const std::string& list) {
-    std::istringstream lines(files::read(list));
-    for (std::string line; std::getline(lines, line);) {
-        std::istringstream words(line);
-        std::string chain, file;
-        int index = 0;
-        float bolder = 0;
-        if (words >> chain >> file && chain[0] != '#')
-            words >> index >> bolder, Fonts::all().add(chain, file, index, bolder);
-    }
-}
 
 void offerMotions(const std::string& folder) {
     for (auto& file : files::list(folder)) try {
@@ -37,6 +23,6 @@ void offerMotions(const std::string& folder) {
 void prepareLooks() {
     const std::string resources = folders().content + "/resources/";
     ResourceFiles::builtIn();
-    addFonts(resources + "fonts.txt");
+    Fonts::all().load(resources + "fonts.txt");
     offerMotions(resources + "motions/");
 }

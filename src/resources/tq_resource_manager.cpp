@@ -1,6 +1,7 @@
 #include "resources/tq_resource_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
+#include "engine/draw/assets.hpp"
 #include "resources/resource_files.hpp"
 #include "resources/resource_ids.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
@@ -60,6 +61,9 @@ Task<Resource> TQResourceManager::LoadResourceObservableCore(Row row, bool isAsy
     auto manager = Instance();
     Resource loaded = manager->cached(row->_resourceName, wanted);
     if (!loaded) loaded = co_await manager->loadFromBundle(row);
+    if (!loaded && isAsync)
+        co_await until(
+            [path = ResourceFiles::builtIn().find(row->_resourcePath)] { return engine::assets::ready(path); });
     if (!loaded) loaded = loadBuiltIn(row->_resourcePath);
     if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
     manager->keep(*row, loaded);

@@ -8,8 +8,10 @@
 #include "engine/ui/texture.hpp"
 #include "logged.hpp"
 #include "screen.hpp"
+#include <chrono>
 #include <cmath>
 #include <gtest/gtest.h>
+#include <thread>
 
 using namespace engine;
 
@@ -256,6 +258,19 @@ TEST(Draw, ALostContextIsFilledAgain) {
     Image before = screen.load("list").shot();
     screen.window.renew();
     EXPECT_EQ(screen.shot().pixels, before.pixels);
+}
+
+TEST(Draw, PicturesAreDecodedAheadOfTime) {
+    TestScreen screen;
+    Image now = screen.load("home").shot();
+    screen.world.root().children().back()->destroy(), screen.shot();
+    const std::string page = SOURCE_DIR "/tests/engine/pages/home.tpl";
+    int asked = 1;
+    while (!assets::ready(page)) ++asked, std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    EXPECT_GT(asked, 1) << "it takes a while";
+    EXPECT_EQ(screen.load("home").shot().pixels, now.pixels);
+    EXPECT_TRUE(assets::ready(page)) << "all is there";
+    EXPECT_TRUE(assets::ready("nowhere.atlas")) << "there is nothing to wait for";
 }
 
 TEST(Draw, WhatIsBrokenIsNamedAndLeftOut) {

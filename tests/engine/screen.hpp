@@ -67,7 +67,7 @@ private:
     static bool prepare() {
         for (auto folder : {"", "/content/resources/atlases", "/content/resources/textures"})
             engine::assets::addFolder(std::string(BUILD_DIR) + folder);
-        engine::Fonts::all().addInstalled();
+        engine::Fonts::all().load(SOURCE_DIR "/content/fonts.txt");
         return true;
     }
 };

@@ -1,10 +1,13 @@
 #include "engine/draw/assets.hpp"
+#include "engine/draw/ahead.hpp"
 #include "engine/draw/atlas.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/io/files.hpp"
 #include "engine/log.hpp"
+#include <algorithm>
 #include <filesystem>
 #include <map>
+#include <sstream>
 
 namespace engine {
 
@@ -25,12 +28,18 @@ template <class T> static std::shared_ptr<T> load(Known<T>& known, const std::st
     return asset;
 }
 
+/// The file of that name; empty when there is none.
+static std::string locate(const std::string& file) {
+    for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder)
+        if (auto path = *folder + "/" + file; files::exists(path)) return path;
+    return {};
+}
+
 template <class T> static std::shared_ptr<T> find(const std::string& name, const char* ending) {
     auto& here = known<T>[name];
     auto asset = here.asset.lock();
     if (asset || here.missing) return asset;
-    for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder)
-        if (auto file = *folder + "/" + name + ending; files::exists(file)) return load(here, file);
+    if (auto path = locate(name + ending); !path.empty()) return load(here, path);
     logError(name + ending + ": is in none of the folders for pictures");
     here.missing = true;
     return nullptr;
@@ -51,6 +60,43 @@ std::shared_ptr<Texture> assets::texture(const std::string& name) { return find<
 std::shared_ptr<Atlas> assets::atlasFrom(const std::string& path) { return from<Atlas>(path); }
 std::shared_ptr<Texture> assets::textureFrom(const std::string& path) { return from<Texture>(path); }
 void assets::offer(const std::string& name, std::shared_ptr<Atlas> atlas) { known<Atlas>[name] = {atlas}; }
+
+// ---- ahead of time
+
+/// The picture files that must be decoded before this file can be loaded.
+static void collect(const std::string& path, std::vector<std::string>& pictures) {
+    const std::filesystem::path file(path);
+    const std::string name = file.stem(), ending = file.extension();
+    if (ending == ".png" || ending == ".jpg") {
+        if (known<Texture>[name].asset.expired()) pictures.push_back(path);
+        return;
+    }
+    if (ending != ".tpl" && (ending != ".atlas" || !known<Atlas>[name].asset.expired())) return;
+    std::istringstream words(files::read(path));
+    for (std::string word; words >> word;)
+        if (ending == ".atlas") {
+            if (word == "texture" && words >> word)
+                pictures.push_back(std::filesystem::path(path).replace_filename(word));
+        } else if (word.starts_with("atlas="))
+            collect(locate(word.substr(6) + ".atlas"), pictures);
+        else if (word.starts_with("texture="))
+            collect(locate(word.substr(8) + ".png"), pictures);
+}
+
+bool assets::ready(const std::string& path) {
+    static std::map<std::string, std::vector<std::string>> asked;
+    auto [it, isNew] = asked.try_emplace(path);
+    if (isNew) {
+        try {
+            collect(path, it->second);
+        } catch (const std::exception&) { // loading it will tell
+        }
+        for (auto& picture : it->second) ahead::begin(picture);
+    }
+    if (!std::ranges::all_of(it->second, ahead::done)) return false;
+    asked.erase(it);
+    return true;
+}
 
 bool readText(std::string_view name, std::shared_ptr<Atlas>& atlas) {
     atlas = name.empty() ? nullptr : assets::atlas(std::string(name));

@@ -24,6 +24,10 @@ std::shared_ptr<Texture> texture(const std::string& name);
 std::shared_ptr<Atlas> atlasFrom(const std::string& path);
 std::shared_ptr<Texture> textureFrom(const std::string& path);
 
+/// May this file be loaded without a stop? The first question begins to decode its pictures in the background: a
+/// picture, those of an atlas, or all that a template names. Ask until the answer is yes: `co_await until(…)`.
+bool ready(const std::string& path);
+
 /// What code made or found elsewhere, under a name of its own.
 void offer(const std::string& name, std::shared_ptr<Atlas>);
 

@@ -1,10 +1,12 @@
 #include "engine/draw/fonts.hpp"
+#include "engine/io/files.hpp"
 #include "engine/log.hpp"
 #include <algorithm>
 #include <cmath>
 #include <ft2build.h>
 #include <hb.h>
 #include <map>
+#include <sstream>
 #include <unordered_map>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
@@ -150,12 +152,14 @@ Fonts::Print Fonts::print(const Look& look) const {
     return print;
 }
 
-void Fonts::addInstalled() {
-    const std::string folder = "/usr/share/fonts/";
-    add("title", folder + "truetype/reggae/ReggaeOne-Regular.ttf");
-    for (auto chain : {"body", "title"}) {
-        add(chain, folder + "opentype/mplus/Mplus1-ExtraBold.otf");
-        add(chain, folder + "opentype/noto/NotoSansCJK-Bold.ttc", 0, 1 / 36.f);
+void Fonts::load(const std::string& list) {
+    std::istringstream lines(files::read(list));
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string chain, file;
+        int index = 0;
+        float bolder = 0;
+        if (words >> chain >> file && chain[0] != '#') words >> index >> bolder, add(chain, file, index, bolder);
     }
 }
 

@@ -20,8 +20,8 @@ public:
     /// heavier font. False, and a line in the log that names the file, when it can't be read.
     bool add(const std::string& chain, const std::string& file, int index = 0, float bolder = 0);
 
-    /// The game's chains, "body" and "title", from the Debian packages that it needs.
-    void addInstalled();
+    /// Adds all that a text file lists: a chain, a font file, its number in that file and how much bolder, one a line.
+    void load(const std::string& list);
 
     /// A sign of some font. Lengths are in sizes, so that text breaks alike on every screen.
     struct Sign {

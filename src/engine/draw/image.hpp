@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -23,8 +24,8 @@ struct Image {
 
     /// A PNG or JPEG file. None, and a line in the log that names it, when it can't be read.
     static Image read(const std::string& path);
-    /// The same from bytes; `name` is for the log.
-    static Image decode(const void* data, std::size_t size, const std::string& name);
+    /// The same from the file's bytes. None, and `error` says why.
+    static Image decode(std::string_view bytes, std::string& error);
 
     /// As a PNG file. False, and a line in the log, when it can't be written.
     bool write(const std::string& path) const;

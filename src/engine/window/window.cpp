@@ -1,4 +1,5 @@
 #include "engine/window/window.hpp"
+#include "engine/draw/texture.hpp"
 #include "engine/window/application.hpp"
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -12,6 +13,8 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"), SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1"), SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_StopTextInput();
+    SDL_DisplayMode display;
+    if (!SDL_GetDesktopDisplayMode(0, &display)) Texture::halves = Screen(display.w, display.h).unit() <= 1;
 }
 
 static double now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
