@@ -99,7 +99,7 @@ Competition_Data watched(Competition_Data data, const Server& server) {
 
 } // namespace
 
-/// BATTLES sets how many: some hundred a second.
+/// BATTLES sets how many.
 TEST(Lockstep, EveryClientComputesTheSame) {
     const char* count = std::getenv("BATTLES");
     for (int seed = 1; seed <= (count ? std::atoi(count) : 100) && !HasFailure(); ++seed) {

@@ -52,10 +52,9 @@ public:
     MGRandom StandaloneRandom;
 
     InputData TurnInputData;                         ///< the choices of this turn
-    std::vector<InputData> InputDataList;            ///< and of every turn so far
-    std::vector<std::vector<int>> InputReserveList;  ///< the player's bench in each of them, by deck ids
+    std::vector<ChosenTurn> InputDataList;           ///< and of every turn so far
     std::unique_ptr<MGWatchingManager> WatchManager; ///< only spectators have one
-    const BattleInput& Script() const { return *_services.script; }
+    const BattleInput* Script() const { return _services.script; }
     MGBattleInfo BattleInfo;
     MGStageInfo StageInfo;
     MGPhaseManager PhaseManager;

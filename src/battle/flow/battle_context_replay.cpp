@@ -3,7 +3,7 @@
 using engine::Routine;
 
 Routine BattleContext::EndReplayedTurn() {
-    SaveManager().RemoveTurn();
+    SaveManager().RemoveInputData();
     if (!IsReplay()) co_await EndReplay();
 }
 

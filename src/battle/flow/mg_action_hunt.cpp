@@ -22,7 +22,7 @@ engine::Task<Outcome> askServer(BattleContext& battle, MGChrParam* target,
                                 API_battle_getBattleInfo::captureItemInfo& item) {
     const auto reply = co_await battle.Exchange().capture(battle, target, item);
     if (reply->successFlg > 0 && target) battle.TurnInputData._huntCharacterID = target->DeckID();
-    battle.InputDataList.back() = battle.TurnInputData;
+    battle.InputDataList.back().input = battle.TurnInputData;
     battle.Save();
     --item.COUNT;
     co_return Outcome{reply->successFlg > 0, reply->chanceFlg > 0};

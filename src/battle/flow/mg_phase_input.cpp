@@ -5,8 +5,7 @@
 using engine::Routine;
 
 /// In a tutorial: the one choice that it waits for, however long it takes.
-static Routine scriptedChoice(BattleContext& battle) {
-    const BattleInput& script = battle.Script();
+static Routine scriptedChoice(BattleContext& battle, const BattleInput& script) {
     co_await engine::until([&] {
         InputData choice;
         battle.Page().Input(choice);
@@ -45,7 +44,7 @@ static Routine watchedChoice(BattleContext& battle) {
 }
 
 static void replayedChoice(BattleContext& battle) {
-    auto& turn = battle.SaveManager().GetTurn();
+    auto& turn = battle.SaveManager().GetInputData();
     battle.BattleInfo.SetReserveOrder(turn.reserve, false);
     battle.TurnInputData = turn.input;
 }
@@ -69,10 +68,9 @@ Routine MGPhase_Input(BattleContext& battle) {
     battle.StageInfo.UpdateFieldDic();
     info.TimerReset();
 
-    const auto type = battle.BattleData.BTType;
-    if (type == BattleType::Tutorial || type == BattleType::Capture)
-        co_await scriptedChoice(battle);
-    else if (type == BattleType::Watching)
+    if (battle.Script())
+        co_await scriptedChoice(battle, *battle.Script());
+    else if (battle.WatchManager)
         co_await watchedChoice(battle);
     else if (battle.IsReplay())
         replayedChoice(battle);
@@ -82,7 +80,6 @@ Routine MGPhase_Input(BattleContext& battle) {
     if (input._cfPlayerToEnemyPanelID >= 0) view.CreateTagetEffect(input._cfPlayerToEnemyPanelID, true);
     if (input._huntPanel >= 0 && input._huntCharacterID == 0) view.CreateTagetEffect(input._huntPanel, true);
     view.SwitchUIButton(false);
-    battle.InputDataList.push_back(input);
-    battle.InputReserveList.push_back(info.ReserveOrder(false));
+    battle.InputDataList.push_back({input, info.ReserveOrder(false)});
     battle.Save();
 }

@@ -99,7 +99,10 @@ Routine MGPhase_TurnStart(BattleContext& battle) {
         co_await battle.View().PlayMovieTrun(info.TurnCount(), info.TurnCount() == battle.Record().areaInfo->TURN);
     }
     if (info.GetCrossFireFever()) info.SetMaxCrossFirePoint();
-    if (battle.IsReplay()) battle.Page().SetLoadingGauge(battle.SaveManager().LoadingRate());
+    if (battle.IsReplay()) {
+        battle.Page().SetLoadingGauge(battle.SaveManager().LoadingRate());
+        co_await engine::nextFrame(); // the gauge moves
+    }
     battle.StageInfo.LotteryFieldItem();
     checkTurnLimit(battle, info.TurnCount());
 }

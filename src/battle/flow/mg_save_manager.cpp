@@ -103,8 +103,9 @@ double MGSaveManager::LoadingRate() const {
 void MGSaveManager::Save(const BattleContext& battle) {
     if (_battleType != BattleType::Quest || IsSaveLoading()) return;
     for (std::size_t i = 0; i < battle.InputDataList.size(); ++i) {
-        _store.SetString(key(INPUT_KEY, i), write(battle.InputDataList[i]));
-        _store.SetString(key(RESERVE_INFO_KEY, i), ordered_json{{"reserveList", battle.InputReserveList[i]}}.dump());
+        auto& turn = battle.InputDataList[i];
+        _store.SetString(key(INPUT_KEY, i), write(turn.input));
+        _store.SetString(key(RESERVE_INFO_KEY, i), ordered_json{{"reserveList", turn.reserve}}.dump());
     }
     _store.SetString(COUNT_KEY, fmt::to_string(battle.InputDataList.size()));
     _store.Save();

@@ -26,13 +26,9 @@ public:
 
     // The turns that are played again
 
-    struct Turn {
-        InputData input;
-        std::vector<int> reserve; ///< the player's bench, by deck ids
-    };
     bool IsSaveLoading() const { return !_turns.empty(); }
-    const Turn& GetTurn() const { return _turns.front(); }
-    void RemoveTurn() { _turns.pop_front(); }
+    const ChosenTurn& GetInputData() const { return _turns.front(); }
+    void RemoveInputData() { _turns.pop_front(); }
     void EndLoading() { _turns.clear(); }
     /// How far it is, up to 1 in the last turn.
     double LoadingRate() const;
@@ -49,6 +45,6 @@ private:
     int _battleID = 0;
     ::BattleType _battleType{};
     std::map<int, int> _playerDec;
-    std::deque<Turn> _turns;
+    std::deque<ChosenTurn> _turns;
     std::size_t _maxSaveCount = 0;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 
 /// What both sides chose in one turn. A unit is named by its deck order, a panel by 0 to 8 on the field it lies on.
 struct InputData {
@@ -22,4 +23,10 @@ struct InputData {
         return _playerId != 0 || _cfPlayerToEnemyPanelID != -1 || _huntPanel != -1 || _noMove;
     }
     bool IsEnemyInputEnd() const { return _enemyId != 0 || _cfEnemyToPlayerPanelID != -1 || _noEnemyMove; }
+};
+
+/// All that a turn follows from, to play it again.
+struct ChosenTurn {
+    InputData input;
+    std::vector<int> reserve; ///< the player's bench, by deck ids
 };
