@@ -1,5 +1,6 @@
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/panel.hpp"
+#include "engine/ui/texture.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "engine/waits.hpp"
 #include "engine/window/application.hpp"
@@ -62,6 +63,29 @@ TEST(Window, OneFingerOrTheMouseKeysAndPausesReachTheApplicationUntilItQuits) {
     app.framesPerSecond = 60;
     window.run(app);
     EXPECT_EQ(told, "on -160,0 click 160,284 click cut key 160,284 pause on quit ");
+}
+
+TEST(Window, ALowerResolutionFillsItToo) {
+    Window window("test", 320, 568);
+    Application app;
+    Object* page = app.world.root().create("Page");
+    page->add<UIPanel>();
+    auto sheet = page->create("Sheet")->add<UITexture>();
+    Image orange(1, 1);
+    std::copy_n(std::initializer_list<std::uint8_t>{240, 140, 40, 255}.begin(), 4, orange.at(0, 0));
+    sheet->setTexture(std::make_shared<Texture>(orange)), sheet->setSize({640, 1136});
+    app.setResolution({80, 142});
+    Image seen;
+    page->run([&]() -> Routine {
+        co_await nextFrame();
+        co_await frameEnd();
+        seen = Frame{0, app.display().width, app.display().height}.read();
+        app.quit();
+    });
+    window.run(app);
+    ASSERT_EQ(seen.width, 320);
+    for (Vec2 at : {Vec2{5, 5}, Vec2{315, 560}}) EXPECT_NEAR(seen.at(int(at.x), int(at.y))[0], 240, 2);
+    EXPECT_EQ(app.canvas.screen().width(), 80);
 }
 
 TEST(Application, IsKnownToWhatLivesInIt) {

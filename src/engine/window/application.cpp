@@ -8,8 +8,8 @@ static std::vector<Application*> running;
 Application::Application(Screen screen) : canvas(world, screen), pointer(*world.root().add<Pointer>()) {
     running.push_back(this);
     _drawing = world.drawing.subscribe(world.frames, [this] {
-        drawn = hasDisplay && canvas.update();
-        if (drawn) canvas.draw();
+        _drawn = _display.width > 0 && canvas.update();
+        if (_drawn) draw();
     });
 }
 Application::~Application() { std::erase(running, this); }
@@ -21,6 +21,26 @@ Application& Application::of(const Component& c) {
 }
 
 void Application::step(double seconds) { world.step(seconds); }
+
+void Application::setDisplay(Size size) {
+    _display = size;
+    fit();
+}
+void Application::setResolution(Size size) {
+    _resolution = size;
+    fit();
+}
+void Application::fit() {
+    auto size = _resolution.width > 0 ? _resolution : _display;
+    if (size.width > 0) canvas.setScreen({size.width, size.height});
+}
+
+void Application::draw() {
+    if (_resolution.width <= 0) return canvas.draw();
+    canvas.draw(sized(_page, _resolution.width, _resolution.height).frame());
+    canvas.renderer.begin({0, _display.width, _display.height});
+    _stretch.run(*_page);
+}
 
 void Application::quit() {
     if (std::exchange(_quit, true)) return;

@@ -36,14 +36,27 @@ public:
     void quit();
     bool hasQuit() const { return _quit; }
 
-    /// Does it draw into the window's frame? `drawn` tells whether the last step did: a still page isn't drawn again.
-    bool hasDisplay = false;
-    bool drawn = false;
+    /// The display's own size in pixels. `Window` sets it; without one nothing is drawn.
+    struct Size {
+        int width = 0, height = 0;
+    };
+    Size display() const { return _display; }
+    void setDisplay(Size);
+    /// Draws as many pixels as this and stretches them over the display, which is faster. None: its own size.
+    void setResolution(Size);
+    /// Did the last step draw? A still page isn't drawn again.
+    bool drawn() const { return _drawn; }
     /// What the page looks like now, at the screen's size. Needs a `GlWindow`, which may be hidden.
     Image screenshot();
 
 private:
-    bool _quit = false;
+    void fit();
+    void draw();
+
+    Size _display, _resolution;
+    std::unique_ptr<RenderTarget> _page; ///< when it is drawn in another size than the display's
+    ScreenPass _stretch{"void main() { colour = texture(picture, uv); }"};
+    bool _quit = false, _drawn = false;
     Subscription _drawing;
 };
 

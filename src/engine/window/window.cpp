@@ -20,7 +20,6 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
 static double now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
 
 void Window::run(Application& app) {
-    app.hasDisplay = true;
     fit(app);
     double last = now(), next = last;
     while (!app.hasQuit()) {
@@ -29,7 +28,7 @@ void Window::run(Application& app) {
         double time = now();
         app.step(std::min(time - last, longestFrame));
         last = time;
-        if (app.drawn) _window.present();
+        if (app.drawn()) _window.present();
         followTyping(app), keepLight(app, time);
         // The next frame is due a whole step after this one was, unless that has passed already.
         next = std::max(next + 1. / std::max(app.framesPerSecond, 1), now());
@@ -40,7 +39,7 @@ void Window::run(Application& app) {
 void Window::fit(Application& app) {
     int width, height;
     SDL_GL_GetDrawableSize(_window.window(), &width, &height);
-    if (width > 0 && height > 0) app.canvas.setScreen({width, height});
+    if (width > 0 && height > 0) app.setDisplay({width, height});
 }
 
 static Vec2 pageAt(Application& app, float x, float y) {
