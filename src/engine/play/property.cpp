@@ -30,13 +30,14 @@ int readNumbers(std::string_view text, Numbers& numbers) {
 
 struct Property::OfObject {
     const char* name;
-    const Vec3& (Object::*get)() const;
+    Vec3 (*get)(const Object&);
     void (Object::*set)(Vec3);
 };
 const Property::OfObject Property::ofObject[] = {
-    {"position", &Object::position, &Object::setPosition},
-    {"scale", &Object::scale, &Object::setScale},
-    {"rotation", &Object::rotation, &Object::setRotation},
+    {"position", [](const Object& o) { return o.position(); }, &Object::setPosition},
+    {"worldPosition", [](const Object& o) { return o.worldPosition(); }, &Object::setWorldPosition},
+    {"scale", [](const Object& o) { return o.scale(); }, &Object::setScale},
+    {"rotation", [](const Object& o) { return o.rotation(); }, &Object::setRotation},
     {"active", nullptr, nullptr},
 };
 
@@ -67,7 +68,7 @@ bool Property::find(std::string_view name) {
 
 void Property::read(float (&all)[4]) const {
     if (_ofObject) {
-        const Vec3& v = ((*_object).*_ofObject->get)();
+        Vec3 v = _ofObject->get(*_object);
         all[0] = v.x, all[1] = v.y, all[2] = v.z;
     } else
         std::memcpy(all, reinterpret_cast<const char*>(_component.get()) + _field->offset,

@@ -19,10 +19,10 @@ Numbers between(const Numbers& from, const Numbers& to, float share);
 /// "0.5", "1,2,3" or a colour. How many there are; 0 when it isn't numbers.
 int readNumbers(std::string_view text, Numbers&);
 
-/// A value that timelines and tweens write by name. An object has "position", "scale", "rotation" and "active"; its
-/// components add the fields that they describe: "color", or "UIPanel.alpha" when it matters which component. One
-/// number of a value is reached as "position.x" or "color.a"; "alpha" is the panel's or the widget's, whichever there
-/// is.
+/// A value that timelines and tweens write by name. An object has "position", "scale", "rotation", "worldPosition" and
+/// "active"; its components add the fields that they describe: "color", or "UIPanel.alpha" when it matters which
+/// component. One number of a value is reached as "position.x" or "color.a"; "alpha" is the panel's or the widget's,
+/// whichever there is.
 class Property {
 public:
     Property() = default;

@@ -1,5 +1,5 @@
 #include "engine/ui/bounds.hpp"
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/widget.hpp"
 #include <algorithm>

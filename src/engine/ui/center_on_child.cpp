@@ -1,5 +1,5 @@
 #include "engine/ui/center_on_child.hpp"
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/ui/arranger.hpp"
 #include "engine/ui/panel.hpp"
 #include <cmath>

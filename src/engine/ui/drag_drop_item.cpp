@@ -1,5 +1,5 @@
 #include "engine/ui/drag_drop_item.hpp"
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/pointer.hpp"
 #include "engine/ui/touch_area.hpp"

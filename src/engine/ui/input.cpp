@@ -1,5 +1,5 @@
 #include "engine/ui/input.hpp"
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/painter.hpp"
 #include "engine/ui/pointer.hpp"

@@ -1,5 +1,5 @@
 #include "engine/ui/pointer.hpp"
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include "engine/log.hpp"
 #include "engine/ui/drag_scroll_view.hpp"
 #include "engine/ui/panel.hpp"

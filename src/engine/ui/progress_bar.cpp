@@ -1,5 +1,5 @@
 #include "engine/ui/progress_bar.hpp"
-#include "engine/draw/affine.hpp"
+#include "engine/affine.hpp"
 #include <algorithm>
 
 namespace engine {

@@ -8,11 +8,10 @@ namespace engine {
 
 class UIPanel;
 
-/// Moves what its panel shows through the panel's clip. It stands beside a `UIPanel`.
+/// Moves what its panel shows through the panel's clip. It stands beside a `UIPanel`, and begins with the beginning.
 ///
-/// It begins with the beginning. A touch on anything inside drags it. Let go, it glides on, and from beyond its end it
-/// comes back. Its object moves, and the panel's clip as far the other way: `clipOffset` tells how far it has scrolled.
-/// Disabled, only code moves it.
+/// A touch on anything inside drags it. Let go, it glides on, and from beyond its end it comes back. Its object moves,
+/// and the panel's clip as far the other way: `clipOffset` tells how far it has scrolled. Disabled, only code moves it.
 class UIScrollView : public Component {
 public:
     static void describe(Describe<UIScrollView>);
