@@ -49,8 +49,12 @@ void Class::copyFields(const void* from, void* to) const {
 bool callOperation(Object& object, std::string_view operation, std::string_view argument, std::string_view from) {
     bool called = false;
     auto& all = object.components();
-    for (std::size_t i = 0; i < all.size(); ++i)
-        guarded([&] { called |= all[i]->type().call(*all[i], operation, &argument, argument.empty() ? 0 : 1); });
+    for (std::size_t i = 0; i < all.size(); ++i) try {
+            called |= all[i]->type().call(*all[i], operation, &argument, argument.empty() ? 0 : 1);
+        } catch (...) {
+            called = true;
+            report(std::current_exception());
+        }
     if (!called)
         logError(object.name + ": " + std::string(from) + " calls " + std::string(operation) +
                  ", which nobody there offers");
