@@ -56,9 +56,9 @@ std::optional<bool> flag(std::string_view text) {
 bool TQUtil_DataRecorder::IsInit() {
     if (isInit || !TQSystemManager::IsInit()) return isInit;
     isInit = true;
-    moveOldRecords();
+    engine::guarded(moveOldRecords); // a full disk must not keep the client from starting
     for (auto& action : std::exchange(waiting, {}))
-        if (auto kept = action.lock()) (*kept)();
+        if (auto kept = action.lock()) engine::guarded(*kept);
     return true;
 }
 

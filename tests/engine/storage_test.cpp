@@ -1,3 +1,4 @@
+#include "engine/io/archive.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/preferences.hpp"
@@ -8,6 +9,7 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <zlib.h>
 
 using namespace engine;
 
@@ -76,6 +78,38 @@ TEST_F(Storage, FoldersGoWithAllTheyHold) {
     files::remove(folder + "/a");
     EXPECT_FALSE(files::exists(folder + "/a"));
     EXPECT_TRUE(files::list(folder + "/a").empty());
+}
+
+TEST_F(Storage, AnArchiveIsAFolderToRead) {
+    const std::string path = folder + "/many", text(5000, 'x');
+    {
+        std::string packed(compressBound(text.size()), 0);
+        uLongf size = packed.size();
+        compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(text.data()),
+                 text.size());
+        packed.resize(size);
+        Database file(path, {}, true);
+        file.run("CREATE TABLE sqlar(name TEXT PRIMARY KEY, mode INT, mtime INT, sz INT, data BLOB)");
+        auto add = [&](const std::string& name, std::size_t size, const std::string& data) {
+            file.run("INSERT INTO sqlar VALUES (?, 33188, 0, ?, CAST(? AS BLOB))", {name, std::to_string(size), data});
+        };
+        add("plain", 3, std::string("\0a\xff", 3)), add("packed", text.size(), packed);
+        add("cut", text.size(), packed.substr(0, packed.size() / 2)), add("bomb", 4'000'000'000, packed);
+    }
+    auto readAll = [&] {
+        EXPECT_EQ(files::read(path + "/plain"), std::string("\0a\xff", 3));
+        EXPECT_EQ(files::read(path + "/packed"), text);
+        for (auto name : {"/cut", "/bomb", "/missing"}) EXPECT_ANY_THROW(files::read(path + name)) << name;
+    };
+    {
+        Archive open(path);
+        EXPECT_TRUE(files::exists(path + "/plain"));
+        EXPECT_FALSE(files::exists(path + "/missing"));
+        readAll();
+    }
+    readAll(); // a picture that was lost on its way to the card may need its file again
+    files::write(folder + "/none", "no archive");
+    EXPECT_THROW(Archive(folder + "/none"), DatabaseError);
 }
 
 TEST_F(Storage, PreferencesLastFromFlushToFlush) {

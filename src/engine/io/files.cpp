@@ -80,6 +80,10 @@ std::string files::read(const std::string& path) {
         if (!archive->has(name)) fail(ENOENT, path);
         return archive->read(name);
     }
+    // A picture outlives the archive that it came from, and may have to be read again.
+    std::error_code none;
+    if (auto folder = fs::path(path).parent_path(); fs::is_regular_file(folder, none))
+        return Archive(folder).read(fs::path(path).filename().string());
     Open file(path, O_RDONLY);
     std::string bytes(file.size(), 0);
     std::size_t here = 0;
