@@ -66,4 +66,9 @@ struct AppDefine {
     enum DOWNLOAD_PREFAS_KEY { DOWNLOAD_COMPLETE };
 
     enum FPS_LEVEL { LOW, NORMAL, HIGH };
+
+    struct AppDefineFunctions {
+        /// Frames a second; those of `NORMAL` for a level that there isn't.
+        static constexpr int GetFrameLate(FPS_LEVEL level) { return level == LOW ? 20 : level == HIGH ? 60 : 30; }
+    };
 };

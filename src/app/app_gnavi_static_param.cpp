@@ -1,0 +1,69 @@
+#include "app/app_gnavi_static_param.hpp"
+#include "app/account_manager.hpp"
+#include "engine/io/clock.hpp"
+#include "features/home/banner_info.hpp"
+#include "net/app_www_manager.hpp"
+#include "resources/tq_system_manager.hpp"
+
+COMPONENT(AppGNaviStaticParam)
+
+void AppGNaviStaticParam::setBack(std::string target, BACK_MODE mode, Sender sender, bool isStack) {
+    _backTargetResourceID = std::move(target);
+    _backModeProperty = mode;
+    _isStack = isStack;
+    _senderObject = std::move(sender);
+}
+
+Routine AppGNaviStaticParam::ResetGlobalInfo() {
+    for (;;) {
+        _beforeUpdateTime = engine::now();
+        try {
+            auto answer =
+                co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_common_getGlobalInfo::result>();
+            if (answer && *answer) take(**answer);
+            co_return;
+        } catch (const CallAPIException&) {
+        }
+        co_await seconds(5);
+    }
+}
+
+void AppGNaviStaticParam::take(const API_common_getGlobalInfo::result& result) {
+    _globalInfo = result.globalInfo;
+    if (auto& info = result.globalInfo) {
+        VimCount = info->VM;
+        GemCount = info->GEM;
+        _emblemID = info->ICON_FILE_PATH;
+        NowApCount = info->CURRENT_EXPEDITION_AP;
+        MaxApCount = info->MAX_EXPEDITION_AP;
+        _timeLimit = float(info->EXPEDITION_AP_REMAINING_TIME);
+        _recoveryTime = info->RECOVERY_SECOND_AP;
+        GymNewRequestCountProperty = info->gymNewRequestCount;
+        GymBBSCommentCountProperty = info->gymBBSCommentCount;
+        ToMeBBSCommentCountProperty = info->toMeBBSCommentCount;
+        MirvekNewCountProperty = info->newMirvekCount;
+        ShopRecommendItemCountProperty = info->shopRecommendItemCount;
+        GymID = info->gymInfo ? info->gymInfo->id : 0;
+    }
+    BannerInfo::StackBannerInfoList().clear();
+    for (auto& banner : result.bannerList)
+        BannerInfo::StackBannerInfoList().push_back(BannerInfoMapper::ToBannerInfo(banner));
+}
+
+Routine AppGNaviStaticParam::StartGetGlobalInfoSequence() {
+    co_await until([] { return TQSystemManager::IsInit(); });
+    co_await nextFrame();
+    if (!AccountManager::Instance().UserID.get().empty()) co_await ResetGlobalInfo();
+    _refreshes = true;
+}
+
+void AppGNaviStaticParam::onUpdate() {
+    constexpr double period = 10 * 60;
+    if (_refreshes && _isAutoUpdateEnable && engine::now() - _beforeUpdateTime > period &&
+        !AccountManager::Instance().UserID.get().empty())
+        run(ResetGlobalInfo());
+
+    if (!GlobalInfo() || NowApCount >= MaxApCount) return;
+    _timeLimit -= float(frames().delta);
+    if (_timeLimit < 0) ++NowApCount, _timeLimit = float(_recoveryTime);
+}

@@ -1,0 +1,83 @@
+#pragma once
+#include "core/records/common.hpp"
+#include "core/tq_manager_base.hpp"
+#include "core/ui/tq_ui_content_base.hpp"
+#include <map>
+
+/// What the navigation shows and obeys, and what many pages share. Pages write here; the views observe it.
+class AppGNaviStaticParam : public TQManagerBase<AppGNaviStaticParam> {
+public:
+    using GlobalInfoRecord = API_common_getGlobalInfo::globalInfo;
+    using Sender = Ref<TQUIContentBase::SenderBase>;
+    enum class DRAW_MODE { NONE, MYPAGE, HERO, GENERAL, HEADER, MENU, HIDE, LOWER_ONLY };
+    enum class BACK_MODE { NONE, TO_MYPAGE, TO_SCREEN, TO_PAGE, BACKPAGE };
+
+    static void describe(Describe<AppGNaviStaticParam>) {}
+
+    int LibraryCount = 0, VimCount = 0, GemCount = 0, CompensationGem = 0;
+    int NowApCount = 0, MaxApCount = 0;
+    int PurchaseLimit = 0, GymID = 0, LockCount = 0, LockLimitCount = 0;
+    bool EnablePurchase = false, ReloadMiniChara = false;
+    std::string PremiumDate, _emblemID;
+    /// Off during a battle: no refresh begins by itself.
+    bool _isAutoUpdateEnable = true;
+
+    /// What waits for the player: new comments, requests, users, goods.
+    ReactiveProperty<int> ToMeBBSCommentCountProperty, GymBBSCommentCountProperty, GymNewRequestCountProperty,
+        MirvekNewCountProperty, ShopRecommendItemCountProperty;
+
+    /// The last global information, or none; a new one is told before the values here change.
+    const Ref<GlobalInfoRecord>& GlobalInfo() const { return _globalInfo.get(); }
+    const ReactiveProperty<Ref<GlobalInfoRecord>>& OnChangeGlobalInfo() const { return _globalInfo; }
+    /// What came with the last answer that had any.
+    ReactiveProperty<std::map<std::string, std::string>> BaseParam;
+
+    void SetDrawMode(DRAW_MODE mode) { _drawModeProperty = mode; }
+    DRAW_MODE NowDrawMode() const { return _drawModeProperty; }
+    const ReactiveProperty<DRAW_MODE>& DrawModeProperty() const { return _drawModeProperty; }
+
+    // Where the back button leads.
+
+    void SetBackButton_ScreenMoveTarget(std::string screen) { setBack(std::move(screen), BACK_MODE::TO_SCREEN); }
+    void SetBackButton_PageMoveTarget(std::string page, Sender sender, bool isStack) {
+        setBack(std::move(page), BACK_MODE::TO_PAGE, std::move(sender), isStack);
+    }
+    void SetBackButton_BackPage() { setBack({}, BACK_MODE::BACKPAGE); }
+    void SetBackButton_Disable() { setBack({}, BACK_MODE::NONE); }
+    const ReactiveProperty<BACK_MODE>& BackModeProperty() const { return _backModeProperty; }
+    const std::string& BackTargetResourceID() const { return _backTargetResourceID; }
+    const Sender& SenderObject() const { return _senderObject; }
+    bool IsStack() const { return _isStack; }
+
+    /// Leaving asks first, with these texts, until the next page shows.
+    void SetConfirmDlgShow(std::string title, std::string message) {
+        _isConfirmDialog = true, _confirmDlgTitle = std::move(title), _confirmDlgMsg = std::move(message);
+    }
+    void SetConfirmDlgHide() { _isConfirmDialog = false; }
+    bool IsConfirmDialog() const { return _isConfirmDialog; }
+    const std::string& ConfirmDlgTitle() const { return _confirmDlgTitle; }
+    const std::string& ConfirmDlgMsg() const { return _confirmDlgMsg; }
+
+    /// Asks the server how things stand, every 5 seconds until it answers: nobody should wait long for this.
+    Routine ResetGlobalInfo();
+    /// The first refresh after the login; from then on one every ten minutes.
+    Routine StartGetGlobalInfoSequence();
+
+protected:
+    void onUpdate() override;
+
+private:
+    void setBack(std::string target, BACK_MODE mode, Sender sender = {}, bool isStack = false);
+    void take(const API_common_getGlobalInfo::result&);
+
+    ReactiveProperty<DRAW_MODE> _drawModeProperty = DRAW_MODE::NONE;
+    ReactiveProperty<BACK_MODE> _backModeProperty = BACK_MODE::NONE;
+    std::string _backTargetResourceID;
+    Sender _senderObject;
+    bool _isStack = false, _isConfirmDialog = false, _refreshes = false;
+    std::string _confirmDlgTitle, _confirmDlgMsg;
+    ReactiveProperty<Ref<GlobalInfoRecord>> _globalInfo;
+    float _timeLimit = 0; ///< seconds until the next action point
+    int _recoveryTime = 0;
+    double _beforeUpdateTime = 0;
+};

@@ -1,0 +1,26 @@
+#include "app/app_ui_managers.hpp"
+#include <algorithm>
+#include <map>
+
+COMPONENT(AppUIContentManager)
+COMPONENT(AppUIOverFrameManager)
+COMPONENT(AppUISystemManager)
+COMPONENT(AppKpiManager)
+
+void AppUIOverFrameManager::describe(Describe<AppUIOverFrameManager> d) { d.base<TQUIOverFrameManager>(); }
+
+static std::map<std::string, void (*)()>& preloads() {
+    static std::map<std::string, void (*)()> all;
+    return all;
+}
+
+bool AppUIContentManager::Preload(std::initializer_list<const char*> resIDs, void (*CallPreAPI)()) {
+    for (auto id : resIDs) preloads()[id] = CallPreAPI;
+    return true;
+}
+
+void AppUIContentManager::OnScreenChangePreloadRequest(const std::string& resID) {
+    std::string id = resID;
+    std::ranges::transform(id, id.begin(), [](unsigned char c) { return std::toupper(c); });
+    if (auto found = preloads().find(id); found != preloads().end()) found->second();
+}

@@ -1,0 +1,50 @@
+#include "app/boot_scene.hpp"
+#include "app/account_manager.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/app_manager.hpp"
+#include "core/ui/ui_mask_dialog_queue.hpp"
+#include "engine/scenes.hpp"
+#include "engine/template.hpp"
+#include "net/app_www_manager.hpp"
+
+/// The fader lies above all pages; only what asks for the player's attention lies above it.
+constexpr auto boot = R"(
+boot
+  GUIRootMain
+  Mask
+    + UIPanel depth=900000
+    + Tween property=alpha from=0 to=1 seconds=0.3
+    + TQUIFaderPanel
+    dark
+      + UISprite atlas=CommonUIAtlas sprite=white size=1400,1400 color=#120e22
+  AppManager
+    + AppWWWManager
+    + AppManager GUIRootMain=@GUIRootMain MaskObject=@Mask
+)";
+
+namespace {
+
+/// What the calls to the server need of the game around them.
+struct Game : APIApplication {
+    std::string DBVer() override { return AppManager::DBVer; }
+    void setBaseParam(std::map<std::string, std::string> values) override {
+        if (auto state = AppGNaviStaticParam::Instance()) state->BaseParam = std::move(values);
+    }
+    void Restert() override { AppManager::Restert(); }
+    bool openDialog(std::shared_ptr<UIMaskDialogSender> sender) override {
+        auto* world = AppWWWManager::Instance() ? AppWWWManager::Instance()->object()->world() : nullptr;
+        auto* dialogs = world ? world->root().below<UIMaskDialogQueue>() : nullptr;
+        if (dialogs) dialogs->openDialog(std::move(sender));
+        return dialogs;
+    }
+};
+
+} // namespace
+
+void offerAppScenes(engine::Scenes& scenes) {
+    static Game game;
+    AppWWWManager::application = &game;
+    AppWWWManager::_userInfo = &AccountManager::Instance();
+    scenes.offer("boot", [](Object& root) { engine::Template(boot, "boot").make(root); });
+    scenes.offer("maintenance", [](Object&) {});
+}

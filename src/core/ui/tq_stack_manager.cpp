@@ -1,0 +1,3 @@
+#include "core/ui/tq_stack_manager.hpp"
+
+COMPONENT(TQStackManager)
