@@ -20,10 +20,11 @@ void write(Object& page) {
     for (auto label : page.all<UILabel>()) {
         const std::string& name = label->name();
         if (!label->text().empty()) continue;
-        label->setText(name.find("itle") != name.npos     ? "おしらせ"
-                       : name.find("essage") != name.npos ? "灯りが届きました。\n受けとりますか？"
-                       : name.find("Name") != name.npos   ? "灯守りのユイ"
-                                                          : "1,240");
+        label->setText(name.find("itle") != name.npos   ? "おしらせ"
+                       : name.starts_with("_message")   ? "灯りが届きました。\n受けとりますか？"
+                       : name.find("Name") != name.npos ? "灯守りのユイ"
+                       : name.find("ID") != name.npos   ? "10024871"
+                                                        : "3/10");
     }
 }
 
@@ -61,7 +62,7 @@ TEST(ShippedPages, CanAllBeShown) {
         if (name.starts_with("UIScreen") && name != "UIScreenMaintenance.tpl") continue;
         const std::string text = files::read(folder + name);
         Object* below = nullptr;
-        if (text.find("motion=dialog") != text.npos || name.starts_with("UIOver") || name.starts_with("UIMask"))
+        if (text.find("+ UITexture") == text.npos) // it lies over another page
             below = screen.make(files::read(folder + "UIPageTitle_Main.tpl"));
         Object* host = screen.make("Host\n  + UIPanel depth=1\n");
         Object* page = nullptr;
