@@ -76,6 +76,10 @@ private:
 };
 
 struct Client : RandomPlayer {
+    // What is shown takes its time, and changes nothing.
+    bool IsStandby(const MGChrParam&) override { return draw(16) != 0; }
+    bool isTriggered(const MGChrParam&, ANIMATION_TRIGGER) override { return std::exchange(isMoving, !isMoving); }
+
     Client(engine::Frames& frames, Server& server, const Competition_Data& data, unsigned seed)
         : RandomPlayer(seed), context(data, {frames, RandomMatch::tables(), &server, this}) {
         battle = &context;
@@ -87,6 +91,7 @@ struct Client : RandomPlayer {
     }
     BattleContext context;
     std::vector<std::string> states; ///< after each turn
+    bool isMoving = false;
 };
 
 Competition_Data watched(Competition_Data data, const Server& server) {
@@ -111,8 +116,9 @@ TEST(Lockstep, EveryClientComputesTheSame) {
         Server::write(server.log[0], owner.context);
         Server::write(server.log[1], guest.context);
         Client spectator(frames, server, watched(match.data(true), server), 0);
+        spectator.context.SetPresentation(true);
         engine::Running running[] = {owner.context.Play(), guest.context.Play(), spectator.context.Play()};
-        for (int i = 0; i < 1000 && (running[0] || running[1] || running[2]); ++i) frames.step(1);
+        for (int i = 0; i < 1000000 && (running[0] || running[1] || running[2]); ++i) frames.step(1);
 
         EXPECT_FALSE(running[0] || running[1] || running[2]) << "battle " << seed << " doesn't end";
         for (auto* other : {&guest, &spectator})

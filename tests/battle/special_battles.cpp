@@ -1,0 +1,175 @@
+// Battles whose choices or beginnings are not a player's alone: tutorials, novice missions, captures, spectators.
+#include "battle/flow/battle_context.hpp"
+#include "core/records/tutorial.hpp"
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Tables : IBattleMaster {
+    Ref<applidata::SKILL_ERROR_STATUS_MST> ailment(int) override { return nullptr; }
+    Ref<applidata::TEST_SKILL_MASTER> skill(int) override { return nullptr; }
+    Ref<applidata::TEST_SKILL_EFFECT_MASTER> effect(int) override { return nullptr; }
+    Ref<applidata::TEST_SKILL_TARGET_MST> target(int) override { return nullptr; }
+};
+
+/// A hero on panel 4 and a servant on panel 7 on each side, for one turn.
+Competition_Data duel(BattleType type) {
+    Competition_Data data;
+    data.BTType = type;
+    data.BattleInfo = std::make_shared<API_battle_getBattleInfo::result>();
+    for (auto* deck : {&data.BattleInfo->deckInfo, &data.BattleInfo->enemyDeckInfo})
+        for (int order : {1, 2}) {
+            auto& unit = deck->add();
+            unit.charaInfo = std::make_shared<API_common::charaInfo>();
+            unit.charaInfo->ITEM_DIV_CODE = order == 1 ? 501 : 504;
+            unit.charaInfo->TOTAL_ATTACK = 1;
+            unit.charaInfo->TOTAL_HP = unit.NOW_HP = 20;
+            unit.DECK_ORDER = order;
+            unit.POSITION_CODE = data.ChrDic[order] = order == 1 ? 4 : 7;
+        }
+    data.BattleInfo->areaInfo = std::make_shared<API_battle_getBattleInfo::areaInfo>();
+    data.BattleInfo->areaInfo->WIN_DIV = 1;
+    data.BattleInfo->areaInfo->TURN = 1;
+    return data;
+}
+
+/// Makes one choice a frame.
+struct FirstTurn : IBattleView {
+    explicit FirstTurn(const Competition_Data& data, std::vector<InputData> choices = {}, BattleInput* script = nullptr)
+        : choices(std::move(choices)), battle(data, {frames, tables, nullptr, this, nullptr, nullptr, script}) {
+        battle.SetPresentation(false);
+    }
+    void Input(InputData& input) override {
+        if (!choices.empty()) {
+            input = choices.front();
+            choices.erase(choices.begin());
+        }
+    }
+    void play() {
+        auto running = battle.Play();
+        for (int i = 0; i < 100 && running; ++i) frames.step(1);
+    }
+    MGChrParam& unit(int deckId, bool isEnemy) { return *battle.BattleInfo.getFieldChrParam(deckId, isEnemy); }
+
+    engine::Frames frames;
+    Tables tables;
+    std::vector<InputData> choices;
+    BattleContext battle;
+};
+
+InputData move(int unit, int panel) { return {._playerId = unit, ._playerPanelID = panel}; }
+
+} // namespace
+
+TEST(SpecialBattles, ATutorialTakesOnlyWhatItWaitsFor) {
+    auto data = duel(BattleType::Tutorial);
+    data.CrossFireGauge = 60;
+    BattleInput script{.mode = BattleInput::BATTLE_INPUT_MODE::UNIT_MOVE,
+                       .movePlayerChrPanelID = 7,
+                       .movePlayerTargetPanelID = 8,
+                       .moveEnemyChrPanelID = 4,
+                       .moveEnemyTargetPanelID = 1};
+    FirstTurn turn(data, {{}, move(1, 8), move(2, 6), {._cfPlayerToEnemyPanelID = 4}, move(2, 8), move(2, 7)}, &script);
+    turn.play();
+    EXPECT_EQ(turn.unit(2, false).FieldNumber(), 8);
+    EXPECT_EQ(turn.unit(1, true).FieldNumber(), 1);
+    EXPECT_EQ(turn.choices.size(), 1u) << "one choice too many was asked for";
+    EXPECT_EQ(turn.battle.BattleInfo.GetCrossPoint(false), 60 + 2 * 5 + 25) << "at the start, for hits, for the turn";
+}
+
+TEST(SpecialBattles, ANoviceMissionBeginsInTheMiddle) {
+    auto data = duel(BattleType::Novice);
+    auto mission = data.NoviceInfo = std::make_shared<API_tutorial_manageIntroQuest::result>();
+    data.BattleInfo->fieldInfo = std::make_shared<API_battle_getBattleInfo::fieldInfo>();
+    data.BattleInfo->fieldInfo->FIELD_ITEM_LIST.add().ITEM_CODE = 9;
+    mission->enemyCrossFireGauge = 1;
+    mission->panelStatusList.add() = {.POSITION_CODE = 0, .STATUS = 1};
+    mission->panelStatusList.add() = {.POSITION_CODE = 1, .STATUS = 0};
+    mission->enemyItemPositionList.add() = {.POSITION_CODE = 2, .ITEM_CODE = 9};
+    FirstTurn turn(data, {{._noMove = true}});
+    turn.play();
+    EXPECT_EQ(turn.battle.BattleInfo.GetCrossPoint(true), 100);
+    EXPECT_LT(turn.battle.BattleInfo.GetCrossPoint(false), 100);
+    EXPECT_TRUE(turn.battle.StageInfo.isRidePanel(0, false));
+    EXPECT_FALSE(turn.battle.StageInfo.isRidePanel(1, false));
+    EXPECT_TRUE(turn.battle.StageInfo.getItem(2, true));
+}
+
+TEST(SpecialBattles, AWeakUnitIsCapturedAndAStrongOneIsNot) {
+    struct {
+        const char* what;
+        int hp, isCapturable, panel;
+        bool isCaptured;
+    } cases[] = {
+        {"1 HP: for certain", 1, 1, 7, true},
+        {"11 HP: never", 11, 1, 7, false},
+        {"a unit that nobody can capture", 1, 0, 7, false},
+        {"an empty panel", 1, 1, 0, false},
+    };
+    for (auto& test : cases) {
+        auto data = duel(BattleType::StrategistMastery);
+        data.BattleInfo->captureItemInfo.add().ITEM_CODE = 3;
+        auto& target = *data.BattleInfo->enemyDeckInfo[1];
+        target.NOW_HP = test.hp;
+        target.CAPTURE_FLG = test.isCapturable;
+        FirstTurn turn(data, {{._huntPanel = test.panel, ._huntItemID = 3}});
+        turn.play();
+        EXPECT_EQ(turn.unit(2, true).isCaptured(), test.isCaptured) << test.what;
+        EXPECT_EQ(turn.unit(2, true).IsDead(), test.isCaptured) << test.what;
+        EXPECT_EQ(turn.unit(1, true).HpNow(), 20) << "who throws an item doesn't attack";
+    }
+}
+
+TEST(SpecialBattles, ASpectatorWaitsAsLongAsThePlayersThought) {
+    struct Watcher : FirstTurn {
+        using FirstTurn::FirstTurn;
+        void SetThinkingSprite(bool isEnemy, bool isComplete) override {
+            (isComplete ? chosen : begun)[isEnemy] = frames.time;
+        }
+        double begun[2] = {}, chosen[2] = {};
+    };
+    auto data = duel(BattleType::Watching);
+    for (bool isEnemy : {false, true})
+        for (int turn : {0, 1, 1}) { // a row that comes twice counts once
+            auto& row = (isEnemy ? data.BattleInfo->enemyBattleLog : data.BattleInfo->myBattleLog).add();
+            row.TURN = turn;
+            row.DECK_ORDER = turn ? 2 : 0;
+            row.POSITION_CODE_4 = 1;
+            (turn ? row.POSITION_CODE_6 : row.POSITION_CODE_7) = 2;
+            row.THINK_SECONDS = isEnemy ? 8 : 3;
+        }
+    for (bool isSkipped : {false, true}) {
+        Watcher watcher(data);
+        watcher.battle.SetPresentation(true);
+        if (isSkipped) watcher.battle.WatchManager->SwitchIsTimeSkip();
+        watcher.play();
+        EXPECT_EQ(watcher.chosen[0] - watcher.begun[0], isSkipped ? 0 : 3);
+        EXPECT_EQ(watcher.chosen[1] - watcher.begun[1], isSkipped ? 0 : 8);
+        EXPECT_EQ(watcher.unit(2, false).FieldNumber(), 6);
+        EXPECT_EQ(watcher.unit(2, true).FieldNumber(), 6);
+    }
+}
+
+/// The deed that counts brings the player's hero nearer to its next level, once that is reached no further.
+TEST(SpecialBattles, OnlyTheRightDeedsOfAVersusBattleCount) {
+    for (auto type : {BattleType::PvP, BattleType::Quest}) {
+        auto data = duel(type);
+        auto hero = data.BattleInfo->deckInfo[0]->charaInfo;
+        hero->ITEM_CODE = 5;
+        hero->INTERVAL_GET_EXP = 9;
+        auto info = data.BattleInfo->heroLevelUpInfo = std::make_shared<API_common::heroLevelUpInfo>();
+        info->HERO_ITEM_CODE = 5;
+        info->REQUIRE_EXP = 10;
+        info->LEVEL_UP_DIV = int(MGDef::MASTERY_DIV::RECOVERY_HP);
+        info->DETAIL_TEXT = "HPを回復";
+        info->UNIT_NAME = "回";
+        FirstTurn turn(data);
+        auto& mastery = turn.battle.MasteryManager;
+        mastery.AddMasteryPoint(MGDef::MASTERY_DIV::KILL);
+        mastery.AddMasteryPoint(MGDef::MASTERY_DIV::RECOVERY_HP, 30);
+        mastery.AddMasteryPoint(MGDef::MASTERY_DIV::RECOVERY_HP, 30);
+        const bool isVersus = type == BattleType::PvP;
+        EXPECT_EQ(mastery.CurrentPoint(), isVersus ? 39 : 9);
+        EXPECT_EQ(mastery.Notices(), isVersus ? std::vector<std::string>{"HPを回復(39/10回)"} : std::vector<std::string>{});
+    }
+}
