@@ -34,7 +34,7 @@ static constexpr std::pair<const char*, int InputData::*> NUMBERS[] = {
 static constexpr std::pair<const char*, bool InputData::*> FLAGS[] = {{"_noMove", &InputData::_noMove},
                                                                       {"_noEnemyMove", &InputData::_noEnemyMove}};
 
-static std::string write(const InputData& input) {
+static std::string text(const InputData& input) {
     ordered_json record;
     for (auto& [name, member] : NUMBERS) record[name] = input.*member;
     for (auto& [name, member] : FLAGS) record[name] = input.*member;
@@ -66,7 +66,12 @@ MGSaveManager::MGSaveManager(IBattleSave& store, const Competition_Data& data) :
     _store.SetString(BATTLE_TYPE_KEY, fmt::to_string(int(_battleType)));
     _store.SetString(POSITION_KEY, position.dump());
     _store.SetString(COUNT_KEY, "0"); // the turns of an earlier battle may still be there
-    _store.Save();
+    write();
+}
+
+/// A battle that can't be saved is fought on.
+void MGSaveManager::write() {
+    engine::guarded([this] { _store.Save(); });
 }
 
 void MGSaveManager::restore() {
@@ -104,15 +109,15 @@ void MGSaveManager::Save(const BattleContext& battle) {
     if (_battleType != BattleType::Quest || IsSaveLoading()) return;
     for (std::size_t i = 0; i < battle.InputDataList.size(); ++i) {
         auto& turn = battle.InputDataList[i];
-        _store.SetString(key(INPUT_KEY, i), write(turn.input));
+        _store.SetString(key(INPUT_KEY, i), text(turn.input));
         _store.SetString(key(RESERVE_INFO_KEY, i), ordered_json{{"reserveList", turn.reserve}}.dump());
     }
     _store.SetString(COUNT_KEY, fmt::to_string(battle.InputDataList.size()));
-    _store.Save();
+    write();
 }
 
 void MGSaveManager::Clear() {
     if (_battleType != BattleType::Quest) return;
     _store.Clear();
-    _store.Save();
+    write();
 }

@@ -40,6 +40,7 @@ public:
 
 private:
     void restore();
+    void write();
 
     IBattleSave& _store;
     int _battleID = 0;
