@@ -53,8 +53,7 @@ RandomMatch::RandomMatch(unsigned seed) {
     battle->rndSeed = int(seed);
     battle->areaInfo->WIN_DIV = 2;
     battle->areaInfo->TURN = 30;
-    auto& abilities = pool().skills.at(3);
-    for (auto n = random() % 3; n > 1; --n) battle->SKILL_INFO.add(records::clone(*one(abilities)));
+    if (random() % 3 == 0) battle->SKILL_INFO.add(records::clone(*one(pool().skills.at(3)))); // a rule for all units
 
     auto formation = std::make_shared<API_pvp_formationWait::result>();
     for (bool isEnemy : {false, true}) {

@@ -170,6 +170,7 @@ TEST(SpecialBattles, OnlyTheRightDeedsOfAVersusBattleCount) {
         mastery.AddMasteryPoint(MGDef::MASTERY_DIV::RECOVERY_HP, 30);
         const bool isVersus = type == BattleType::PvP;
         EXPECT_EQ(mastery.CurrentPoint(), isVersus ? 39 : 9);
-        EXPECT_EQ(mastery.Notices(), isVersus ? std::vector<std::string>{"HPを回復(39/10回)"} : std::vector<std::string>{});
+        EXPECT_EQ(mastery.Notices(),
+                  isVersus ? std::vector<std::string>{"HPを回復(39/10回)"} : std::vector<std::string>{});
     }
 }
