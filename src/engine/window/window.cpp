@@ -82,6 +82,7 @@ void Window::tell(Application& app, const SDL_Event& e) {
     case SDL_KEYDOWN: return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
     case SDL_APP_WILLENTERBACKGROUND: return pause(app, true);
     case SDL_APP_DIDENTERFOREGROUND: return pause(app, false);
+    case SDL_RENDER_DEVICE_RESET: return _window.renew(); // a phone took the context away meanwhile
     case SDL_WINDOWEVENT:
         if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || e.window.event == SDL_WINDOWEVENT_EXPOSED)
             return fit(app);
