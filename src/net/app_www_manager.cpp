@@ -93,9 +93,9 @@ Observable<std::shared_ptr<void>> AppWWWManager::call(const records::Record& res
         self->stamp(fields);
         return self->callAPICore(path, fields, result)
             .map([=](const APIAnswer& answer) {
-                self->takeHeader(path, answer.header);
+                if (self) self->takeHeader(path, answer.header);
                 if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
-                self->unstamp(fields);
+                if (self) self->unstamp(fields);
                 return answer.result;
             })
             .recover<CallAPIException>([=](const CallAPIException& e) {

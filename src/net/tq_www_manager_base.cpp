@@ -41,25 +41,24 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
         request.timeout = _timeoutSec;
         return request.send().map([=, &result, waits = std::make_shared<UnderWay>()](const engine::WebReply& reply) {
             auto answer = readAnswer(reply, result, std::uint8_t(Secrets::Get().bodyXor));
-            if (self) self->finish(path, fields, answer);
-            return answer;
+            if (self) self->take(path, fields, answer);
+            if (answer.code() == ERROR_CODE::NO_ERROR) return answer;
+            throw CallAPIException(message(answer.code()), answer.error, answer.code());
         });
     });
 }
 
-void TQWWWManagerBase::finish(const std::string& path, const APIParameters& fields, const APIAnswer& answer) {
+void TQWWWManagerBase::take(const std::string& path, const APIParameters& fields, const APIAnswer& answer) {
     auto& header = answer.header;
     if (!header.newToken.empty()) TQUtil_DataRecorder::saveStringData(APITokenKey, _apiTokenCache = header.newToken);
-    if (answer.code() != ERROR_CODE::NO_ERROR) {
-        if (endsTheGame(answer.code())) {
-            TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
-            if (onCallApiFailed) onCallApiFailed();
-            SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
-        }
-        throw CallAPIException(message(answer.code()), answer.error, answer.code());
+    if (answer.code() == ERROR_CODE::NO_ERROR) {
+        if (auto trackers = TQKpiManagerBase::Instance()) trackers->OnCallApiFinished(path, fields, header);
+        if (onCallApiCompleted) onCallApiCompleted(path, fields, header);
+    } else if (endsTheGame(answer.code())) {
+        TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
+        if (onCallApiFailed) onCallApiFailed();
+        SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
     }
-    if (auto trackers = TQKpiManagerBase::Instance()) trackers->OnCallApiFinished(path, fields, header);
-    if (onCallApiCompleted) onCallApiCompleted(path, fields, header);
 }
 
 std::string TQWWWManagerBase::createWwwUrl(const std::string& path) {

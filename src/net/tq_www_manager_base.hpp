@@ -34,8 +34,8 @@ protected:
 private:
     std::string createWwwUrl(const std::string& path);
     engine::WebFields createWwwForm(const APIParameters&);
-    /// Keeps what comes with an answer. Throws `CallAPIException` unless it is a good one.
-    void finish(const std::string& path, const APIParameters&, const APIAnswer&);
+    /// What an answer means for more than its caller: a new token, trackers, maintenance.
+    void take(const std::string& path, const APIParameters&, const APIAnswer&);
     const std::string& APIToken();
 
     std::string _apiTokenCache;

@@ -65,3 +65,11 @@ TEST(Records, NumberedFieldsAndWrittenLineBreaksAreRead) {
     EXPECT_EQ((*log).*API_common::RESERVE_CODE[0], 7);
     EXPECT_EQ(withLineBreaks("a\\nb\\n"), "a\nb\n");
 }
+
+TEST(Records, PartOfATutorialsResultIsAnotherEndpoints) {
+    API_tutorial_manageProgress::result whole;
+    whole.totalCount = 3, whole.gachaPageList.add();
+    auto list = records::part<API_gacha_getList::result>(whole, {"gachaPageList", "ticketItemList"});
+    EXPECT_EQ(list->gachaPageList, whole.gachaPageList);
+    EXPECT_THROW(records::part<API_gacha_getList::result>(whole, {"totalCount"}), std::invalid_argument);
+}

@@ -102,6 +102,25 @@ TEST(AppWWWManager, EveryCallerHearsOneOutcome) {
     for (int i = 0; i < 200; ++i) EXPECT_EQ(heard[i], std::vector{i % 3 ? 0 : ways[i / 3 % 8].code}) << "call " << i;
 }
 
+TEST(AppWWWManager, MaintenanceTellsEveryCallerToo) {
+    Online online;
+    struct Caller : engine::Owner {
+        explicit Caller(engine::Frames& f) : _frames(f) {}
+        engine::Frames& frames() override { return _frames; }
+        engine::Frames& _frames;
+    } caller(online.world.frames); // it survives the change of scenes, unlike a page
+    int outcomes[200] = {};
+    auto call = [&](int i) {
+        // A call ends with its value or an error; one that isn't sent any more ends without either.
+        online.client->callWebAPIAsObservable<GachaList>({{"order", i % 3 ? "made" : "made maintenance"}})
+            .subscribe(&caller, [] {}, [&, i] { ++outcomes[i]; }, [&, i] { ++outcomes[i]; });
+    };
+    for (int i = 0; i < 200; ++i) call(i);
+    EXPECT_TRUE(online.within(60, [&] { return !std::ranges::count(outcomes, 0); }));
+    EXPECT_EQ(std::ranges::count(outcomes, 1), 200);
+    EXPECT_TRUE(SystemErrorManager::IsMaintenance());
+}
+
 TEST(AppWWWManager, PreloadsForWhoeverComesWithTheSameFields) {
     Online online;
     online.server.always("made");

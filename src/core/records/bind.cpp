@@ -4,6 +4,7 @@
 #include <charconv>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
+#include <stdexcept>
 
 namespace records {
 
@@ -127,6 +128,16 @@ void copy(const void* from, void* to, const Record& type) {
             for (std::size_t i = 0, n = kind.count(a); i < n; ++i)
                 if (auto* inner = kind.at(a, i)) copy(inner, kind.make(b), kind.record());
         }
+    }
+}
+
+void share(const void* from, const Record& source, void* to, const Record& target,
+           std::initializer_list<std::string_view> names) {
+    for (auto name : names) {
+        std::size_t any = 0;
+        const Field *a = source.find(name, any = 0), *b = target.find(name, any = 0);
+        if (!a || !b || a->kind != b->kind) throw std::invalid_argument("no field in common: " + std::string(name));
+        a->kind->share(b->in(to), a->in(from));
     }
 }
 

@@ -34,4 +34,17 @@ template <class R> std::shared_ptr<R> clone(const R& record) {
     return other;
 }
 
+/// Fields that two kinds of records have in common, by name: records and lists are shared. Throws for a name that isn't
+/// the same in both.
+void share(const void* from, const Record&, void* to, const Record&, std::initializer_list<std::string_view> names);
+
+/// What another endpoint would have answered, taken out of a result that holds the fields of several:
+/// `part<API_gacha_getList::result>(*tutorial, {"gachaPageList", "ticketItemList"})`.
+template <class R, class Whole>
+std::shared_ptr<R> part(const Whole& whole, std::initializer_list<std::string_view> names) {
+    auto record = std::make_shared<R>();
+    share(&whole, Whole::fields(), record.get(), R::fields(), names);
+    return record;
+}
+
 } // namespace records

@@ -17,6 +17,7 @@ struct Kind {
     std::size_t (*count)(const void* field) = nullptr;       ///< One: 0 or 1; Many: the length
     void* (*at)(const void* field, std::size_t i) = nullptr; ///< the record there, maybe none
     void (*fresh)(void* field) = nullptr;                    ///< a list of its own in place of a shared one
+    void (*share)(void* to, const void* from) = nullptr;     ///< assigns one field to another; any form
 };
 
 struct Field {

@@ -6,9 +6,12 @@
 /// Only for records.cpp: makes the tables that fields.hpp describes.
 namespace records {
 
-template <class T> constexpr Kind makeKind = {std::is_same_v<T, int>    ? Kind::Whole
-                                              : std::is_same_v<T, Text> ? Kind::Words
-                                                                        : Kind::Flag};
+template <class T> void share(void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+
+template <class T> constexpr Kind makeKind = {.form = std::is_same_v<T, int>    ? Kind::Whole
+                                                      : std::is_same_v<T, Text> ? Kind::Words
+                                                                                : Kind::Flag,
+                                              .share = share<T>};
 
 template <class R> constexpr Kind makeKind<Ref<R>> = {
     Kind::One,
@@ -20,7 +23,8 @@ template <class R> constexpr Kind makeKind<Ref<R>> = {
     },
     [](const void* f) -> std::size_t { return *static_cast<const Ref<R>*>(f) ? 1 : 0; },
     [](const void* f, std::size_t) -> void* { return static_cast<const Ref<R>*>(f)->get(); },
-    [](void* f) { static_cast<Ref<R>*>(f)->reset(); }};
+    [](void* f) { static_cast<Ref<R>*>(f)->reset(); },
+    share<Ref<R>>};
 
 template <class R> constexpr Kind makeKind<List<R>> = {
     Kind::Many,
@@ -28,7 +32,8 @@ template <class R> constexpr Kind makeKind<List<R>> = {
     [](void* f) -> void* { return &static_cast<List<R>*>(f)->add(); },
     [](const void* f) { return static_cast<const List<R>*>(f)->size(); },
     [](const void* f, std::size_t i) -> void* { return (*static_cast<const List<R>*>(f))[i].get(); },
-    [](void* f) { *static_cast<List<R>*>(f) = {}; }};
+    [](void* f) { *static_cast<List<R>*>(f) = {}; },
+    share<List<R>>};
 
 template <class T> constexpr Kind kindOf = makeKind<T>;
 
