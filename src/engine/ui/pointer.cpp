@@ -38,42 +38,49 @@ void Pointer::begin() {
     _began = _moved = _ended = false;
     auto events = std::move(_events);
     _events.clear();
-    for (auto& e : events) guarded([&] { e(); });
+    for (auto& e : events)
+        guarded([&] {
+            if (!e.to) return e.act();
+            if (!_held) _mouse = true; // fingers only move while they touch
+            moveTo(*e.to);
+        });
     wait();
 }
 
 // ---- what happens
 
+void Pointer::then(Function<void()> act) { _events.push_back({std::move(act), {}}); }
+
 void Pointer::press(Vec2 at) {
-    _events.push_back([this, at] { goTo(at), goDown(); });
+    then([this, at] { moveTo(at), goDown(); });
 }
 void Pointer::move(Vec2 to) {
-    _events.push_back([this, to] {
-        if (!_held) _mouse = true; // fingers only move while they touch
-        goTo(to);
-    });
+    // A mouse tells far more often than there are frames.
+    if (!_events.empty() && _events.back().to)
+        _events.back().to = to;
+    else
+        _events.push_back({{}, to});
 }
 void Pointer::release() {
-    _events.push_back([this] { letGo(true); });
+    then([this] { letGo(true); });
 }
 void Pointer::cancel() {
-    _events.push_back([this] { letGo(false); });
+    then([this] { letGo(false); });
 }
 void Pointer::scroll(float lines) {
-    _events.push_back([this, lines] {
+    then([this, lines] {
         tell(_hovered, [&](auto& t) { t.onScroll(lines); });
         if (auto list = _hovered ? _hovered->above<UIScrollView>() : nullptr) list->wheel(lines);
     });
 }
 void Pointer::key(Key key, bool shift) {
-    _events.push_back([this, key, shift] { tell(_selected, [&](auto& t) { t.onKey(key, shift); }); });
+    then([this, key, shift] { tell(_selected, [&](auto& t) { t.onKey(key, shift); }); });
 }
 void Pointer::type(std::string text) {
-    _events.push_back([this, text = std::move(text)] { tell(_selected, [&](auto& t) { t.onText(text); }); });
+    then([this, text = std::move(text)] { tell(_selected, [&](auto& t) { t.onText(text); }); });
 }
 void Pointer::compose(std::string text, int caret) {
-    _events.push_back(
-        [this, text = std::move(text), caret] { tell(_selected, [&](auto& t) { t.onComposition(text, caret); }); });
+    then([this, text = std::move(text), caret] { tell(_selected, [&](auto& t) { t.onComposition(text, caret); }); });
 }
 
 // ---- what is touched
@@ -87,9 +94,12 @@ std::vector<Object*> Pointer::objectsAt(Vec2 at) const {
     };
     std::vector<Hit> hits;
     auto look = [&](auto& self, Object& o, const Affine& place, UIPanel* panel) -> void {
-        if (auto own = o.get<UIPanel>()) panel = own;
-        auto area = panel && isVisible(*panel) ? o.get<UITouchArea>() : nullptr;
-        if (area && area->enabled()) {
+        UITouchArea* area = nullptr;
+        for (auto& c : o.components()) {
+            if (auto own = c->panel()) panel = own;
+            if (&c->type() == &classOf<UITouchArea>()) area = static_cast<UITouchArea*>(c.get());
+        }
+        if (area && area->enabled() && panel && isVisible(*panel)) {
             Vec2 p = place.back(at);
             Rect box = area->box();
             if (p.x >= box.x && p.x < box.right() && p.y >= box.y && p.y < box.top() && panel->shows(at))
@@ -126,7 +136,7 @@ void Pointer::hover(Object* now) {
 
 static Object* top(const std::vector<Object*>& all) { return all.empty() ? nullptr : all.front(); }
 
-void Pointer::goTo(Vec2 to) {
+void Pointer::moveTo(Vec2 to) {
     Vec2 step{to.x - _position.x, to.y - _position.y};
     if (step == Vec2{}) return;
     _position = to, _moved = true;

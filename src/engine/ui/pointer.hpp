@@ -57,14 +57,19 @@ public:
 
 private:
     void begin();
-    void goTo(Vec2);
+    void then(Function<void()> act);
+    void moveTo(Vec2);
     void goDown();
     void drag(Vec2 step);
     void letGo(bool counts);
     void hover(Object*);
     void wait();
 
-    std::vector<Function<void()>> _events;
+    struct Event {
+        Function<void()> act;
+        std::optional<Vec2> to; ///< instead: it moved there
+    };
+    std::vector<Event> _events;
     Vec2 _position, _start;
     bool _held = false, _began = false, _moved = false, _ended = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
