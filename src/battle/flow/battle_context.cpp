@@ -14,7 +14,8 @@ static Competition_Data ownCopy(Competition_Data data) {
 
 BattleContext::BattleContext(const Competition_Data& data, const BattleServices& services)
     : _services(services), BattleData(ownCopy(data)), Master(services.master), NetworkRandom(Record().rndSeed),
-      BattleInfo(*this), StageInfo(*this), PhaseManager(*this), LogManager(*this), MasteryManager(*this) {
+      BattleInfo(*this), StageInfo(*this), PhaseManager(*this), LogManager(*this), AIManager(*this),
+      MasteryManager(*this) {
     if (BattleData.BTType == BattleType::Watching) {
         WatchManager = std::make_unique<MGWatchingManager>(Record());
         BattleData.ChrDic = WatchManager->StartFormation();

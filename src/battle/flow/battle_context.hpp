@@ -7,6 +7,7 @@
 #include "battle/flow/mg_watching_manager.hpp"
 #include "battle/model/battle_exchange.hpp"
 #include "battle/model/battle_master.hpp"
+#include "battle/model/mg_ai_manager.hpp"
 #include "battle/model/mg_battle_info.hpp"
 #include "battle/model/mg_evaluation_manager.hpp"
 #include "battle/model/mg_hero_mastery_manager.hpp"
@@ -59,6 +60,7 @@ public:
     MGStageInfo StageInfo;
     MGPhaseManager PhaseManager;
     MGBattleLogManager LogManager;
+    MGAIManager AIManager;
     MGEvaluationManager EvaluationManager;
     MGHeroMasteryManager MasteryManager;
 

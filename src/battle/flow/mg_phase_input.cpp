@@ -49,11 +49,36 @@ static void replayedChoice(BattleContext& battle) {
     battle.TurnInputData = turn.input;
 }
 
+/// The computer's choice for a side.
+static void computersChoice(BattleContext& battle, bool isEnemy) {
+    auto& input = battle.TurnInputData;
+    const auto choice = battle.AIManager.MoveCalculation(isEnemy);
+    if (choice.IsCrossFire)
+        input.CrossFirePanel(isEnemy) = choice.CrossFireIndex;
+    else if (choice.DeckID != 0)
+        input.Id(isEnemy) = choice.DeckID, input.PanelID(isEnemy) = choice.PanelIndex;
+    else
+        input.NoMove(isEnemy) = true;
+}
+
+static bool isAgainstComputer(const BattleContext& battle) {
+    switch (battle.BattleData.BTType) {
+    case BattleType::Quest:
+    case BattleType::StageMaker:
+    case BattleType::Novice:
+    case BattleType::StrategistMastery: return true;
+    default: return battle.BattleInfo.IsNPCBattle();
+    }
+}
+
 static Routine playersChoice(BattleContext& battle) {
     auto& info = battle.BattleInfo;
     auto& input = battle.TurnInputData;
     co_await engine::until([&] {
-        battle.Page().Input(input);
+        if (battle.Page().IsAuto())
+            computersChoice(battle, false);
+        else
+            battle.Page().Input(input);
         info.UpdateTimerCount();
         return input.IsPlayerInputEnd() || info.getTimerRate() <= 0;
     });
@@ -74,8 +99,10 @@ Routine MGPhase_Input(BattleContext& battle) {
         co_await watchedChoice(battle);
     else if (battle.IsReplay())
         replayedChoice(battle);
-    else
+    else {
+        if (isAgainstComputer(battle)) computersChoice(battle, true);
         co_await playersChoice(battle);
+    }
 
     if (input._cfPlayerToEnemyPanelID >= 0) view.CreateTagetEffect(input._cfPlayerToEnemyPanelID, true);
     if (input._huntPanel >= 0 && input._huntCharacterID == 0) view.CreateTagetEffect(input._huntPanel, true);

@@ -89,6 +89,8 @@ public:
 
     /// Called once a frame while the player may choose: touches and buttons write the choice.
     virtual void Input(InputData& input) { input._noMove = true; }
+    /// The computer chooses for the player too.
+    virtual bool IsAuto() { return false; }
     virtual void UpdateCrossFireGaugeView(int, bool) {}
     virtual void SetSpeedIconList(const ChrList&, bool) {}
     virtual Routine SetReserveIconList(bool) { co_return; }
