@@ -11,6 +11,7 @@
 #include "battle/model/mg_battle_info.hpp"
 #include "battle/model/mg_evaluation_manager.hpp"
 #include "battle/model/mg_hero_mastery_manager.hpp"
+#include "battle/model/mg_npc_battle_data.hpp"
 #include "battle/model/mg_stage_info.hpp"
 #include "core/mg_random.hpp"
 #include "engine/frames.hpp"
@@ -55,6 +56,13 @@ public:
     InputData TurnInputData;                         ///< the choices of this turn
     std::vector<ChosenTurn> InputDataList;           ///< and of every turn so far
     std::unique_ptr<MGWatchingManager> WatchManager; ///< only spectators have one
+
+    /// Against the computer: each turn of both sides, the player's first, for the server.
+    std::vector<MGNpcBattleData> NpcData[2];
+    void AddCreateNpcData() {
+        for (bool isEnemy : {false, true}) NpcData[isEnemy].emplace_back(*this, isEnemy);
+    }
+
     const BattleInput* Script() const { return _services.script; }
     MGBattleInfo BattleInfo;
     MGStageInfo StageInfo;

@@ -27,11 +27,12 @@ Ref<applidata::TEST_SKILL_EFFECT_MASTER> BattleTables::effect(int id) {
     return row == _effects.end() ? nullptr : row->second;
 }
 
-BattleScript::BattleScript(const json& file) : _tables(file) {
-    _data.BTType = BattleType::PvP;
-    _data.IsOwner = file.value("owner", false);
-    _data.BattleInfo = records::read<API_battle_getBattleInfo::result>(Json(file.at("battleInfo")));
-    _data.EnemyFormationInfo = std::make_shared<API_pvp_formationWait::result>();
+Competition_Data writtenBattle(const json& file) {
+    Competition_Data data;
+    data.BTType = BattleType::PvP;
+    data.IsOwner = file.value("owner", false);
+    data.BattleInfo = records::read<API_battle_getBattleInfo::result>(Json(file.at("battleInfo")));
+    data.EnemyFormationInfo = std::make_shared<API_pvp_formationWait::result>();
     auto place = [](auto& deck, auto& formation) {
         for (auto& entry : deck) {
             auto& unit = formation.add();
@@ -39,8 +40,12 @@ BattleScript::BattleScript(const json& file) : _tables(file) {
             unit.setNum = entry->POSITION_CODE;
         }
     };
-    place(_data.BattleInfo->deckInfo, _data.EnemyFormationInfo->own_dInfo);
-    place(_data.BattleInfo->enemyDeckInfo, _data.EnemyFormationInfo->dInfo);
+    place(data.BattleInfo->deckInfo, data.EnemyFormationInfo->own_dInfo);
+    place(data.BattleInfo->enemyDeckInfo, data.EnemyFormationInfo->dInfo);
+    return data;
+}
+
+BattleScript::BattleScript(const json& file) : _data(writtenBattle(file)), _tables(file) {
     for (auto& turn : file.value("choices", json::array()))
         for (bool isEnemy : {false, true}) {
             auto& from = turn.at(isEnemy ? "enemy" : "player");

@@ -16,6 +16,9 @@ private:
     std::map<int, Ref<applidata::TEST_SKILL_EFFECT_MASTER>> _effects;
 };
 
+/// What the server sent for a written battle. Units stand where their `POSITION_CODE` says.
+Competition_Data writtenBattle(const nlohmann::json& file);
+
 /// A battle written down: what the server sent for it, the rows of the local tables, and both sides' choices of each
 /// turn. For tests and tools, and to look into a battle that went wrong.
 class BattleScript final : IBattleExchange {

@@ -39,6 +39,12 @@ Routine MGPhase_Move(BattleContext& battle) {
         if (input._cfPlayerToEnemyPanelID < 0) battle.View().DestroyTagetEffect(true);
         battle.View().SwitchWaitText(false);
     }
+    if (info.IsNPCBattle()) { // it seems to think a little longer than the player
+        const int longer = battle.StandaloneRandom.GetRangeNumber(0, 3);
+        input.PlayerThinkTime = info.timeIsInfinity() ? 0 : int(info.TimerBase - info.getTimerCount());
+        input.EnmThinkTime = input.PlayerThinkTime + longer;
+        co_await battle.WaitTime(longer);
+    }
     battle.LogManager.CleanUpBattleLog();
 
     ChrList moved;
@@ -56,4 +62,5 @@ Routine MGPhase_Move(BattleContext& battle) {
     battle.PhaseManager.CheckSkill(NOW_NON_MOVED, [&](auto& unit) { return !contains(moved, &unit); });
     battle.StageInfo.UpdateFieldRideFlg();
     battle.View().InitPanelColor();
+    if (info.IsNPCBattle()) battle.AddCreateNpcData();
 }

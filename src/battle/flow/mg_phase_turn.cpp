@@ -83,6 +83,7 @@ Routine MGPhase_TurnStart(BattleContext& battle) {
     auto& info = battle.BattleInfo;
     battle.TurnInputData = {};
     info.UpdateSpeedOrderList(true);
+    if (info.IsNPCBattle() && info.TurnCount() == 0) battle.AddCreateNpcData();
     info.AddTurnCount();
     battle.View().ClearThinkingSprite();
     if (battle.BattleData.BTType == BattleType::PvP && !info.IsNPCBattle()) {

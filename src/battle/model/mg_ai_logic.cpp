@@ -14,24 +14,23 @@ MGUserParam::MGUserParam(const Ref<API_battle_getBattleInfo::playerInfo>& record
 using Logic = API_battle_getBattleInfo::logicInfo;
 
 /// Each type's field in the server's record, in the types' order.
-static constexpr int Logic::* FIELDS[] = {
-    &Logic::SET_DAMAGE,     &Logic::GET_DAMAGE,      &Logic::ITEM_BUFF,        &Logic::ITEM_DEBUFF,
-    &Logic::ITEM_HEAL,      &Logic::ITEM_SKILL,      &Logic::SKILL_GET_BUFF,   &Logic::SKILL_GET_DEBUFF,
-    &Logic::SKILL_GET_HEAL, &Logic::SKILL_SET_DEBUFF, &Logic::FILL_PANEL,      &Logic::DONT_MOVE,
-    &Logic::MOVE_HORIZONTAL, &Logic::MOVE_VERTICAL,  &Logic::DOWN_ENEMY,       &Logic::DOWN_ALLY,
-    &Logic::DOWN_ENEMY_HERO, &Logic::DOWN_MY_HERO};
+static constexpr int Logic::* FIELDS[] = {&Logic::SET_DAMAGE,       &Logic::GET_DAMAGE,       &Logic::ITEM_BUFF,
+                                          &Logic::ITEM_DEBUFF,      &Logic::ITEM_HEAL,        &Logic::ITEM_SKILL,
+                                          &Logic::SKILL_GET_BUFF,   &Logic::SKILL_GET_DEBUFF, &Logic::SKILL_GET_HEAL,
+                                          &Logic::SKILL_SET_DEBUFF, &Logic::FILL_PANEL,       &Logic::DONT_MOVE,
+                                          &Logic::MOVE_HORIZONTAL,  &Logic::MOVE_VERTICAL,    &Logic::DOWN_ENEMY,
+                                          &Logic::DOWN_ALLY,        &Logic::DOWN_ENEMY_HERO,  &Logic::DOWN_MY_HERO};
 
 /// The weights by own and other units left, 1 to 3 of each.
-static constexpr int PhaseLogic[3][3][18] = {
-    {{50, 50, -50, 50, 0, 0, -50, 50, 0, 0, 80, 0, 0, 0, 400, 400, 400, 400},
-     {50, 50, 0, 50, 0, 0, 0, 50, 0, 50, 100, 0, 0, 0, 100, 400, 400, 400},
-     {50, 50, 0, 50, 0, 0, 0, 50, 0, 50, 80, 0, 0, 0, 400, 100, 400, 400}},
-    {{50, 50, -50, 0, 0, 0, -50, 0, 0, 0, 100, 0, 0, 0, 100, 400, 400, 400},
-     {50, 50, 0, 0, 0, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400},
-     {50, 50, 0, 0, 0, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400}},
-    {{50, 50, -50, 0, -20, 0, -50, 0, 0, 50, 80, 0, 0, 0, 400, 100, 400, 400},
-     {50, 50, 0, 0, -30, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400},
-     {50, 50, 0, 0, -50, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400}}};
+static constexpr int PhaseLogic[3][3][18] = {{{50, 50, -50, 50, 0, 0, -50, 50, 0, 0, 80, 0, 0, 0, 400, 400, 400, 400},
+                                              {50, 50, 0, 50, 0, 0, 0, 50, 0, 50, 100, 0, 0, 0, 100, 400, 400, 400},
+                                              {50, 50, 0, 50, 0, 0, 0, 50, 0, 50, 80, 0, 0, 0, 400, 100, 400, 400}},
+                                             {{50, 50, -50, 0, 0, 0, -50, 0, 0, 0, 100, 0, 0, 0, 100, 400, 400, 400},
+                                              {50, 50, 0, 0, 0, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400},
+                                              {50, 50, 0, 0, 0, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400}},
+                                             {{50, 50, -50, 0, -20, 0, -50, 0, 0, 50, 80, 0, 0, 0, 400, 100, 400, 400},
+                                              {50, 50, 0, 0, -30, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400},
+                                              {50, 50, 0, 0, -50, 0, 0, 0, 0, 50, 100, 0, 0, 0, 100, 100, 400, 400}}};
 
 MGAILogic::MGAILogic(int ownUnits, int otherUnits, const MGUserParam::Logic& changes) {
     auto situation = [](int units) { return units == 1 || units == 2 ? units : 3; };

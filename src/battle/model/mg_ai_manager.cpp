@@ -72,7 +72,8 @@ MGAIManager::MovePointList MGAIManager::GetBestMovePointList(int backupIndex, bo
             const int from = unit->FieldNumber();
             for (int panel : _battle.StageInfo.getMovableFieldIndexList(from, isEnemy))
                 if (panel != from)
-                    all.push_back({unit->DeckID(), panel, EvaluationMovePoint(unit->DeckID(), isEnemy, panel, backupIndex)});
+                    all.push_back(
+                        {unit->DeckID(), panel, EvaluationMovePoint(unit->DeckID(), isEnemy, panel, backupIndex)});
         }
     all.push_back({0, -1, EvaluationMovePoint(0, isEnemy, -1, backupIndex)});
     if (all.size() == 1) return all;
@@ -197,8 +198,8 @@ float MGAIManager::EvaluationDamage(const Simulated& attacker, bool isOwn, const
     auto* attack = attacker.unit->GetSelectSkill(MGDef::SKILL::SKILL_DIV::NONE);
     if (!attack || !attack->FirstEntity()) return 0;
     auto& changed = attacker.unit->CHANGE_TARGET_FILTER;
-    const auto targets = _battle.BattleInfo.GetTargetList(changed ? *changed : attack->FirstEntity()->AttachTargetFilter(),
-                                                          *attacker.unit, {}, true, true);
+    const auto targets = _battle.BattleInfo.GetTargetList(
+        changed ? *changed : attack->FirstEntity()->AttachTargetFilter(), *attacker.unit, {}, true, true);
     static constexpr float BY_IMPACT[] = {SUPERIORITY_EVALUATION_POINT_3, SUPERIORITY_EVALUATION_POINT_2,
                                           SUPERIORITY_EVALUATION_POINT_1};
     float sum = 0;

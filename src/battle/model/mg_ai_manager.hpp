@@ -45,9 +45,9 @@ private:
 
     BattleContext& _battle;
     const MGUserParam _enemyUserParam, _playerUserParam;
-    bool _isEnemy = false;                        ///< who is searched for
+    bool _isEnemy = false;                         ///< who is searched for
     std::optional<MGAILogic> _attacker, _defender; ///< the weights of this search, for its side and the other
-    int _startPanels[2][9];                       ///< by place in the field list: where living units stood; -1: dead
-    std::optional<ChrMovePoint> _stableMovePoint; ///< staying, as it was valued last for the searching side
-    std::vector<Simulated> _units;                ///< the living ones in speed order, while a move is valued
+    int _startPanels[2][9];                        ///< by place in the field list: where living units stood; -1: dead
+    std::optional<ChrMovePoint> _stableMovePoint;  ///< staying, as it was valued last for the searching side
+    std::vector<Simulated> _units;                 ///< the living ones in speed order, while a move is valued
 };
