@@ -5,6 +5,7 @@
 #include "engine/draw/texture.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/sound/audio_clip.hpp"
 #include "engine/template.hpp"
 #include "resources/text_asset.hpp"
 #include <filesystem>
@@ -37,6 +38,7 @@ const bool told[] = {
     ResourceKind::tell(".atlas", engine::assets::atlasFrom),
     ResourceKind::tell(".png", engine::assets::textureFrom),
     ResourceKind::tell(".jpg", engine::assets::textureFrom),
+    ResourceKind::tell(".ogg", engine::AudioClip::load),
     ResourceKind::tell(".txt", readText),
     ResourceKind::tell(".tsv", readText),
     ResourceKind::tell(".json", readText),

@@ -25,7 +25,7 @@ private:
 
 /// How a file of some ending becomes what code works with. Each kind of resource is told once:
 ///
-///     static const bool told = ResourceKind::tell(".ogg", [](const std::string& path) { return Clip::load(path); });
+///     static const bool told = ResourceKind::tell(".ogg", engine::AudioClip::load);
 struct ResourceKind {
     /// None, or an exception, when it can't be read.
     using Read = std::function<Resource(const std::string& path)>;

@@ -160,7 +160,7 @@ struct Built : testing::Test {
         for (auto& row : TQDataParser_ResIDInfo::Instance().ParseList()) {
             ++all;
             const std::string ending = std::filesystem::path(row->_resourcePath).extension();
-            if (ending == ".ogg" || (ending == ".png" && !places.insert(row->_bundleName).second)) continue;
+            if (ending == ".png" && !places.insert(row->_bundleName).second) continue;
             ++left;
             TQResourceManager::LoadResourceObjectAsObservable(row->_resId)
                 .subscribe(

@@ -1,4 +1,6 @@
 #include "engine/window/application.hpp"
+#include "engine/sound/mixer.hpp"
+#include "engine/sound/sound_device.hpp"
 #include <algorithm>
 
 namespace engine {
@@ -20,7 +22,10 @@ Application& Application::of(const Component& c) {
     throw Gone();
 }
 
-void Application::step(double seconds) { world.step(seconds); }
+void Application::step(double seconds) {
+    if (!SoundDevice::open()) Mixer::main().pass(seconds);
+    world.step(seconds);
+}
 
 void Application::setDisplay(Size size) {
     _display = size;

@@ -137,6 +137,7 @@ void Window::keepLight(Application& app, double time) {
 
 void Window::pause(Application& app, bool on) {
     if (on) app.pointer.cancel(), _finger = -1;
+    _speakers.pause(on);
     app.paused = on;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/gl_window.hpp"
+#include "engine/sound/sound_device.hpp"
 #include <string>
 
 union SDL_Event;
@@ -9,7 +10,7 @@ namespace engine {
 class Application;
 enum class Key;
 
-/// The window on the player's screen, or the whole of a phone's. It tells an application what comes from there: one
+/// The window on the player's screen, or the whole of a phone's, and its speakers. It tells an application what comes from there: one
 /// pointer, made of the first finger or the mouse, keys and text, its size, pauses and the end.
 class Window {
 public:
@@ -27,6 +28,7 @@ private:
     void keepLight(Application&, double time);
 
     GlWindow _window;
+    SoundDevice _speakers;
     long long _finger = -1;
     bool _typing = false, _mayDarken = true;
     double _touched = 0; ///< when, last
