@@ -11,6 +11,7 @@ import sys
 import packages
 import paper
 import pictures
+import sounds
 import tables
 import templates
 from built import Built
@@ -23,14 +24,10 @@ def build(out, folder, classes):
     built, world, atlases = Built(out, "resources", "streaming"), World(), pictures.Atlases(World().names())
     rows = templates.build(built, json.loads(classes.read_text()), atlases)
     rows += atlases.build(built, folder)
-    for kind, files in {"sounds": "sounds/ogg/*.ogg", "texts": "texts/*.[tj]*"}.items():
-        for file in sorted(CONTENT.glob(files)):
-            built.copy(f"resources/{kind}/{file.name}", file)
-            rows.append(tables.resource(file.stem, f"{kind}/{file.name}"))
-    for line in (CONTENT / "sounds" / "names.txt").read_text(encoding="utf-8").splitlines():
-        if line[:1] != "#":
-            name, sound = line.split()
-            rows.append(tables.resource(name, f"sounds/{sound}.ogg"))
+    rows += sounds.build(built, CONTENT / "sounds")
+    for file in sorted(CONTENT.glob("texts/*.[tj]*")):
+        built.copy(f"resources/texts/{file.name}", file)
+        rows.append(tables.resource(file.stem, f"texts/{file.name}"))
     for folder, files in {"Settings/": "settings/[A-Z]*.json", "motions/": "motions/*.motion", "": "fonts.txt"}.items():
         for file in CONTENT.glob(files):
             built.copy(f"resources/{folder}{file.name}", file)
