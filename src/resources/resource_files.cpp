@@ -5,6 +5,7 @@
 #include "engine/draw/texture.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/play/movie.hpp"
 #include "engine/sound/audio_clip.hpp"
 #include "engine/template.hpp"
 #include "resources/text_asset.hpp"
@@ -39,6 +40,7 @@ const bool told[] = {
     ResourceKind::tell(".png", engine::assets::textureFrom),
     ResourceKind::tell(".jpg", engine::assets::textureFrom),
     ResourceKind::tell(".ogg", engine::AudioClip::load),
+    ResourceKind::tell(".movie", engine::assets::movieFrom),
     ResourceKind::tell(".txt", readText),
     ResourceKind::tell(".tsv", readText),
     ResourceKind::tell(".json", readText),
@@ -65,7 +67,7 @@ const ResourceFiles& ResourceFiles::builtIn() {
     const std::string now = engine::folders().content + "/resources";
     if (!files || root != now) {
         files.emplace(now, filesBelow(now));
-        for (auto folder : {"/atlases", "/textures"}) {
+        for (auto folder : {"/atlases", "/textures", "/movies"}) {
             engine::assets::removeFolder(root + folder);
             engine::assets::addFolder(now + folder);
         }

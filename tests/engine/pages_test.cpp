@@ -43,5 +43,5 @@ TEST(Pages, AScrolledListIsMovedNotPainted) {
     panel->object()->setPosition({0, 250, 0}), panel->setClip(panel->clipSize(), {0, -200});
     screen.shot(2);
     EXPECT_EQ(screen.at(-204, 94), face);
-    EXPECT_EQ(screen.canvas.painted, painted + 1) << "only the sparks fly";
+    EXPECT_EQ(screen.canvas.painted, painted + 2) << "only the sparks fly, and the movie moves";
 }

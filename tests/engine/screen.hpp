@@ -65,7 +65,9 @@ public:
 
 private:
     static bool prepare() {
-        for (auto folder : {"", "/content/resources/atlases", "/content/resources/textures"})
+        engine::assets::addFolder(SOURCE_DIR "/tests/engine/pages");
+        for (auto folder :
+             {"", "/content/resources/atlases", "/content/resources/textures", "/content/resources/movies"})
             engine::assets::addFolder(std::string(BUILD_DIR) + folder);
         engine::Fonts::all().load(SOURCE_DIR "/content/fonts.txt");
         return true;

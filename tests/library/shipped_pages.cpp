@@ -3,6 +3,7 @@
 #include "engine/play/animator.hpp"
 #include "engine/screen.hpp"
 #include "engine/ui/label.hpp"
+#include "library/sheet.hpp"
 #include "resources/looks.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -28,36 +29,13 @@ void write(Object& page) {
     }
 }
 
-/// Small pictures of pages, eight in a row.
-class Sheet {
-public:
-    static constexpr int across = 8, width = 320, height = 568, gap = 8;
-
-    ~Sheet() { finish(); }
-    void add(const Image& shot) {
-        if (!_count) _all = Image(across * (width + gap) + gap, 2 * (height + gap) + gap);
-        int left = gap + _count % across * (width + gap), top = gap + _count / across * (height + gap);
-        for (int y = 0; y < height; ++y) std::copy_n(shot.at(0, y), width * 4, _all.at(left, top + y));
-        if (++_count == 2 * across) finish();
-    }
-
-private:
-    void finish() {
-        files::makeFolder(SOURCE_DIR "/build/shots");
-        if (_count) _all.write(SOURCE_DIR "/build/shots/pages-" + std::to_string(++_number) + ".png");
-        _count = 0;
-    }
-    Image _all;
-    int _count = 0, _number = 0;
-};
-
 } // namespace
 
 TEST(ShippedPages, CanAllBeShown) {
     folders().content = BUILD_DIR "/content";
     TestScreen screen(Sheet::width, Sheet::height);
     prepareLooks();
-    Sheet sheet;
+    Sheet sheet("pages");
     for (auto& name : files::list(folder)) {
         if (name.starts_with("UIScreen") && name != "UIScreenMaintenance.tpl") continue;
         const std::string text = files::read(folder + name);

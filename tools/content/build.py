@@ -25,9 +25,10 @@ def build(out, folder, classes):
     rows = templates.build(built, json.loads(classes.read_text()), atlases)
     rows += atlases.build(built, folder)
     rows += sounds.build(built, CONTENT / "sounds")
-    for file in sorted(CONTENT.glob("texts/*.[tj]*")):
-        built.copy(f"resources/texts/{file.name}", file)
-        rows.append(tables.resource(file.stem, f"texts/{file.name}"))
+    for kind, files in {"texts": "texts/*.[tj]*", "movies": "movies/*.movie"}.items():
+        for file in sorted(CONTENT.glob(files)):
+            built.copy(f"resources/{kind}/{file.name}", file)
+            rows.append(tables.resource(file.stem, f"{kind}/{file.name}"))
     for folder, files in {"Settings/": "settings/[A-Z]*.json", "motions/": "motions/*.motion", "": "fonts.txt"}.items():
         for file in CONTENT.glob(files):
             built.copy(f"resources/{folder}{file.name}", file)

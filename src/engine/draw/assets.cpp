@@ -4,6 +4,7 @@
 #include "engine/draw/texture.hpp"
 #include "engine/io/files.hpp"
 #include "engine/log.hpp"
+#include "engine/play/movie.hpp"
 #include <algorithm>
 #include <filesystem>
 #include <map>
@@ -53,12 +54,15 @@ void assets::addFolder(const std::string& path) {
     folders.push_back(path);
     for (auto& [name, atlas] : known<Atlas>) atlas.missing = false; // it may be in there
     for (auto& [name, texture] : known<Texture>) texture.missing = false;
+    for (auto& [name, movie] : known<Movie>) movie.missing = false;
 }
 void assets::removeFolder(const std::string& path) { std::erase(folders, path); }
 std::shared_ptr<Atlas> assets::atlas(const std::string& name) { return find<Atlas>(name, ".atlas"); }
 std::shared_ptr<Texture> assets::texture(const std::string& name) { return find<Texture>(name, ".png"); }
+std::shared_ptr<Movie> assets::movie(const std::string& name) { return find<Movie>(name, ".movie"); }
 std::shared_ptr<Atlas> assets::atlasFrom(const std::string& path) { return from<Atlas>(path); }
 std::shared_ptr<Texture> assets::textureFrom(const std::string& path) { return from<Texture>(path); }
+std::shared_ptr<Movie> assets::movieFrom(const std::string& path) { return from<Movie>(path); }
 void assets::offer(const std::string& name, std::shared_ptr<Atlas> atlas) { known<Atlas>[name] = {atlas}; }
 
 // ---- ahead of time
@@ -71,6 +75,15 @@ static void collect(const std::string& path, std::vector<std::string>& pictures)
         if (known<Texture>[name].asset.expired()) pictures.push_back(path);
         return;
     }
+    if (ending == ".movie") {
+        auto movie = assets::movieFrom(path);
+        if (!movie) return;
+        for (auto& [name, source] : movie->pictures) {
+            auto slash = source.find('/');
+            collect(locate(source.substr(0, slash) + (slash == source.npos ? ".png" : ".atlas")), pictures);
+        }
+        return;
+    }
     if (ending != ".tpl" && (ending != ".atlas" || !known<Atlas>[name].asset.expired())) return;
     std::istringstream words(files::read(path));
     for (std::string word; words >> word;)
@@ -81,6 +94,8 @@ static void collect(const std::string& path, std::vector<std::string>& pictures)
             collect(locate(word.substr(6) + ".atlas"), pictures);
         else if (word.starts_with("texture="))
             collect(locate(word.substr(8) + ".png"), pictures);
+        else if (word.starts_with("movie="))
+            collect(locate(word.substr(6) + ".movie"), pictures);
 }
 
 bool assets::ready(const std::string& path) {
@@ -100,6 +115,10 @@ bool assets::ready(const std::string& path) {
 
 bool readText(std::string_view name, std::shared_ptr<Atlas>& atlas) {
     atlas = name.empty() ? nullptr : assets::atlas(std::string(name));
+    return true;
+}
+bool readText(std::string_view name, std::shared_ptr<Movie>& movie) {
+    movie = name.empty() ? nullptr : assets::movie(std::string(name));
     return true;
 }
 bool readText(std::string_view name, std::shared_ptr<Texture>& texture) {

@@ -6,10 +6,11 @@
 namespace engine {
 
 class Atlas;
+struct Movie;
 class Texture;
 
-/// The pictures that templates name: "common" is the file "common.atlas" or "common.png" in one of these folders. Each
-/// is loaded once, and stays as long as anyone shows it.
+/// The pictures and movies that templates name: "common" is the file "common.atlas" or "common.png" in one of these
+/// folders. Each is loaded once, and stays as long as anyone shows it.
 namespace assets {
 
 /// The later folder goes first. An open `Archive` is one too.
@@ -19,13 +20,16 @@ void removeFolder(const std::string& path);
 /// None, and a line in the log, when there is none or it is broken.
 std::shared_ptr<Atlas> atlas(const std::string& name);
 std::shared_ptr<Texture> texture(const std::string& name);
+std::shared_ptr<Movie> movie(const std::string& name);
 
 /// The same for a file wherever it lies. Its name is known from then on.
 std::shared_ptr<Atlas> atlasFrom(const std::string& path);
 std::shared_ptr<Texture> textureFrom(const std::string& path);
+std::shared_ptr<Movie> movieFrom(const std::string& path);
 
 /// May this file be loaded without a stop? The first question begins to decode its pictures in the background: a
-/// picture, those of an atlas, or all that a template names. Ask until the answer is yes: `co_await until(…)`.
+/// picture, those of an atlas or a movie, or all that a template names. Ask until the answer is yes: `co_await
+/// until(…)`.
 bool ready(const std::string& path);
 
 /// What code made or found elsewhere, under a name of its own.

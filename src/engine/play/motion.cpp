@@ -1,20 +1,10 @@
 #include "engine/play/motion.hpp"
+#include "engine/play/words.hpp"
 #include <map>
-#include <stdexcept>
 
 namespace engine {
 
 namespace {
-
-std::vector<std::string_view> words(std::string_view line) {
-    std::vector<std::string_view> all;
-    for (std::size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != line.npos;) {
-        auto end = std::min(line.find_first_of(" \t\r", at), line.size());
-        all.push_back(line.substr(at, end - at));
-        at = end;
-    }
-    return all;
-}
 
 Motion::Condition condition(std::string_view word) {
     if (word.starts_with('!')) return {std::string(word.substr(1)), 0};
@@ -24,7 +14,15 @@ Motion::Condition condition(std::string_view word) {
     return readText(word.substr(equals + 1), c.value) ? c : Motion::Condition{};
 }
 
-bool readState(const std::vector<std::string_view>& line, Motion::State& state) {
+bool readLayer(const Words& line, Motion::Layer& layer) {
+    if (line.size() < 2) return false;
+    bool weighs = line.size() > 2 && readText(line.back(), layer.weight);
+    auto& last = line[line.size() - 1 - weighs];
+    layer.name = {line[1].data(), last.data() + last.size()}; // "Base Layer" is one name
+    return true;
+}
+
+bool readState(const Words& line, Motion::State& state) {
     if (line.size() < 2) return false;
     state.timeline.name = line[1];
     std::size_t i = 2;
@@ -56,30 +54,15 @@ auto& known() {
 
 Motion Motion::read(std::string_view text, const std::string& file) {
     Motion motion;
-    for (int number = 1; !text.empty(); ++number) {
-        auto end = std::min(text.find('\n'), text.size());
-        auto line = words(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-        if (line.empty() || line[0].starts_with('#')) continue;
-        bool good;
-        if (line[0] == "layer") {
-            auto& layer = motion.layers.emplace_back();
-            good = line.size() > 1;
-            if (good) {
-                bool weighs = line.size() > 2 && readText(line.back(), layer.weight);
-                auto& last = line[line.size() - 1 - weighs];
-                layer.name = {line[1].data(), last.data() + last.size()}; // "Base Layer" is one name
-            }
-        } else if (line[0] == "state") {
-            if (motion.layers.empty()) motion.layers.emplace_back().name = "Base Layer";
-            good = readState(line, motion.layers.back().states.emplace_back());
-        } else
-            good = !motion.layers.empty() && !motion.layers.back().states.empty() &&
-                   motion.layers.back().states.back().timeline.read(line);
-        if (!good)
-            throw std::runtime_error(file + ":" + std::to_string(number) + ": can't read '" +
-                                     std::string(line[0].data(), line.back().data() + line.back().size()) + "'");
-    }
+    readLines(text, file, [&](const Words& line) {
+        auto& layers = motion.layers;
+        if (line[0] == "layer") return readLayer(line, layers.emplace_back());
+        if (line[0] == "state") {
+            if (layers.empty()) layers.emplace_back().name = "Base Layer";
+            return readState(line, layers.back().states.emplace_back());
+        }
+        return !layers.empty() && !layers.back().states.empty() && layers.back().states.back().timeline.read(line);
+    });
     return motion;
 }
 

@@ -11,7 +11,7 @@ Numbers Timeline::Track::at(float time) const {
     return between(last.numbers, next->numbers, ease(next->ease, (time - last.time) / (next->time - last.time)));
 }
 
-bool Timeline::read(const std::vector<std::string_view>& words) {
+bool Timeline::read(const Words& words) {
     if (float time; readText(words[0], time)) {
         if (words.size() < 2 || (!events.empty() && events.back().time > time)) return false;
         auto& e = events.emplace_back(Event{time, std::string(words[1]), {}});

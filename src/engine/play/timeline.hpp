@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/play/ease.hpp"
 #include "engine/play/property.hpp"
+#include "engine/play/words.hpp"
 #include <string>
 #include <vector>
 
@@ -39,7 +40,7 @@ struct Timeline {
     std::vector<Event> events; ///< in the order of their times. All are raised, also in one without length.
 
     /// Takes one line of a timeline's text, split into words. False when it can't be read.
-    bool read(const std::vector<std::string_view>& words);
+    bool read(const Words& words);
 };
 
 } // namespace engine

@@ -63,3 +63,7 @@ List
       + UISprite atlas=pages sprite=t-circle size=200,200 blend=add
     sparks pos=220,-430,0
       + UIParticles atlas=pages sprite=pip-on burst=40 speed=160 gravity=0,-200 lifetime=1.2 from=18 to=6 blend=add
+  Movie pos=0,-480,0
+    + UIPanel depth=22
+    lanterns pos=0,0,0
+      + MoviePlayer movie=lanterns

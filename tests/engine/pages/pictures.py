@@ -11,7 +11,8 @@ import atlas
 import paper
 
 out, drawn = map(pathlib.Path, sys.argv[1:])
-names = sorted({name for page in HERE.glob("*.tpl") for name in re.findall(r"atlas=pages sprite=(\S+)", page.read_text())} - {"white"})
+texts = [file.read_text() for ending in ("tpl", "movie") for file in HERE.glob(f"*.{ending}")]
+names = sorted({name for text in texts for name in re.findall(r"(?:atlas=pages sprite=| pages/)(\S+)", text)} - {"white"})
 paper.SCALE = 2
 studio = paper.Studio()
 drawn.mkdir(parents=True, exist_ok=True)
