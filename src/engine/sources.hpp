@@ -114,8 +114,11 @@ namespace detail {
 void runInto(Link& to, Routine);
 } // namespace detail
 /// A stream from a routine: `stream<int>([](Out<int> out) -> Routine { out(1); co_await nextFrame(); out(2); })`.
+/// The lambda stays as long as its routine runs, whether or not anyone still holds the stream.
 template <class T, class F> Observable<T> stream(F f) {
-    return detail::make([f = std::move(f)](detail::Link& to) mutable { detail::runInto(to, f(Out<T>(to))); });
+    return detail::make([f = std::make_shared<F>(std::move(f))](detail::Link& to) {
+        detail::runInto(to, [](std::shared_ptr<F> f, Out<T> out) -> Routine { co_await (*f)(out); }(f, Out<T>(to)));
+    });
 }
 
 namespace detail {

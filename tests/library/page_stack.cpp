@@ -1,4 +1,6 @@
-#include "core/ui/tq_ui_page_base.hpp"
+#include "core/ui/tq_ui_fader_object_base.hpp"
+#include "core/ui/tq_ui_sub_parts_base.hpp"
+#include "engine/ui/button.hpp"
 #include "engine/world.hpp"
 #include "logged.hpp"
 #include "test_manager.hpp"
@@ -32,11 +34,27 @@ private:
 
 struct Nothing : Component {};
 
+/// A part that is busy until it is told otherwise.
+struct SlowPart : TQUISubPartsBase {
+    bool done = false;
+    Routine UIInit() override {
+        co_await until([this] { return done; });
+    }
+};
+
+struct SlowFader : TQUIFaderObjectBase {
+    void end() { _faderIsIdle = true; }
+    bool fills() const { return !_faderIsIdle && _faderModeFill; }
+    bool clears() const { return !_faderIsIdle && !_faderModeFill; }
+};
+
 using Manager = Tested<TQUIContentManager>;
 
 } // namespace
 COMPONENT(Traced)
 COMPONENT(Nothing)
+COMPONENT(SlowPart)
+COMPONENT(SlowFader)
 namespace {
 
 struct PageStack : testing::Test {
@@ -48,7 +66,7 @@ struct PageStack : testing::Test {
     PageStack() {
         Manager::templates = &templates;
         for (const char* id : {"A", "B", "C", "D", "BROKEN"}) templates.add(id, "Traced");
-        templates.add("EMPTY", "Nothing");
+        templates.add("EMPTY", "Nothing"), templates.add("PART", "SlowPart");
     }
     void frames(int n) {
         while (n--) world.step(0.1);
@@ -214,4 +232,69 @@ TEST_F(PageStack, WhatIsToldOfADeletionMayOpenPages) {
     frames(1);
     pages->object()->destroy();
     EXPECT_EQ(ear->told, 2);
+}
+
+TEST_F(PageStack, OnlyThePageInFrontTakesClicksAndOnlyOnce) {
+    open("AB");
+    auto press = [this](const char* id) {
+        Object* button = page(id)->object()->find("btOk");
+        if (!button) {
+            (button = page(id)->object()->create("btOk"))->add<engine::UIButton>();
+            page(id)->updateButtonDelegate(), page(id)->updateButtonDelegate();
+        }
+        auto* b = button->get<engine::UIButton>();
+        b->clicked.next(b);
+    };
+    press("A"), press("B");
+    EXPECT_EQ(Traced::ran, "B.Click ");
+    page("B")->Close(), press("B"); // a second finger, in the same frame
+    EXPECT_EQ(Traced::ran, "B.Click ");
+    frames(10);
+    press("A");
+    EXPECT_TRUE(Traced::ran.ends_with("A.Click "));
+}
+
+TEST_F(PageStack, APageIsBusyAsLongAsOneOfItsPartsIs) {
+    open("A");
+    auto* a = dynamic_cast<Traced*>(page("A").get());
+    Handle<SlowPart> parts[2];
+    for (auto& p : parts) p = dynamic_cast<SlowPart*>(a->AddSubParts(*templates.find("PART"), *a->object(), 7));
+    a->SubShowRequest(7);
+    frames(5);
+    EXPECT_TRUE(a->IsBusy() && a->IsSubPageBusy(7) && !a->IsSubPageBusy(8));
+    EXPECT_FALSE(pages->IsStateIdle() || pages->PageOpen("B"));
+    parts[0]->done = true;
+    frames(5);
+    EXPECT_TRUE(a->IsBusy());
+    parts[1]->object()->destroy(); // by whatever code
+    EXPECT_FALSE(a->IsBusy());
+    a->SubCloseRequest(-1);
+    frames(5);
+    EXPECT_FALSE(parts[0] || a->IsBusy());
+}
+
+TEST_F(PageStack, AFaderCoversTheChangeWhichEndsWithIt) {
+    open("A");
+    auto* fader = pages->object()->add<SlowFader>();
+    pages->AddFader(fader);
+    pages->PageOpen("B");
+    frames(10);
+    EXPECT_TRUE(fader->fills() && page("A") && !page("B"));
+    fader->end();
+    frames(10);
+    EXPECT_TRUE(fader->clears() && !page("A") && !page("B")->IsBusy());
+    EXPECT_FALSE(pages->IsStateIdle()) << "it still clears";
+
+    EXPECT_TRUE(pages->PageOpen("C", {.stack = true, .faderID = -1})) << "but the page may go on";
+    frames(10);
+    EXPECT_FALSE(pages->IsStateIdle()) << "the first change still runs";
+    fader->end();
+    frames(2);
+    EXPECT_TRUE(pages->IsStateIdle());
+
+    pages->PageOpen("A");
+    fader->object()->setActive(false); // it stands still, and would never end
+    fader->object()->setActive(true), fader->setEnabled(false);
+    frames(100);
+    EXPECT_EQ(there(), "A1 ");
 }

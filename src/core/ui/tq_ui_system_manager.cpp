@@ -3,6 +3,8 @@
 #include "core/util/upper_case.hpp"
 #include "resources/tq_system_manager.hpp"
 
+COMPONENT(TQUISystemManager)
+
 static const char* const title = "RES_ID_UISCREENTITLE";
 
 TQUIContentManager& TQUISystemManager::CacheStackManager() const {

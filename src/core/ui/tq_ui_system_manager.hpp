@@ -22,6 +22,8 @@ public:
     static bool IsExecOpenReqest();
     /// The resource id of the screen that was opened last, in upper case.
     std::string CurrentSceneName() const;
+    /// The screen that was asked for and is still to come, or empty.
+    static const std::string& requested() { return Instance()->_requestSceneName; }
     /// The screen to begin with.
     void BootSceneName(std::string sceneName) { _BootSceneName = std::move(sceneName); }
     /// The manager whose pages are the screens.

@@ -1,0 +1,181 @@
+#include "core/ui/iobservable_extensions.hpp"
+#include "core/ui/observable_handler.hpp"
+#include "core/ui/tq_ui_page_base.hpp"
+#include "core/ui/tq_ui_system_manager.hpp"
+#include "core/ui/ui_mask_dialog_queue.hpp"
+#include "library/started.hpp"
+#include "library/test_manager.hpp"
+#include "logged.hpp"
+#include "net/app_www_manager.hpp"
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Refused : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+/// A dialog that answers itself, as `script` says: "y" or "n" for each.
+struct ScriptedDialog : TQUIPageBase {
+    inline static std::string script, shown;
+    Routine UIInit() override { co_await nextFrame(); }
+    bool OnStateIdle_OtherPageOpenCheck() override {
+        auto dialog = GetSenderObject<UIMaskDialogSender>();
+        shown += dialog->MessageText + "|";
+        if (script.empty()) return false;
+        dialog->Result = script.front() == 'y';
+        script.erase(0, 1);
+        Close();
+        return false;
+    }
+    void UIButtonClicked(engine::UIButton&) override {}
+};
+
+struct AnyPage : TQUIPageBase {
+    Routine UIInit() override { co_await nextFrame(); }
+    void UIButtonClicked(engine::UIButton&) override {}
+};
+
+struct Retry : testing::Test, APIApplication {
+    TestTemplates templates;
+    engine::World world;
+    Logged log;
+    Tested<TQUIContentManager>* pages;
+    UIMaskDialogQueue* queue;
+    int runs = 0, failures = 0; ///< how often the source ran, and fails
+
+    Retry() {
+        Watched::templates = &templates;
+        AppWWWManager::application = this;
+        templates.add("RES_ID_UIMaskDialog_YesNoDialog", "ScriptedDialog");
+        templates.add("RES_ID_UIMaskDialog_OKDialog", "ScriptedDialog");
+        templates.add("RES_ID_UIPAGECOMMON_LOADSEQUENCE", "AnyPage");
+        templates.add("PAGE", "AnyPage");
+        ScriptedDialog::script.clear(), ScriptedDialog::shown.clear();
+        Object* mask = world.root().create("mask");
+        mask->add<Tested<TQUIContentManager>>();
+        queue = mask->add<UIMaskDialogQueue>();
+        mask->add<AppWWWManager>();
+        Object* top = world.root().create("top");
+        pages = top->add<Tested<TQUIContentManager>>();
+        top->add<TestSystem>();
+        top->add<TQUISystemManager>();
+        pages->PageOpen("PAGE");
+        frames(5);
+    }
+    ~Retry() { AppWWWManager::application = nullptr; }
+    void frames(int n) {
+        while (n--) world.step(0.1);
+    }
+    bool openDialog(Ref<UIMaskDialogSender> sender) override { return queue->openDialog(sender), true; }
+    std::string DBVer() override { return ""; }
+    void setBaseParam(std::map<std::string, std::string>) override {}
+    void Restert() override {}
+    bool isMaintenance() override { return false; }
+    void openMaintenance() override {}
+
+    /// Fails `failures` times, then tells how often it ran.
+    Observable<int> source() {
+        return engine::stream<int>([this](engine::Out<int> out) -> Routine {
+            co_await nextFrame();
+            ++runs;
+            if (failures-- > 0) throw Refused("no connection");
+            out(runs);
+        });
+    }
+    Observable<int> retried() { return IObservableExtensions::DoOnErrorRetryDialog<Refused>(source(), "again?"); }
+    bool titleIsWanted() { return TQUISystemManager::requested() == "RES_ID_UISCREENTITLE"; }
+};
+
+} // namespace
+COMPONENT(ScriptedDialog)
+COMPONENT(AnyPage)
+
+TEST_F(Retry, ThePlayerIsAskedUntilItWorksOrHeDeclines) {
+    struct {
+        int failures;
+        const char *answers, *shown;
+        int value; ///< 0: `Declined`
+    } cases[] = {
+        {0, "", "", 1},
+        {2, "yy", "again?|again?|", 3},
+        {2, "yny", "again?|again?|タイトルに戻ります|", 0},
+    };
+    for (auto& c : cases) {
+        runs = 0, failures = c.failures;
+        ScriptedDialog::script = c.answers, ScriptedDialog::shown.clear();
+        int value = -1;
+        bool declined = false;
+        retried().subscribe(
+            pages, [&](int v) { value = v; },
+            [&](const engine::Error& e) {
+                try {
+                    std::rethrow_exception(e);
+                } catch (const Declined&) {
+                    declined = true;
+                }
+            });
+        frames(60);
+        EXPECT_EQ(value, c.value ? c.value : -1);
+        EXPECT_EQ(declined, !c.value);
+        EXPECT_EQ(titleIsWanted(), !c.value);
+        EXPECT_EQ(ScriptedDialog::shown, c.shown);
+    }
+}
+
+TEST_F(Retry, TheTitleComesThoughWhoeverAskedHasGone) {
+    failures = 1;
+    ScriptedDialog::script = "n";
+    auto waiting = retried().subscribe(pages);
+    for (int i = 0; i < 50 && ScriptedDialog::shown != "again?|タイトルに戻ります|"; ++i) frames(1);
+    waiting.end();
+    EXPECT_FALSE(titleIsWanted());
+    world.root().below<ScriptedDialog>()->Close();
+    frames(10);
+    EXPECT_TRUE(titleIsWanted());
+}
+
+TEST_F(Retry, AQuestionWhoseAskerHasGoneIsNotShown) {
+    failures = 2;
+    retried().subscribe(pages); // its dialog stays
+    auto second = retried().subscribe(pages);
+    frames(10);
+    second.end();
+    world.root().below<ScriptedDialog>()->Close();
+    frames(20);
+    EXPECT_EQ(ScriptedDialog::shown, "again?|タイトルに戻ります|");
+}
+
+TEST_F(Retry, OtherErrorsPassThrough) {
+    failures = 1;
+    bool other = false;
+    IObservableExtensions::DoOnErrorRetryDialog<std::logic_error>(source(), "again?")
+        .subscribe(pages, [](int) {}, [&](const engine::Error&) { other = true; });
+    frames(10);
+    EXPECT_TRUE(other);
+    EXPECT_EQ(ScriptedDialog::shown, "");
+}
+
+TEST_F(Retry, TheLoadingPageGoesHoweverTheLoadEnds) {
+    for (int fails : {0, 1}) {
+        failures = fails;
+        int told = 0;
+        IObservableExtensions::ToLoadSequence(source(), pages)
+            .subscribe(pages, [&] { ++told; }, [](const engine::Error&) {});
+        frames(1);
+        EXPECT_FALSE(pages->IsCurrent({"PAGE"}));
+        frames(20);
+        EXPECT_TRUE(pages->IsCurrent({"PAGE"}) && pages->IsStateIdle());
+        EXPECT_EQ(told, !fails);
+    }
+}
+
+TEST_F(Retry, PollsUntilTheAnswerIsAccepted) {
+    int value = 0;
+    double begun = world.frames.time;
+    IObservableExtensions::ConditionalRetry(source(), [](int run) { return run == 3; }, 1)
+        .subscribe(pages, [&](int run) { value = run; });
+    for (int i = 0; i < 100 && !value; ++i) frames(1);
+    EXPECT_EQ(value, 3);
+    EXPECT_NEAR(world.frames.time - begun, 2, 0.7);
+}
