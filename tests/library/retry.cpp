@@ -71,8 +71,6 @@ struct Retry : testing::Test, APIApplication {
     std::string DBVer() override { return ""; }
     void setBaseParam(std::map<std::string, std::string>) override {}
     void Restert() override {}
-    bool isMaintenance() override { return false; }
-    void openMaintenance() override {}
 
     /// Fails `failures` times, then tells how often it ran.
     Observable<int> source() {

@@ -72,11 +72,12 @@ struct IObservableExtensions {
         return engine::stream<T>([=](engine::Out<T> out) -> Routine {
             while (auto value = co_await source) {
                 if (retrySelector(*value)) co_return out(*value);
-                co_await nextFrame(); // a source that answers at once must not hold up the frame
+                double wait = 0;
                 if constexpr (std::is_invocable_v<Delay, const T&>)
-                    co_await seconds(delay(*value));
+                    wait = delay(*value);
                 else
-                    co_await seconds(delay);
+                    wait = delay;
+                wait > 0 ? co_await seconds(wait) : co_await nextFrame(); // never all in one frame
             }
         });
     }

@@ -36,6 +36,7 @@ void TQUISystemManager::setScreenChange(const std::string& sceneName, ScreenChan
 
 void TQUISystemManager::backToTitle() {
     auto system = Instance();
+    if (!system) return; // the application ends
     if (system->_requestSceneName == title || (system->isBetween() && system->CurrentSceneName() == title)) return;
     system->request(title, {});
 }

@@ -306,7 +306,7 @@ TEST(PageWalk, ComesToRestWhateverGoesWrong) {
     Watched::load = [](std::string id) -> Routine {
         co_await answer("template " + id, id.starts_with("RES_ID_UIMaskDialog") || id == "RES_ID_UISCREENTITLE");
     };
-    int steps = setting("WALK_STEPS", 20000), frames = 0;
+    int steps = setting("WALK_STEPS", 300000), frames = 0;
     for (unsigned seed = setting("WALK_SEED", 1); frames < steps; ++seed) {
         Logged log;
         Game game;
