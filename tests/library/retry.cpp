@@ -171,7 +171,8 @@ TEST_F(Retry, TheLoadingPageGoesHoweverTheLoadEnds) {
 TEST_F(Retry, PollsUntilTheAnswerIsAccepted) {
     int value = 0;
     double begun = world.frames.time;
-    IObservableExtensions::ConditionalRetry(source(), [](int run) { return run == 3; }, 1)
+    IObservableExtensions::ConditionalRetry(
+        source(), [](int run) { return run == 3; }, 1)
         .subscribe(pages, [&](int run) { value = run; });
     for (int i = 0; i < 100 && !value; ++i) frames(1);
     EXPECT_EQ(value, 3);

@@ -1,5 +1,5 @@
-#include "core/ui/tq_ui_screen_base.hpp"
 #include "core/ui/tq_ui_over_frame_base.hpp"
+#include "core/ui/tq_ui_screen_base.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "library/started.hpp"
@@ -92,7 +92,8 @@ TEST_F(Screens, EveryRequestIsKeptAndTheTitleGoesFirst) {
     } cases[] = {
         {"another screen", [] { System::setScreenChange("SHOP"); }, "SHOP PAGE"},
         {"a page of its own", [] { System::setScreenChange("SHOP", {.subPage = "PAGE2"}); }, "SHOP PAGE2"},
-        {"the first of two counts", [] { System::setScreenChange("SHOP"), System::setScreenChange("GYM"); }, "SHOP PAGE"},
+        {"the first of two counts", [] { System::setScreenChange("SHOP"), System::setScreenChange("GYM"); },
+         "SHOP PAGE"},
         {"the title replaces what was asked for", [] { System::setScreenChange("SHOP"), backToTitle(); },
          "RES_ID_UISCREENTITLE PAGE"},
         {"and isn't replaced", [] { backToTitle(), System::setScreenChange("SHOP"); }, "RES_ID_UISCREENTITLE PAGE"},
@@ -112,7 +113,8 @@ TEST_F(Screens, EveryRequestIsKeptAndTheTitleGoesFirst) {
          "SHOP PAGE"},
         {"no such screen", [] { System::setScreenChange("UNKNOWN"); }, "RES_ID_UISCREENTITLE PAGE"},
         {"a screen whose page can't be made", [] { System::setScreenChange("EMPTY"); }, "RES_ID_UISCREENTITLE PAGE"},
-        {"a screen whose frame can't be made", [] { System::setScreenChange("UNFRAMED"); }, "RES_ID_UISCREENTITLE PAGE"},
+        {"a screen whose frame can't be made", [] { System::setScreenChange("UNFRAMED"); },
+         "RES_ID_UISCREENTITLE PAGE"},
         {"the last page closes", [this] { pages().ClosePage(); }, "RES_ID_UISCREENTITLE PAGE"},
     };
     for (auto& c : cases) {
