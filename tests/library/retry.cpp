@@ -2,9 +2,8 @@
 #include "core/ui/observable_handler.hpp"
 #include "core/ui/tq_ui_page_base.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
-#include "core/ui/ui_mask_dialog_queue.hpp"
+#include "library/scripted_dialog.hpp"
 #include "library/started.hpp"
-#include "library/test_manager.hpp"
 #include "logged.hpp"
 #include "net/app_www_manager.hpp"
 #include <gtest/gtest.h>
@@ -13,22 +12,6 @@ namespace {
 
 struct Refused : std::runtime_error {
     using runtime_error::runtime_error;
-};
-
-/// A dialog that answers itself, as `script` says: "y" or "n" for each.
-struct ScriptedDialog : TQUIPageBase {
-    inline static std::string script, shown;
-    Routine UIInit() override { co_await nextFrame(); }
-    bool OnStateIdle_OtherPageOpenCheck() override {
-        auto dialog = GetSenderObject<UIMaskDialogSender>();
-        shown += dialog->MessageText + "|";
-        if (script.empty()) return false;
-        dialog->Result = script.front() == 'y';
-        script.erase(0, 1);
-        Close();
-        return false;
-    }
-    void UIButtonClicked(engine::UIButton&) override {}
 };
 
 struct AnyPage : TQUIPageBase {
@@ -41,21 +24,14 @@ struct Retry : testing::Test, APIApplication {
     engine::World world;
     Logged log;
     Tested<TQUIContentManager>* pages;
-    UIMaskDialogQueue* queue;
+    UIMaskDialogQueue* queue = ScriptedDialog::queue(world.root(), templates);
     int runs = 0, failures = 0; ///< how often the source ran, and fails
 
     Retry() {
-        Watched::templates = &templates;
         AppWWWManager::application = this;
-        templates.add("RES_ID_UIMaskDialog_YesNoDialog", "ScriptedDialog");
-        templates.add("RES_ID_UIMaskDialog_OKDialog", "ScriptedDialog");
         templates.add("RES_ID_UIPAGECOMMON_LOADSEQUENCE", "AnyPage");
         templates.add("PAGE", "AnyPage");
-        ScriptedDialog::script.clear(), ScriptedDialog::shown.clear();
-        Object* mask = world.root().create("mask");
-        mask->add<Tested<TQUIContentManager>>();
-        queue = mask->add<UIMaskDialogQueue>();
-        mask->add<AppWWWManager>();
+        queue->object()->add<AppWWWManager>();
         Object* top = world.root().create("top");
         pages = top->add<Tested<TQUIContentManager>>();
         top->add<TestSystem>();
@@ -86,7 +62,6 @@ struct Retry : testing::Test, APIApplication {
 };
 
 } // namespace
-COMPONENT(ScriptedDialog)
 COMPONENT(AnyPage)
 
 TEST_F(Retry, ThePlayerIsAskedUntilItWorksOrHeDeclines) {
