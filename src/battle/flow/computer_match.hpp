@@ -8,7 +8,7 @@ public:
 
     struct Players {
         int thinkRank[2] = {2, 2}; ///< by side, the written one first
-        bool isOwner = true; ///< does the written side act first where both act at once?
+        bool isOwner = true;       ///< does the written side act first where both act at once?
         int turnLimit = 50;
     };
     struct Outcome {

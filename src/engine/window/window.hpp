@@ -10,8 +10,8 @@ namespace engine {
 class Application;
 enum class Key;
 
-/// The window on the player's screen, or the whole of a phone's, and its speakers. It tells an application what comes from there: one
-/// pointer, made of the first finger or the mouse, keys and text, its size, pauses and the end.
+/// The window on the player's screen, or the whole of a phone's, and its speakers. It tells an application what comes
+/// from there: one pointer, made of the first finger or the mouse, keys and text, its size, pauses and the end.
 class Window {
 public:
     Window(const std::string& title, int width, int height);
