@@ -150,14 +150,15 @@ void MoviePlayer::step(double seconds) {
         root->advance(due);
         moves |= !due.empty();
         tell(due);
+        if (_root != root) return; // the old movie may have gone
         bool rests = !root->_plays || root->_next || root->_frame == root->frames();
-        if (_root == root && rests && !root->_fresh && std::exchange(root->_told, false))
-            tellMissing(std::exchange(root->_lost, false));
+        if (rests && !root->_fresh && std::exchange(root->_told, false)) tellMissing(std::exchange(root->_lost, false));
     }
     if (_root != root) return;
     root->each([&](MovieClip& clip) {
+        if (_root != root) return;
         moves |= clip._plays && clip.frames() > 1;
-        if (clip._life && _root == root) clip._life->updated.next(&clip), clip._life->rendered.next(&clip);
+        if (clip._life) clip._life->updated.next(&clip), clip._life->rendered.next(&clip);
     });
     if (moves) object()->touch();
 }
