@@ -1,6 +1,7 @@
 #include "app/app_manager.hpp"
 #include "app/account_manager.hpp"
 #include "app/app_gnavi_static_param.hpp"
+#include "app/app_tutorial_manager.hpp"
 #include "app/app_ui_managers.hpp"
 #include "core/ui/tq_stack_manager.hpp"
 #include "core/ui/tq_ui_fader_object_base.hpp"
@@ -130,6 +131,8 @@ void AppManager::addManagers() {
     object()->add<TQStackManager>();
     object()->add<AppGNaviStaticParam>();
     object()->add<AppKpiManager>();
+    object()->add<AppTutorialManager>();
+    if (auto mask = builtIn("templates/UIMask")) mask->make(*MaskObject->object()->parent());
     auto* pages = object()->add<AppUIContentManager>();
     pages->AddFader(MaskObject);
     pages->SetTransRoot(GUIRootMain);

@@ -4,6 +4,7 @@
 
 COMPONENT(AppUIContentManager)
 COMPONENT(AppUIOverFrameManager)
+COMPONENT(AppMaskContentManager)
 COMPONENT(AppUISystemManager)
 COMPONENT(AppKpiManager)
 
@@ -23,4 +24,8 @@ void AppUIContentManager::OnScreenChangePreloadRequest(const std::string& resID)
     std::string id = resID;
     std::ranges::transform(id, id.begin(), [](unsigned char c) { return std::toupper(c); });
     if (auto found = preloads().find(id); found != preloads().end()) found->second();
+}
+
+int AppMaskContentManager::GetPanelOffset(bool overFrame) const {
+    return std::max(950'000, TQUIContentManager::GetPanelOffset(overFrame));
 }

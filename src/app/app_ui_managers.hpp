@@ -28,6 +28,16 @@ protected:
     }
 };
 
+/// The system dialogs, above everything else.
+class AppMaskContentManager : public TQUIContentManager {
+public:
+    static void describe(Describe<AppMaskContentManager>) {}
+
+protected:
+    void OnPageOpenStart(const std::string&, const PageOpening&) override {}
+    int GetPanelOffset(bool overFrame) const override;
+};
+
 class AppUISystemManager : public TQUISystemManager {
 public:
     static void describe(Describe<AppUISystemManager>) {}

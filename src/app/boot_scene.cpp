@@ -17,6 +17,9 @@ boot
     + TQUIFaderPanel
     dark
       + UISprite atlas=CommonUIAtlas sprite=white size=1400,1400 color=#120e22
+  MaskDialogs
+    + AppMaskContentManager
+    + UIMaskDialogQueue
   AppManager
     + AppWWWManager
     + AppManager GUIRootMain=@GUIRootMain MaskObject=@Mask

@@ -1,0 +1,69 @@
+#include "ui/ui_object_bundle_download.hpp"
+#include "app/app_manager.hpp"
+#include "core/ui/iobservable_extensions.hpp"
+#include "net/prefs_wrapper.hpp"
+#include "resources/tq_game_settings.hpp"
+#include "resources/tq_resource_build_settings.hpp"
+
+COMPONENT(UIObjectBundleDownload)
+
+UIObjectBundleDownload::Packages UIObjectBundleDownload::GetUnloadInfoList(const Packages& packages) {
+    Packages missing;
+    const bool main = TQGameSettings::Instance()->enableAssetBundle;
+    for (auto& package : packages)
+        if (!TQResourceManager::Instance()->isDownloadedBundle(package) &&
+            (main || package->_parentBundle != TQResourceBuildSettings::Instance()->MainBundleID))
+            missing.push_back(package);
+    return missing;
+}
+
+UIObjectBundleDownload::Packages UIObjectBundleDownload::Missing(bool preload) {
+    auto rows = TQDataParser_BundleInfo::Instance().ParseSearchList("IS_PRELOAD", preload ? "1" : "0");
+    return GetUnloadInfoList({rows.begin(), rows.end()});
+}
+
+void UIObjectBundleDownload::SetAllThere() {
+    PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
+    PrefsWrapper::Save();
+}
+
+bool UIObjectBundleDownload::IsAllThere() {
+    if (PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE) == 1) return true;
+    if (!Missing(true).empty() || !Missing(false).empty()) return false;
+    SetAllThere();
+    return true;
+}
+
+void UIObjectBundleDownload::SetUP(const Packages& packages) {
+    _queList.assign(packages.begin(), packages.end());
+    _loadFileCountMax = int(packages.size()), _loadCompleteFileCount = 0;
+}
+
+void UIObjectBundleDownload::show() {
+    _isComplete = _loadCompleteFileCount == _loadFileCountMax;
+    _message = _isComplete ? "ダウンロード完了"
+                           : std::to_string(_loadCompleteFileCount) + "/" + std::to_string(_loadFileCountMax);
+    _progress = _loadFileCountMax ? float(_loadCompleteFileCount) / float(_loadFileCountMax) : 1;
+}
+
+Routine UIObjectBundleDownload::next() {
+    show();
+    while (!_queList.empty()) {
+        auto package = _queList.front();
+        _queList.pop_front();
+        co_await fetch(package);
+    }
+}
+
+void UIObjectBundleDownload::DownloadRequestAll() {
+    for (auto& package : std::exchange(_queList, {})) run(fetch(package));
+    show();
+}
+
+Routine UIObjectBundleDownload::fetch(TQResourceManager::Bundle package) {
+    co_await IObservableExtensions::DoOnErrorRetryDialog<std::exception>(
+        TQResourceManager::Instance()->downloadBundleFilesObservable(package),
+        "ダウンロードに失敗しました。リトライしますか？");
+    ++_loadCompleteFileCount;
+    show();
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "core/ui/tq_ui_page_base.hpp"
+
+/// A page of the game: its buttons sound as they look, and it tells the navigation what to show while it is in front.
+class UIPageAppBase : public TQUIPageBase {
+protected:
+    void OnShowStart() override;
+    void OnResumeStart() override;
+    void ButtonClickedBase(engine::UIButton&) override;
+
+    virtual void PlaySE_ButtonPressed(const engine::UIButton&);
+    /// How the navigation looks, and where its back button leads. Each time that the page comes to the front. A dialog
+    /// leaves it as the page below wants it.
+    virtual void GNaviSetting() = 0;
+};

@@ -1,0 +1,61 @@
+#include "ui/ui_page_common_chage_ap_dialog.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "core/records/user.hpp"
+#include "core/ui/load_sequence_handler.hpp"
+#include "core/ui/tq_ui_system_manager.hpp"
+#include "core/ui/web_api_call_handler.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "ui/screens.hpp"
+#include "ui/ui_page_common_ok_dialog.hpp"
+#include <fmt/format.h>
+
+COMPONENT(UIPageCommon_ChageApDialog)
+
+void UIPageCommon_ChageApDialog::describe(Describe<UIPageCommon_ChageApDialog> d) {
+    d.field("_titleLabel", &UIPageCommon_ChageApDialog::_titleLabel)
+        .field("_detailLabel", &UIPageCommon_ChageApDialog::_detailLabel)
+        .field("_myGemLabel", &UIPageCommon_ChageApDialog::_myGemLabel)
+        .field("_btRecovery", &UIPageCommon_ChageApDialog::_btRecovery);
+}
+
+Routine UIPageCommon_ChageApDialog::UIInit() {
+    auto sender = GetSenderObject<Sender>();
+    auto state = AppGNaviStaticParam::Instance();
+    _titleLabel->setText(sender && sender->isApNotEnough ? "APが不足しています" : "APを回復します");
+    _detailLabel->setText(
+        fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？\n\n{}AP　→ 　{}AP", NEED_GYM,
+                    state->NowApCount, state->MaxApCount + state->NowApCount));
+    _myGemLabel->setText(fmt::format("所持数{}個", state->GemCount));
+    _btRecovery->setEnabled(state->GemCount >= NEED_GYM);
+    co_await nextFrame();
+}
+
+void UIPageCommon_ChageApDialog::UIButtonClicked(engine::UIButton& button) {
+    if (button.name() == "bt_back")
+        Close();
+    else if (button.name() == "bt_recovery")
+        run(recover());
+}
+
+Routine UIPageCommon_ChageApDialog::recover() {
+    using Recovery = API_user_recoveryAp::result;
+    Ref<Recovery> result;
+    co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Recovery>>(
+                                     APIParameters{{"recovery_div", "1"}},
+                                     [&](const Ref<Recovery>& answer) { result = answer; })})
+        .AsObservable();
+    if (!result) co_return;
+    co_await whenFree(this);
+    auto error = result->ErrorInfo;
+    if (error && error->errorCode > 0) {
+        UIPageCommon_OkDialog::openDialog(*ContentRoot, error->errorTitle, error->errorMessage,
+                                          [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); });
+        co_return;
+    }
+    auto state = AppGNaviStaticParam::Instance();
+    state->run(state->ResetGlobalInfo());
+    UIPageCommon_OkDialog::openDialog(*ContentRoot, "確認", "APを回復しました", [me = Handle(this)] {
+        if (me) me->Close();
+    });
+}

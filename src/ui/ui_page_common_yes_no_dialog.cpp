@@ -1,0 +1,113 @@
+#include "ui/ui_page_common_yes_no_dialog.hpp"
+#include "core/tq_debug.hpp"
+#include "core/ui/tq_ui_content_manager.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+
+COMPONENT(UIPageCommon_YesNoDialog)
+COMPONENT(UIPageCommon_YesNoDialogAddSub)
+COMPONENT(UIPageCommon_3OptionsDialog)
+
+void UIPageCommon_YesNoDialog::describe(Describe<UIPageCommon_YesNoDialog> d) {
+    d.field("_titleLabel", &UIPageCommon_YesNoDialog::_titleLabel)
+        .field("_messageLabel", &UIPageCommon_YesNoDialog::_messageLabel)
+        .field("_yesLabel", &UIPageCommon_YesNoDialog::_yesLabel)
+        .field("_noLabel", &UIPageCommon_YesNoDialog::_noLabel);
+}
+
+void UIPageCommon_YesNoDialogAddSub::describe(Describe<UIPageCommon_YesNoDialogAddSub> d) {
+    d.base<UIPageCommon_YesNoDialog>().field("_subLabel", &UIPageCommon_YesNoDialogAddSub::_subLabel);
+}
+
+void UIPageCommon_3OptionsDialog::describe(Describe<UIPageCommon_3OptionsDialog> d) {
+    d.field("_titleLabel", &UIPageCommon_3OptionsDialog::_titleLabel)
+        .field("_messageLabel", &UIPageCommon_3OptionsDialog::_messageLabel)
+        .field("_rightLabel", &UIPageCommon_3OptionsDialog::_rightLabel)
+        .field("_leftLabel", &UIPageCommon_3OptionsDialog::_leftLabel)
+        .field("_cancelLabel", &UIPageCommon_3OptionsDialog::_cancelLabel);
+}
+
+namespace {
+
+/// Fills what all of them have, and opens the dialog.
+bool open(TQUIContentManager& pages, const char* resID, Ref<YesNoSender> sender, std::string title, std::string message,
+          std::function<void(bool)> callback, std::string yesText, std::string noText,
+          std::function<void()> deleteCallBack, const std::string& refused) {
+    sender->_title = title, sender->_message = message;
+    sender->_yesText = std::move(yesText), sender->_noText = std::move(noText);
+    sender->_callback = std::move(callback), sender->_deleteCallBack = std::move(deleteCallBack);
+    const bool opened = pages.PageOpenOverFrame(resID, {.sender = sender});
+    if (!opened) TQDebug::LogError(refused + "ダイアログのオープンに失敗 title=" + title + ", msg=" + message);
+    return opened;
+}
+
+void writeGiven(Handle<UILabel> label, const std::string& text) {
+    if (!text.empty()) label->setText(text);
+}
+
+} // namespace
+
+bool UIPageCommon_YesNoDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message,
+                                          std::function<void(bool)> callback, std::string yesText, std::string noText,
+                                          std::function<void()> deleteCallBack) {
+    return open(pages, RES_ID_DIALOG, std::make_shared<Sender>(), std::move(title), std::move(message),
+                std::move(callback), std::move(yesText), std::move(noText), std::move(deleteCallBack),
+                "UIPageCommon_YesNoDialog.openDialog: ");
+}
+
+bool UIPageCommon_YesNoDialogAddSub::openDialog(TQUIContentManager& pages, std::string title, std::string message,
+                                                std::string subMessage, std::function<void(bool)> callback,
+                                                std::string yesText, std::string noText,
+                                                std::function<void()> deleteCallBack) {
+    auto sender = std::make_shared<Sender>();
+    sender->_subMessage = std::move(subMessage);
+    return open(pages, RES_ID_DIALOG, sender, std::move(title), std::move(message), std::move(callback),
+                std::move(yesText), std::move(noText), std::move(deleteCallBack), "UIPageCommon_YesNoDialogAddSub: ");
+}
+
+bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message,
+                                             std::function<void(bool)> callback, std::string rightText,
+                                             std::string leftText, std::string cancelText,
+                                             std::function<void()> deleteCallBack) {
+    auto sender = std::make_shared<Sender>();
+    sender->_cancelText = std::move(cancelText);
+    return open(pages, RES_ID_DIALOG, sender, std::move(title), std::move(message), std::move(callback),
+                std::move(rightText), std::move(leftText), std::move(deleteCallBack), "UIPageCommon_3OptionsDialog: ");
+}
+
+Routine UIPageCommon_YesNoDialog::UIInit() {
+    sender = GetSenderObject<Sender>();
+    _titleLabel->setText(sender->_title);
+    _messageLabel->setText(sender->_message);
+    writeGiven(_yesLabel, sender->_yesText);
+    writeGiven(_noLabel, sender->_noText);
+    co_await nextFrame();
+}
+
+void UIPageCommon_YesNoDialog::UIButtonClicked(engine::UIButton& button) {
+    if (button.name() != "btOk" && button.name() != "btNo") return;
+    Close();
+    sender->Answer(button.name() == "btOk");
+}
+
+Routine UIPageCommon_YesNoDialogAddSub::UIInit() {
+    _subLabel->setText(GetSenderObject<Sender>()->_subMessage);
+    return UIPageCommon_YesNoDialog::UIInit();
+}
+
+Routine UIPageCommon_3OptionsDialog::UIInit() {
+    auto sender = GetSenderObject<Sender>();
+    _titleLabel->setText(sender->_title);
+    _messageLabel->setText(sender->_message);
+    writeGiven(_rightLabel, sender->_yesText);
+    writeGiven(_leftLabel, sender->_noText);
+    writeGiven(_cancelLabel, sender->_cancelText);
+    co_await nextFrame();
+}
+
+void UIPageCommon_3OptionsDialog::UIButtonClicked(engine::UIButton& button) {
+    const std::string& name = button.name();
+    if (name != "btRight" && name != "btLeft" && name != "btCancel") return;
+    Close();
+    if (name != "btCancel") GetSenderObject<Sender>()->Answer(name == "btRight");
+}

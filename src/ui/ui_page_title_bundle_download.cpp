@@ -1,0 +1,44 @@
+#include "ui/ui_page_title_bundle_download.hpp"
+#include "core/ui/tq_ui_content_manager.hpp"
+#include "ui/ui_mask_loading_indicator.hpp"
+#include "ui/ui_page_common_boot_tips.hpp"
+#include "ui/ui_page_common_bundle_download_dialog.hpp"
+#include "ui/ui_page_common_ok_dialog.hpp"
+
+COMPONENT(UIPageTitle_BundleDownload)
+
+Routine UIPageTitle_BundleDownload::UIInit() {
+    _step = UIObjectBundleDownload::IsAllThere() ? DOWNLOAD_COMPLETE : DOWNLOAD_CONFIRM;
+    co_await nextFrame();
+}
+
+bool UIPageTitle_BundleDownload::OnStateIdle_OtherPageOpenCheck() {
+    switch (_step) {
+    case DOWNLOAD_CONFIRM:
+        _step = DOWNLOAD_PRE;
+        return UIPageCommon_OkDialog::openDialog(
+            *ContentRoot, "リソースファイルのダウンロード",
+            "リソースファイルのダウンロードを行います\nWi-fiに接続することをお勧めします");
+    case DOWNLOAD_PRE:
+        _step = DOWNLOAD_WAIT;
+        UIMaskLoadingIndicator::IsLoadIndicatorEnable = false;
+        return UIPageCommon_BundleDownloadDialog::openDialog(*ContentRoot, UIObjectBundleDownload::Missing(true), {},
+                                                             true);
+    case DOWNLOAD_WAIT: {
+        _step = DOWNLOAD_COMPLETE;
+        auto* rest = object()->add<UIObjectBundleDownload>();
+        rest->SetUP(UIObjectBundleDownload::Missing(false));
+        rest->DownloadRequestAll();
+        return ContentRoot->PageOpen("RES_ID_UIPAGECOMMON_BOOTTIPS",
+                                     {.stack = true, .sender = std::make_shared<UIPageCommon_BootTips::Sender>(rest)});
+    }
+    case DOWNLOAD_COMPLETE:
+        UIMaskLoadingIndicator::IsLoadIndicatorEnable = true;
+        UIObjectBundleDownload::SetAllThere();
+        if (auto sender = GetSenderObject<Sender>(); sender && sender->finishEvent) sender->finishEvent();
+        Close();
+        break;
+    default: break;
+    }
+    return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
