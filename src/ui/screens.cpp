@@ -7,6 +7,7 @@
 #include "core/ui/tq_stack_manager.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
 #include "core/ui/web_api_call_handler.hpp"
+#include "resources/tq_resource_manager.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
 
 // A screen's template says which page it opens first, its music, and whether the navigation lies over it.
@@ -104,9 +105,9 @@ void UIScreenGym::take(const Ref<API_gym_getDetail::result>& gym) {
     stack.set<int>("AGENT_POLICY", gym->myAgentPolicy);
     if (gym->gymInfo && gym->gymInfo->id > 0) {
         stack.set(gym);
-        setPageTarget("RES_ID_UIPAGEGYM_TOP");
+        setPageTarget(TQResourceManager::GetResIDAtResName("UIPageGym_Top"));
     } else {
         stack.set(gym->waitingGymInfo);
-        setPageTarget("RES_ID_UIPAGEGYM_UNASSIGNED");
+        setPageTarget(TQResourceManager::GetResIDAtResName("UIPageGym_Unassigned"));
     }
 }

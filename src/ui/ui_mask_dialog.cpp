@@ -16,7 +16,7 @@ void UIMaskDialog_YesNoDialog::describe(Describe<UIMaskDialog_YesNoDialog> d) {
 }
 
 Routine UIMaskDialog_Base::UIInit() {
-    auto sender = GetSenderObject<UIMaskDialogSender>();
+    auto sender = NeedSenderObject<UIMaskDialogSender>();
     _titleLabel->setText(sender->TitleText);
     _messageLabel->setText(sender->MessageText);
     co_await nextFrame();
@@ -24,12 +24,12 @@ Routine UIMaskDialog_Base::UIInit() {
 
 void UIMaskDialog_Base::UIButtonClicked(engine::UIButton& button) {
     if (button.name() != "btOk" && button.name() != "btNo") return;
-    GetSenderObject<UIMaskDialogSender>()->Result = button.name() == "btOk";
+    NeedSenderObject<UIMaskDialogSender>()->Result = button.name() == "btOk";
     Close();
 }
 
 Routine UIMaskDialog_YesNoDialog::UIInit() {
-    auto sender = GetSenderObject<UIMaskDialogYesNoSender>();
+    auto sender = NeedSenderObject<UIMaskDialogYesNoSender>();
     _yesLabel->setText(sender->YesText);
     _noLabel->setText(sender->NoText);
     return UIMaskDialog_Base::UIInit();

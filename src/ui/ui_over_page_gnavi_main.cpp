@@ -5,6 +5,7 @@
 #include "core/ui/tq_ui_system_manager.hpp"
 #include "engine/class.hpp"
 #include "engine/ui/button.hpp"
+#include "resources/tq_resource_manager.hpp"
 #include "ui/screens.hpp"
 #include "ui/ui_object_gnavi.hpp"
 #include "ui/ui_page_common_web_view_dialog.hpp"
@@ -16,13 +17,14 @@ using SE = AppSound::SEID;
 
 namespace {
 
-/// Where a button leads: a screen, and one of its pages in place of the first. `page` is the class that must be there.
+/// Where a button leads: a screen, and a page of it, which is opened in place of the first when `direct`.
 constexpr struct Link {
     std::string_view button;
-    const char *screen, *page, *subPage = "";
+    const char *screen, *page;
+    bool direct = false;
 } links[] = {
     {"btMain", SCREEN_LIST::MYPAGE, "UIPageMypage_Main"},
-    {"btMenuMain", SCREEN_LIST::MYPAGE, "UIPageMypage_Main", "RES_ID_UIPAGEMYPAGE_MAIN"},
+    {"btMenuMain", SCREEN_LIST::MYPAGE, "UIPageMypage_Main", true},
     {"btMenuFormation", SCREEN_LIST::FORMATION, "UIPageFormation_Main"},
     {"btFormation", SCREEN_LIST::FORMATION, "UIPageFormation_Main"},
     {"btFormation_sub", SCREEN_LIST::FORMATION, "UIPageFormation_Main"},
@@ -34,8 +36,8 @@ constexpr struct Link {
     {"btMenuPvP", SCREEN_LIST::DALVORA, "UIPageDalvoraList"},
     {"btMenuTeamBattle", "RES_ID_UISCREENFREEBATTLE", "UIPageFreeBattle_Top"},
     {"btMenuWatch", "RES_ID_UISCREENWATCHING", "UIPageWatching_Main"},
-    {"btMenuBook", SCREEN_LIST::OTHER, "UIPageOther_Library", "RES_ID_UIPAGEOTHER_LIBRARY"},
-    {"btMenuSkin", SCREEN_LIST::OTHER, "UIPageOther_SkinList", "RES_ID_UIPAGEOTHER_SKINLIST"},
+    {"btMenuBook", SCREEN_LIST::OTHER, "UIPageOther_Library", true},
+    {"btMenuSkin", SCREEN_LIST::OTHER, "UIPageOther_SkinList", true},
     {"btMenuOption", SCREEN_LIST::OTHER, "UIPageOther_Top"},
     {"btGym", "RES_ID_UISCREENGYM", "UIPageGym_Top"},
 };
@@ -43,16 +45,16 @@ constexpr struct Link {
 /// Which dialog a button opens.
 constexpr struct Dialog {
     std::string_view button;
-    const char *page, *resID;
+    const char* page;
 } dialogs[] = {
-    {"btAp", "UIPageCommon_ChageApDialog", "RES_ID_UIPAGECOMMON_CHAGEAPDIALOG"},
-    {"btGem", "UIPageGem", "RES_ID_UIPAGEGEM"},
-    {"btGem_sub", "UIPageGem", "RES_ID_UIPAGEGEM"},
-    {"btMenuItem", "UIPageGem", "RES_ID_UIPAGEGEM"},
-    {"btVm", "UIPageGem", "RES_ID_UIPAGEGEM"},
-    {"btRecommended", "UIPageMypage_RecommendedDialog", "RES_ID_UIPAGEMYPAGE_RECOMMENDEDDIALOG"},
-    {"btBBS", "UIPageMessageDialog_MessageView_MyPage", "RES_ID_UIPAGEMESSAGEDIALOG_MESSAGEVIEW_MYPAGE"},
-    {"btBBS_sub", "UIPageMessageDialog_MessageView_MyPage", "RES_ID_UIPAGEMESSAGEDIALOG_MESSAGEVIEW_MYPAGE"},
+    {"btAp", "UIPageCommon_ChageApDialog"},
+    {"btGem", "UIPageGem"},
+    {"btGem_sub", "UIPageGem"},
+    {"btMenuItem", "UIPageGem"},
+    {"btVm", "UIPageGem"},
+    {"btRecommended", "UIPageMypage_RecommendedDialog"},
+    {"btBBS", "UIPageMessageDialog_MessageView_MyPage"},
+    {"btBBS_sub", "UIPageMessageDialog_MessageView_MyPage"},
 };
 
 template <class Row, std::size_t n> const Row* find(const Row (&rows)[n], std::string_view button) {
@@ -100,7 +102,7 @@ private:
         auto state = AppGNaviStaticParam::Instance();
         const Link* link = find(links, button);
         const bool here = link && TQUISystemManager::Instance()->CurrentSceneName() == link->screen;
-        const bool leaves = button != "btUpperMenu" && button != "btMenuFAQ" && !(here && !*link->subPage);
+        const bool leaves = button != "btUpperMenu" && button != "btMenuFAQ" && !(here && !link->direct);
         if (leaves && state->IsConfirmDialog()) {
             if (!co_await question(ContentRoot->CurrentPage(), state->ConfirmDlgMsg(), state->ConfirmDlgTitle()))
                 co_return;
@@ -122,12 +124,14 @@ private:
             UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::HELP);
         else if (auto* link = find(links, button)) {
             const bool here = TQUISystemManager::Instance()->CurrentSceneName() == link->screen;
-            if (here && !*link->subPage && button != "btMain" && button != "btMenuOption")
+            if (here && !link->direct && button != "btMain" && button != "btMenuOption")
                 changeDrawMode(_currentDrawMode);
             else
-                TQUISystemManager::setScreenChange(link->screen, {.subPage = link->subPage, .isForceSamePage = true});
+                TQUISystemManager::setScreenChange(
+                    link->screen, {.subPage = link->direct ? TQResourceManager::GetResIDAtResName(link->page) : "",
+                                   .isForceSamePage = true});
         } else if (auto* dialog = find(dialogs, button); dialog && ContentRoot->IsStateIdle())
-            ContentRoot->PageOpenOverFrame(dialog->resID);
+            ContentRoot->PageOpenOverFrame(TQResourceManager::GetResIDAtResName(dialog->page));
     }
 
     void back() {

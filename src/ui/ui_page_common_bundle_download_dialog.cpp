@@ -27,7 +27,7 @@ bool UIPageCommon_BundleDownloadDialog::openDialog(TQUIContentManager& pages, UI
 }
 
 Routine UIPageCommon_BundleDownloadDialog::UIInit() {
-    auto sender = GetSenderObject<Sender>();
+    auto sender = NeedSenderObject<Sender>();
     _labelNetworkTips->setText("データをダウンロード中　Wi-Fiに接続することをおすすめします");
     engine::Application::of(*this).sleepsAfter = 0;
     _downloader = object()->add<UIObjectBundleDownload>();
@@ -60,6 +60,6 @@ Routine UIPageCommon_BundleDownloadDialog::showTips() {
 Routine UIPageCommon_BundleDownloadDialog::end() {
     co_await until([this] { return _downloader->IsComplete(); });
     co_await whenFree(this);
-    if (auto& finished = GetSenderObject<Sender>()->loadFinishEvent) finished();
+    if (auto& finished = NeedSenderObject<Sender>()->loadFinishEvent) finished();
     Close();
 }

@@ -24,7 +24,7 @@ bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string ti
 }
 
 Routine UIPageCommon_OkDialog::UIInit() {
-    sender = GetSenderObject<Sender>();
+    sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
     _messageLabel->setText(sender->_message);
     co_await nextFrame();

@@ -20,7 +20,7 @@ bool UIPageCommon_WebViewDialog::openDialog(TQUIContentManager& pages, URL_DEF p
 Routine UIPageCommon_WebViewDialog::UIInit() {
     pageText->setPlain(true);
     show("読み込んでいます…");
-    run(load(GetSenderObject<Sender>()->_url));
+    run(load(NeedSenderObject<Sender>()->_url));
     co_await nextFrame();
 }
 

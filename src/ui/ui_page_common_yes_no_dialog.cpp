@@ -76,7 +76,7 @@ bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::str
 }
 
 Routine UIPageCommon_YesNoDialog::UIInit() {
-    sender = GetSenderObject<Sender>();
+    sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
     _messageLabel->setText(sender->_message);
     writeGiven(_yesLabel, sender->_yesText);
@@ -91,12 +91,12 @@ void UIPageCommon_YesNoDialog::UIButtonClicked(engine::UIButton& button) {
 }
 
 Routine UIPageCommon_YesNoDialogAddSub::UIInit() {
-    _subLabel->setText(GetSenderObject<Sender>()->_subMessage);
+    _subLabel->setText(NeedSenderObject<Sender>()->_subMessage);
     return UIPageCommon_YesNoDialog::UIInit();
 }
 
 Routine UIPageCommon_3OptionsDialog::UIInit() {
-    auto sender = GetSenderObject<Sender>();
+    auto sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
     _messageLabel->setText(sender->_message);
     writeGiven(_rightLabel, sender->_yesText);
@@ -109,5 +109,5 @@ void UIPageCommon_3OptionsDialog::UIButtonClicked(engine::UIButton& button) {
     const std::string& name = button.name();
     if (name != "btRight" && name != "btLeft" && name != "btCancel") return;
     Close();
-    if (name != "btCancel") GetSenderObject<Sender>()->Answer(name == "btRight");
+    if (name != "btCancel") NeedSenderObject<Sender>()->Answer(name == "btRight");
 }

@@ -49,8 +49,8 @@ bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
             _bundleDL->SetUP(UIObjectBundleDownload::Missing(false));
             _bundleDL->StartDownload();
         }
-        if (engine::Class::find("UIPageTutorial_Opening"))
-            return ContentRoot->PageOpen("RES_ID_UIPAGETUTORIAL_OPENING", {.stack = true});
+        if (const char* story = "UIPageTutorial_Opening"; engine::Class::find(story))
+            return ContentRoot->PageOpen(TQResourceManager::GetResIDAtResName(story), {.stack = true});
         return OnStateIdle_OtherPageOpenCheck();
     case REGIST: UpdateStep(DOWNLOAD_WAIT); return ContentRoot->PageOpen("RES_ID_UIPAGETITLE_REGIST", {.stack = true});
     case DOWNLOAD_WAIT:

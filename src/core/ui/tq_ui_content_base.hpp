@@ -4,6 +4,7 @@
 #include <concepts>
 #include <functional>
 #include <initializer_list>
+#include <stdexcept>
 
 namespace engine {
 class UIButton;
@@ -45,6 +46,11 @@ public:
 
     /// Its arguments as a T, or none.
     template <class T> Ref<T> GetSenderObject() const { return std::dynamic_pointer_cast<T>(_senderObject); }
+    /// The same for a page that can't do without them: it throws when there are none.
+    template <class T> Ref<T> NeedSenderObject() const {
+        if (auto sender = GetSenderObject<T>()) return sender;
+        throw std::runtime_error(name() + " was opened without its arguments");
+    }
     /// Hears the sub-target that was given at the opening.
     virtual void setPageTarget(const std::string& /*target*/) {}
 
