@@ -1,12 +1,12 @@
 #pragma once
 #include "app/app_gnavi_static_param.hpp"
-#include "core/ui/tq_ui_page_base.hpp"
+#include "core/ui/tq_ui_page_common_movie_viewer.hpp"
 
-/// A page that has the whole view to itself: no navigation lies over it.
-class UIPageCommon_MovieViewer : public TQUIPageBase {
+/// A movie that has the whole view to itself: no navigation lies over it.
+class UIPageCommon_MovieViewer : public TQUIPageCommon_MovieViewer {
 protected:
     void OnShowStart() override {
         AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
-        TQUIPageBase::OnShowStart();
+        TQUIPageCommon_MovieViewer::OnShowStart();
     }
 };

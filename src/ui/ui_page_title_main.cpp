@@ -28,10 +28,20 @@
 #include <algorithm>
 #include <charconv>
 
+/// The moon over the town, and the heroes. The server says which of its patterns is shown.
+class MovieObject_Title : public TQMovieObjectBase {
+public:
+    static void describe(Describe<MovieObject_Title> d) { d.base<TQMovieObjectBase>(); }
+    std::string MovieName() const override { return "MOVIE_TITLE"; }
+    void onCreate() override { _isInitEnd = true; }
+};
+
+COMPONENT(MovieObject_Title)
 COMPONENT(UIPageTitle_Main)
 
 void UIPageTitle_Main::describe(Describe<UIPageTitle_Main> d) {
-    d.field("_labelGameVersion", &UIPageTitle_Main::_labelGameVersion)
+    d.base<UIPageCommon_MovieViewer>()
+        .field("_labelGameVersion", &UIPageTitle_Main::_labelGameVersion)
         .field("_labelUserID", &UIPageTitle_Main::_labelUserID)
         .field("_loginButtonList", &UIPageTitle_Main::_loginButtonList)
         .field("_btGridRoot", &UIPageTitle_Main::_btGridRoot)
@@ -48,9 +58,19 @@ Routine UIPageTitle_Main::UIInit() {
     })}).AsObservable();
     if (hasAccount()) co_await CheckSession();
     showAccount();
-    if (apiResult && !apiResult->titleBgmFilePath.empty())
+    co_await UIPageCommon_MovieViewer::UIInit();
+    playMovie("title_");
+    if (!apiResult) co_return;
+    if (!apiResult->titleBackgraoundFilePath.empty())
+        movieObject->switchTexture("movie_Title/movie_Title_rep_1",
+                                   "RES_ID_I" + upperCase(apiResult->titleBackgraoundFilePath) + "_REP");
+    if (!apiResult->titleBgmFilePath.empty())
         TQAudioManager::Play("RES_ID_" + upperCase(apiResult->titleBgmFilePath));
-    co_await nextFrame();
+}
+
+void UIPageTitle_Main::playMovie(const std::string& part) {
+    movieObject->clip(TQMovieObjectBase::ROOT_INSTANCE_NAME)
+        .playFrom(part + std::to_string(apiResult ? apiResult->titlePatternDiv : 0));
 }
 
 Routine UIPageTitle_Main::CheckSession() {
@@ -84,6 +104,7 @@ void UIPageTitle_Main::UIButtonClicked(engine::UIButton& button) {
     else if (name == "btNext") {
         isButtonEnable = false;
         AppSound::PlaySE(AppSound::SEID::GAME_START);
+        playMovie("LoadFin_");
         if (hasAccount())
             run(CheckRegistAPI());
         else

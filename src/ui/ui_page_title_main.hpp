@@ -22,6 +22,7 @@ private:
     Routine CheckRegistAPI();
     void CheckRetryGame();
     bool VersionCheck(const std::string& requireVersion);
+    void playMovie(const std::string& part);
     void showAccount();
     void toggleMenu();
     void clearCache();
