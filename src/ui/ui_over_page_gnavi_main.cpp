@@ -10,6 +10,7 @@
 #include "ui/ui_object_gnavi.hpp"
 #include "ui/ui_page_common_web_view_dialog.hpp"
 #include <algorithm>
+#include <charconv>
 
 using MODE = AppGNaviStaticParam::DRAW_MODE;
 using BACK = AppGNaviStaticParam::BACK_MODE;
@@ -75,6 +76,7 @@ public:
 protected:
     Routine UIInit() override {
         AppGNaviStaticParam::Instance()->OnChangeGlobalInfo().subscribe(this, [this] { changeDrawMode(_currentDrawMode); });
+        AppGNaviStaticParam::Instance()->BaseParam.subscribe(this, [this](auto& values) { takeBaseParam(values); });
         // What isn't there can't be gone to.
         auto there = [this](auto& rows) {
             for (auto& row : rows)
@@ -90,6 +92,23 @@ protected:
     void UIButtonClicked(engine::UIButton& button) override { run(leave(button.name())); }
 
 private:
+    /// What came with the server's last answer.
+    void takeBaseParam(const std::map<std::string, std::string>& values) {
+        auto state = AppGNaviStaticParam::Instance();
+        auto read = [&](const char* name, int& to) {
+            auto found = values.find(name);
+            if (found == values.end()) return false;
+            const std::string& text = found->second;
+            return std::from_chars(text.data(), text.data() + text.size(), to).ec == std::errc();
+        };
+        read("CurrentGem", state->GemCount), read("CurrentLibraryCount", state->LibraryCount);
+        read("CurrentVm", state->VimCount), read("CompensationGem", state->CompensationGem);
+        if (!values.contains("EnablePurchaseFlg")) return;
+        int enabled = 0;
+        state->EnablePurchase = read("EnablePurchaseFlg", enabled) && enabled == 1;
+        setButtonActive("btGem", state->EnablePurchase && engine::Class::find("UIPageGem"));
+    }
+
     void changeDrawMode(MODE mode) {
         _isMenuOpen = mode == MODE::MENU;
         if (!_isMenuOpen) _currentDrawMode = mode;

@@ -1,4 +1,5 @@
 #include "game/player.hpp"
+#include "ui/ui_object_bundle_download.hpp"
 #include "ui/ui_page_title_main.hpp"
 #include <gtest/gtest.h>
 
@@ -90,6 +91,69 @@ TEST(FirstRun, AFailingServerLeavesAWayOn) {
     ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
     ASSERT_TRUE(player.tap("btOk"));
     EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+}
+
+TEST(FirstRun, AnAccountMovesToAnotherDeviceByItsCode) {
+    Player player;
+    giveName(player, "ユイ");
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    ASSERT_TRUE(player.open("RES_ID_UIPAGECOMMON_REQUESTNEWMIGRATIONCODE"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_RequestNewMigrationCode"));
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_ConfirmMigrationCode"));
+    player.look("run-9-code");
+    const std::string id = player.text("_userIDLabel"), code = player.text("_takeOverLabel");
+    ASSERT_FALSE(code.empty());
+
+    auto& account = AccountManager::Instance();
+    account.UserID = "", account.Password = "", account.UserName = "", account.TutorialStep = "";
+    player.start();
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    ASSERT_TRUE(player.tap("btMigration"));
+    auto send = [&](const std::string& typed, const std::string& answer) {
+        ASSERT_TRUE(player.waitsFor("UIPageCommon_SendMigrationCode"));
+        ASSERT_TRUE(player.tap("_userIdInput"));
+        player.type(id);
+        ASSERT_TRUE(player.tap("_migrationCodeInput"));
+        player.type(typed);
+        ASSERT_TRUE(player.tap("bt_next"));
+        ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+        EXPECT_EQ(player.text("_messageLabel"), answer);
+        ASSERT_TRUE(player.tap("btOk"));
+    };
+    send("", "引継ぎコードが入力されていません");
+    send(code, "引き継ぎが完了しました。");
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    EXPECT_EQ(player.text("_labelUserID"), "User ID " + id);
+    EXPECT_EQ(account.UserName.get(), "ユイ");
+    ASSERT_TRUE(player.tap("btNext"));
+    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+}
+
+TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
+    Player player("/content/client");
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    ASSERT_TRUE(player.tap("btNext"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+    player.look("run-a-notice");
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Regist"));
+    ASSERT_TRUE(player.tap("agreement"));
+    ASSERT_TRUE(player.tap("_inputLabel"));
+    player.type("ユイ");
+    ASSERT_TRUE(player.tap("btConfirm"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(player.tap("btOk"));
+    if (player.until([&] { return player.sees("UIPageCommon_BootTips") || player.sees("UIPageMypage_Main"); });
+        player.sees("UIPageCommon_BootTips")) {
+        ASSERT_TRUE(player.until([&] { return player.tap("NextButton"); }));
+        player.look("run-b-tips");
+    }
+    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    EXPECT_TRUE(UIObjectBundleDownload::Missing(true).empty());
+    EXPECT_TRUE(UIObjectBundleDownload::Missing(false).empty());
 }
 
 TEST(Title, ComparesVersionsByTheirNumbers) {

@@ -16,10 +16,14 @@
 /// Somebody with the whole game in hand, and a server of his own. He finds things by their names and touches them.
 class Player : Shipped {
 public:
-    Player() {
-        engine::folders().content = std::filesystem::absolute(BUILD_DIR "/content");
+    /// `content`: what his device has. With that of "/content/client" it downloads the rest.
+    explicit Player(const std::string& content = "/content") {
+        engine::folders().content = std::filesystem::absolute(BUILD_DIR + content);
         auto& settings = *TQGameSettings::Instance();
-        settings.apiBaseURL[ENVIRONMENT_KIND::LOCAL] = settings.apiLongPollingURL[ENVIRONMENT_KIND::LOCAL] = server.url;
+        for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL, &settings.dbURL,
+                           &settings.assetBundleMainProjectURL, &settings.versionInfoJsonURL})
+            if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
+                url = server.url + url.substr(url.find('/', 7) + 1);
         prepareLooks();
         offerAppScenes(scenes);
         start();
@@ -51,6 +55,11 @@ public:
     }
     bool waitsFor(const std::string& name, double most = 60) {
         return until([&] { return sees(name); }, most);
+    }
+    /// Opens a dialog to which no button leads yet.
+    bool open(const std::string& resID) {
+        auto& screens = TQUISystemManager::Instance()->CacheStackManager();
+        return screens.CurrentPage()->get<TQUIContentManager>()->PageOpenOverFrame(resID);
     }
     /// Is a system dialog there?
     bool isAsked() {
