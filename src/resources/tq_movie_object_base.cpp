@@ -64,6 +64,7 @@ void TQMovieObjectBase::listen() {
 
 std::shared_ptr<engine::Texture> TQMovieObjectBase::loadTexture(const std::string& name) {
     const std::string resID = TQResourceManager::GetResIDAtResName(name);
+    if (!TQResourceManager::HasResourceID(resID)) return engine::MoviePlayer::loadTexture(name); // it ships as a file
     auto texture = TQResourceManager::synchronizedLoad<engine::Texture>(resID);
     if (!texture) TQDebug::LogError("画像リソースのロードに失敗しました RES_ID=" + resID);
     return texture;

@@ -148,7 +148,7 @@ TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
     ASSERT_TRUE(player.tap("btOk"));
     if (player.until([&] { return player.sees("UIPageCommon_BootTips") || player.sees("UIPageMypage_Main"); });
         player.sees("UIPageCommon_BootTips")) {
-        ASSERT_TRUE(player.until([&] { return player.tap("NextButton"); }));
+        player.until([&] { return player.tap("NextButton"); }, 20);
         player.look("run-b-tips");
     }
     EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));

@@ -1,4 +1,5 @@
 #include "core/ui/tq_ui_page_common_movie_viewer.hpp"
+#include "core/util/under_way.hpp"
 
 COMPONENT(TQUIPageCommon_MovieViewer)
 
@@ -13,6 +14,7 @@ Routine TQUIPageCommon_MovieViewer::UIInit() {
     if (auto sender = GetSenderObject<Sender>(); sender && sender->_onMovieViewerInitEnd)
         sender->_onMovieViewerInitEnd(*this);
     if (autoClose) movieObject->OnEndEventAsObservable().subscribe(this, [this] { Close(); });
+    UnderWay loading;
     co_await until([this] { return movieObject->IsInitialEnd(); });
     co_await nextFrame();
 }
