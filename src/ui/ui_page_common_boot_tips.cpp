@@ -28,6 +28,7 @@ void UIPageCommon_BootTips::UIUpdate() {
     if (!downloader->IsComplete() || _nextButton->object()->active()) return;
     _nextButton->object()->setActive(true);
     gaugeRoot->setActive(false);
+    _labelNetworkTips->setText("");
 }
 
 void UIPageCommon_BootTips::UIButtonClicked(engine::UIButton& button) {

@@ -23,6 +23,7 @@ void giveName(Player& player, const std::string& name) {
 TEST(FirstRun, RegistersANewPlayerAndKnowsHimAgain) {
     Player player;
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    player.plays(5);
     player.look("run-1-title");
     EXPECT_EQ(player.text("_labelUserID"), "");
 
@@ -65,7 +66,6 @@ TEST(FirstRun, RegistersANewPlayerAndKnowsHimAgain) {
     player.start();
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
     EXPECT_EQ(player.text("_labelUserID"), "User ID " + id);
-    player.look("run-7-title-again");
     ASSERT_TRUE(player.tap("btNext"));
     EXPECT_TRUE(player.waitsFor("UIPageMypage_Main")) << "straight in";
 }
@@ -146,10 +146,11 @@ TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
     ASSERT_TRUE(player.tap("btConfirm"));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialog"));
     ASSERT_TRUE(player.tap("btOk"));
-    if (player.until([&] { return player.sees("UIPageCommon_BootTips") || player.sees("UIPageMypage_Main"); });
-        player.sees("UIPageCommon_BootTips")) {
-        player.until([&] { return player.tap("NextButton"); }, 20);
+    // Where the rest came meanwhile, there is nothing to wait for.
+    player.until([&] { return player.sees("UIPageCommon_BootTips") || player.sees("UIPageMypage_Main"); });
+    if (player.sees("UIPageCommon_BootTips")) {
         player.look("run-b-tips");
+        EXPECT_TRUE(player.until([&] { return player.tap("NextButton"); }));
     }
     EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
     EXPECT_TRUE(UIObjectBundleDownload::Missing(true).empty());
