@@ -98,14 +98,14 @@ private:
     Routine takeOver() {
         using Account = API_takeover_registerCode::result;
         Ref<Account> found;
-        co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Account>>(
-                                         APIParameters{{"takeOverCode", _migrationCodeInput->value()},
-                                                       {"user_id", _userIdInput->value()}},
-                                         [&](const Ref<Account>& result) { found = result; })})
+        co_await LoadSequenceHandler(
+            {std::make_shared<WebAPICallHandler<Account>>(
+                APIParameters{{"takeOverCode", _migrationCodeInput->value()}, {"user_id", _userIdInput->value()}},
+                [&](const Ref<Account>& result) { found = result; })})
             .AsObservable();
-        const bool done = found && found->USER_ID != -1 &&
-                          AccountManager::Instance().restore(found->USER_ID, found->USER_NAME, found->PASSWORD,
-                                                             found->CTX);
+        const bool done =
+            found && found->USER_ID != -1 &&
+            AccountManager::Instance().restore(found->USER_ID, found->USER_NAME, found->PASSWORD, found->CTX);
         if (done) settle();
         co_await whenFree(this);
         UIPageCommon_OkDialog::openDialog(*ContentRoot, done ? "成功" : "エラー",

@@ -75,7 +75,8 @@ public:
 
 protected:
     Routine UIInit() override {
-        AppGNaviStaticParam::Instance()->OnChangeGlobalInfo().subscribe(this, [this] { changeDrawMode(_currentDrawMode); });
+        AppGNaviStaticParam::Instance()->OnChangeGlobalInfo().subscribe(this,
+                                                                        [this] { changeDrawMode(_currentDrawMode); });
         AppGNaviStaticParam::Instance()->BaseParam.subscribe(this, [this](auto& values) { takeBaseParam(values); });
         // What isn't there can't be gone to.
         auto there = [this](auto& rows) {
@@ -87,7 +88,8 @@ protected:
     }
     void UIInitEnd() override {
         TQUIOverFrameBase::UIInitEnd();
-        AppGNaviStaticParam::Instance()->DrawModeProperty().subscribe(this, [this](MODE mode) { changeDrawMode(mode); });
+        AppGNaviStaticParam::Instance()->DrawModeProperty().subscribe(this,
+                                                                      [this](MODE mode) { changeDrawMode(mode); });
     }
     void UIButtonClicked(engine::UIButton& button) override { run(leave(button.name())); }
 
@@ -160,9 +162,9 @@ private:
         case BACK::TO_MYPAGE: TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); break;
         case BACK::TO_SCREEN: TQUISystemManager::setScreenChange(state->BackTargetResourceID()); break;
         case BACK::TO_PAGE:
-            ContentRoot->PageOpen(state->BackTargetResourceID(), {.stack = state->IsStack(),
-                                                                  .overFrame = state->IsStack(),
-                                                                  .sender = state->SenderObject()});
+            ContentRoot->PageOpen(
+                state->BackTargetResourceID(),
+                {.stack = state->IsStack(), .overFrame = state->IsStack(), .sender = state->SenderObject()});
             break;
         case BACK::BACKPAGE: ContentRoot->BackPage(); break;
         }

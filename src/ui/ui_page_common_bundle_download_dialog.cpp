@@ -1,7 +1,7 @@
 #include "ui/ui_page_common_bundle_download_dialog.hpp"
 #include "core/tq_debug.hpp"
-#include "core/ui/tq_ui_content_manager.hpp"
 #include "core/ui/tq_stack_manager.hpp"
+#include "core/ui/tq_ui_content_manager.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/window/application.hpp"

@@ -23,9 +23,8 @@ Routine UIPageCommon_ChageApDialog::UIInit() {
     auto sender = GetSenderObject<Sender>();
     auto state = AppGNaviStaticParam::Instance();
     _titleLabel->setText(sender && sender->isApNotEnough ? "APが不足しています" : "APを回復します");
-    _detailLabel->setText(
-        fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？\n\n{}AP　→ 　{}AP", NEED_GYM,
-                    state->NowApCount, state->MaxApCount + state->NowApCount));
+    _detailLabel->setText(fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？\n\n{}AP　→ 　{}AP",
+                                      NEED_GYM, state->NowApCount, state->MaxApCount + state->NowApCount));
     _myGemLabel->setText(fmt::format("所持数{}個", state->GemCount));
     _btRecovery->setEnabled(state->GemCount >= NEED_GYM);
     co_await nextFrame();
@@ -41,9 +40,9 @@ void UIPageCommon_ChageApDialog::UIButtonClicked(engine::UIButton& button) {
 Routine UIPageCommon_ChageApDialog::recover() {
     using Recovery = API_user_recoveryAp::result;
     Ref<Recovery> result;
-    co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Recovery>>(
-                                     APIParameters{{"recovery_div", "1"}},
-                                     [&](const Ref<Recovery>& answer) { result = answer; })})
+    co_await LoadSequenceHandler(
+        {std::make_shared<WebAPICallHandler<Recovery>>(APIParameters{{"recovery_div", "1"}},
+                                                       [&](const Ref<Recovery>& answer) { result = answer; })})
         .AsObservable();
     if (!result) co_return;
     co_await whenFree(this);

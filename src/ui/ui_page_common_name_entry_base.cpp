@@ -59,15 +59,17 @@ Routine UIPageCommon_NameEntryBase::regist() {
     for (int tries = 0; tries < 7; ++tries) {
         Ref<User> user;
         APIParameters fields; // new ones each time: it is another request
-        co_await LoadSequenceHandler({
-            std::make_shared<WebAPICallHandler<Key>>([&](const Ref<Key>& key) {
-                fields["user_name"] = _inputNameText;
-                fields["device_id"] = TQUtility::DeviceModelName();
-                fields["os_div"] = systemCode();
-                fields["register_code"] = TQUtility::EncryptRJ256(key->REGISTER_KEY);
-            }),
-            std::make_shared<WebAPICallHandler<User>>(fields, [&](const Ref<User>& result) { user = result; }),
-        }).AsObservable();
+        co_await LoadSequenceHandler(
+            {
+                std::make_shared<WebAPICallHandler<Key>>([&](const Ref<Key>& key) {
+                    fields["user_name"] = _inputNameText;
+                    fields["device_id"] = TQUtility::DeviceModelName();
+                    fields["os_div"] = systemCode();
+                    fields["register_code"] = TQUtility::EncryptRJ256(key->REGISTER_KEY);
+                }),
+                std::make_shared<WebAPICallHandler<User>>(fields, [&](const Ref<User>& result) { user = result; }),
+            })
+            .AsObservable();
         if (!user || user->PASSWORD.empty()) continue;
         auto& account = AccountManager::Instance();
         account.Password = user->PASSWORD;

@@ -20,9 +20,9 @@
 #include "resources/tq_audio_manager.hpp"
 #include "resources/tq_game_settings.hpp"
 #include "ui/screens.hpp"
+#include "ui/ui_object_bundle_download.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
 #include "ui/ui_page_common_web_view_dialog.hpp"
-#include "ui/ui_object_bundle_download.hpp"
 #include "ui/ui_page_common_yes_no_dialog.hpp"
 #include "ui/ui_page_title_bundle_download.hpp"
 #include <algorithm>
@@ -52,7 +52,8 @@ static bool hasAccount() { return !AccountManager::Instance().UserID.get().empty
 
 Routine UIPageTitle_Main::UIInit() {
     using Initialize = API_system_initialize::result;
-    co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Initialize>>([this](const Ref<Initialize>& result) {
+    co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Initialize>>([this](
+                                                                                      const Ref<Initialize>& result) {
         apiResult = result;
         TQStackManager::set(result->downloadTipsList);
     })}).AsObservable();
@@ -64,8 +65,7 @@ Routine UIPageTitle_Main::UIInit() {
     if (!apiResult->titleBackgraoundFilePath.empty())
         movieObject->switchTexture("movie_Title/movie_Title_rep_1",
                                    "RES_ID_I" + upperCase(apiResult->titleBackgraoundFilePath) + "_REP");
-    if (!apiResult->titleBgmFilePath.empty())
-        TQAudioManager::Play("RES_ID_" + upperCase(apiResult->titleBgmFilePath));
+    if (!apiResult->titleBgmFilePath.empty()) TQAudioManager::Play("RES_ID_" + upperCase(apiResult->titleBgmFilePath));
 }
 
 void UIPageTitle_Main::playMovie(const std::string& part) {
@@ -124,7 +124,8 @@ void UIPageTitle_Main::toggleMenu() { menu->setActive(!menu->active()); }
 void UIPageTitle_Main::clearCache() {
     UIPageCommon_YesNoDialog::openDialog(
         *ContentRoot, "キャッシュクリア",
-        "ダウンロード済みのリソースの\nキャッシュデータをクリアします。\n\n(※ゲームデータは削除されません)", [](bool yes) {
+        "ダウンロード済みのリソースの\nキャッシュデータをクリアします。\n\n(※ゲームデータは削除されません)",
+        [](bool yes) {
             if (!yes) return;
             TQAssetBundleLoader::Instance().allForceUnload();
             TQAssetBundleLoader::expire(0);
@@ -135,9 +136,9 @@ void UIPageTitle_Main::clearCache() {
 Routine UIPageTitle_Main::CheckRegistAPI() {
     using Info = API_common_getGlobalInfo::result;
     Ref<Info> info;
-    co_await LoadSequenceHandler(
-        {std::make_shared<WebAPICallHandler<Info>>([&](const Ref<Info>& result) { info = result; })})
-        .AsObservable();
+    co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Info>>([&](const Ref<Info>& result) {
+        info = result;
+    })}).AsObservable();
     if (!info) co_return; // maintenance
     auto& banners = BannerInfo::StackBannerInfoList();
     banners.clear();
@@ -179,11 +180,11 @@ bool UIPageTitle_Main::IsOutdated(const std::string& requireVersion, const std::
 
 bool UIPageTitle_Main::VersionCheck(const std::string& requireVersion) {
     if (!IsOutdated(requireVersion, AccountManager::Instance().getAppVersion())) return false;
-    UIPageCommon_OkDialog::openDialog(
-        *ContentRoot, "アプリ更新のお知らせ",
-        "新しいバージョンのアプリが\nリリースされました\n\nアップデートをご確認ください", [this] {
-            isButtonEnable = true;
-            engine::openInBrowser(URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE));
-        });
+    UIPageCommon_OkDialog::openDialog(*ContentRoot, "アプリ更新のお知らせ",
+                                      "新しいバージョンのアプリが\nリリースされました\n\nアップデートをご確認ください",
+                                      [this] {
+                                          isButtonEnable = true;
+                                          engine::openInBrowser(URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE));
+                                      });
     return true;
 }

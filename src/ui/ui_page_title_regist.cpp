@@ -1,8 +1,8 @@
-#include "core/ui/tq_ui_system_manager.hpp"
+#include "app/account_manager.hpp"
 #include "app/app_sound.hpp"
+#include "core/ui/tq_ui_system_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/toggle.hpp"
-#include "app/account_manager.hpp"
 #include "ui/ui_page_common_name_entry_base.hpp"
 #include "ui/ui_page_common_web_view_dialog.hpp"
 

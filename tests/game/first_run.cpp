@@ -158,8 +158,11 @@ TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
 }
 
 TEST(Title, ComparesVersionsByTheirNumbers) {
-    for (auto [needed, has, outdated] :
-         {std::tuple{"1.10.0", "1.9.9", true}, {"1.9.9", "1.10.0", false}, {"1.0", "1.0.0", false},
-          {"2.0.1", "2.0", false}, {"x", "1.0", false}, {"", "1.0", false}})
+    for (auto [needed, has, outdated] : {std::tuple{"1.10.0", "1.9.9", true},
+                                         {"1.9.9", "1.10.0", false},
+                                         {"1.0", "1.0.0", false},
+                                         {"2.0.1", "2.0", false},
+                                         {"x", "1.0", false},
+                                         {"", "1.0", false}})
         EXPECT_EQ(UIPageTitle_Main::IsOutdated(needed, has), outdated) << needed << " " << has;
 }
