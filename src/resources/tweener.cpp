@@ -2,10 +2,37 @@
 
 COMPONENT(Tweener)
 
-void Tweener::Play(const std::string&) {}
-void Tweener::Stop(const std::string&) {}
-void Tweener::Skip(const std::string&) {}
-bool Tweener::IsPlaying(const std::string&) const { return false; }
+void Tweener::describe(Describe<Tweener> d) {
+    d.field("sequences", &Tweener::sequences).operation("Play", &Tweener::Play).operation("Skip", &Tweener::Skip);
+}
+
+void Tweener::onStart() {
+    for (auto& s : sequences)
+        if (s.playAutomatically) s.Play(*object());
+}
+void Tweener::onUpdate() {
+    for (auto& s : sequences) s.Update(*object());
+}
+
+void Tweener::Play(const std::string& name) {
+    for (auto& s : sequences)
+        if (s.name == name) s.Play(*object());
+}
+void Tweener::Stop(const std::string& name) {
+    for (auto& s : sequences)
+        if (s.name == name) s.Stop();
+}
+void Tweener::Stop() {
+    for (auto& s : sequences) s.Stop();
+}
+void Tweener::Skip(const std::string& name) {
+    for (auto& s : sequences)
+        if (s.name == name) s.Stop(*object(), true);
+}
+bool Tweener::IsPlaying(const std::string& name) const {
+    auto found = std::ranges::find(sequences, name, &Sequence::name);
+    return found != sequences.end() && !found->stop;
+}
 
 Routine Tweener::PlayEndWait(std::string name) {
     co_await until([this, name] { return !IsPlaying(name); });

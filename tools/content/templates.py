@@ -65,6 +65,13 @@ def fill(word, given):
     return word
 
 
+def filled(line, given):
+    """The same line with what the page gives. The records below that need more are left out."""
+    made = Line(line.where, [fill(word, given) for word in line.words], line.depth)
+    made.below = [below for below in (filled(below, given) for below in line.below) if None not in below.words]
+    return made
+
+
 def colour(value):
     """A colour of the palette, with its shades, and "/40" when 40 % opaque, as the client reads it."""
     name, _, share = value.partition("/")
@@ -159,7 +166,7 @@ class Pages:
             if None in words or any((word[0] == "?") != (word[1:] in given) for word in line.words if word[0] in "?!"):
                 continue
             if words[0] == "+":
-                self.component(parent, words[1], dict(map(pair, words[2:])), line)
+                self.component(parent, words[1], dict(map(pair, words[2:])), filled(line, given))
                 continue
             place, look, fields, more = self.options(words[1:], line)
             if words[0] == "&":                                  # the lines of a look, placed as one

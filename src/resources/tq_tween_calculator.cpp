@@ -1,0 +1,20 @@
+#include "resources/tq_tween_calculator.hpp"
+#include "core/tq_debug.hpp"
+#include "engine/play/ease.hpp"
+
+// The engine's curves stand in the same order, without `none`.
+static_assert(int(engine::Ease::InOutElastic) + 1 == int(TQTweenCalculator::EaseType::easeInOutElastic));
+
+float TQTweenCalculator::easingFromType(EaseType type, float start, float end, float value) {
+    if (type == EaseType::none) return start;
+    if (type < EaseType::none || type > EaseType::easeInOutElastic) {
+        TQDebug::LogError("nothing this type.");
+        return start;
+    }
+    return start + (end - start) * engine::ease(engine::Ease(int(type) - 1), value);
+}
+
+float TQTweenCalculator::clerp(float start, float end, float value) {
+    const float way = end - start;
+    return start + (way < -180 ? way + 360 : way > 180 ? way - 360 : way) * value;
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+/// Values on their way from a start to an end, for code that moves things by itself.
+struct TQTweenCalculator {
+    enum class EaseType {
+        none, ///< stays at its start
+        linear,
+        spring,
+        easeInQuad,
+        easeOutQuad,
+        easeInOutQuad,
+        easeInCubic,
+        easeOutCubic,
+        easeInOutCubic,
+        easeInQuart,
+        easeOutQuart,
+        easeInOutQuart,
+        easeInQuint,
+        easeOutQuint,
+        easeInOutQuint,
+        easeInSine,
+        easeOutSine,
+        easeInOutSine,
+        easeInExpo,
+        easeOutExpo,
+        easeInOutExpo,
+        easeInCirc,
+        easeOutCirc,
+        easeInOutCirc,
+        easeInBounce,
+        easeOutBounce,
+        easeInOutBounce,
+        easeInBack,
+        easeOutBack,
+        easeInOutBack,
+        easeInElastic,
+        easeOutElastic,
+        easeInOutElastic
+    };
+
+    /// `value` is the share of the way, 0 to 1. Only `linear` and `spring` stay at their end beyond it.
+    static float easingFromType(EaseType type, float start, float end, float value);
+    static float easingFromType(float start, float end, float nowTime, float timeLength, EaseType type) {
+        return easingFromType(type, start, end, nowTime / timeLength);
+    }
+    /// Between two angles in degrees, the shorter way round.
+    static float clerp(float start, float end, float value);
+};
+
+/// How something moves.
+struct TQTweenData {
+    enum class TweenLoopType { None, ReturnStart, Bounce };
+    TweenLoopType LoopType = TweenLoopType::None;
+    TQTweenCalculator::EaseType EaseType = TQTweenCalculator::EaseType::linear;
+    float EaseTime = 0.1f; ///< seconds
+};
