@@ -50,8 +50,9 @@ struct Databases : testing::Test {
         seconds = 0;
         for (double now = engine::realTime(), end = now + 20; !result && now < end;) {
             usleep(500);
-            const double frame = (engine::realTime() - now) * speed;
-            now += frame / speed, seconds += frame;
+            const double before = std::exchange(now, engine::realTime());
+            const double frame = std::min((now - before) * speed, 0.5); // a busy machine's pause is no silence
+            seconds += frame;
             world.step(frame);
         }
         return result.value_or(-2);
