@@ -15,6 +15,8 @@ public:
         return *_type == typeid(T) ? std::static_pointer_cast<T>(_loaded) : nullptr;
     }
     const std::type_info& type() const { return *_type; }
+    /// Are they the same one thing?
+    friend bool operator==(const Resource& a, const Resource& b) { return a._loaded == b._loaded; }
 
     /// Remembers it without holding it.
     class Weak {

@@ -3,13 +3,12 @@
 
 namespace engine {
 
-/// Shows which part of a list there is to see. `UIScrollView` moves it, and follows it when the player does.
+/// A slider whose foreground is the part of a list that is to be seen. `UIScrollView` moves it, and follows it when the player does.
 class UIScrollBar : public UISlider {
 public:
     static void describe(Describe<UIScrollBar>);
 
-    /// The share of the content that is to be seen. All of it: no bar.
-    void setSeen(float share);
+    void setSeen(float share) override;
 
 protected:
     void show() override;

@@ -15,6 +15,7 @@ constexpr float wheelStep = 70;
 void UIScrollView::describe(Describe<UIScrollView> d) {
     d.field("axes", &UIScrollView::_axes).field("momentum", &UIScrollView::_momentum);
     d.field("contentPivot", &UIScrollView::_pivot).field("dragsAlways", &UIScrollView::_dragsAlways);
+    d.field("viewSize", &UIScrollView::_viewSize);
     d.field("verticalBar", &UIScrollView::_verticalBar).field("horizontalBar", &UIScrollView::_horizontalBar);
 }
 
@@ -28,7 +29,7 @@ Vec2 UIScrollView::position() const { return {object()->position().x, object()->
 
 void UIScrollView::findRange() {
     auto content = widgetBounds(*object());
-    Vec2 size = clipper().clipSize(), middle = clipper().clipOffset(), soft = clipper().softness(), at = position();
+    Vec2 size = clipper().clipSize().x > 0 ? clipper().clipSize() : _viewSize, middle = clipper().clipOffset(), soft = clipper().softness(), at = position();
     auto find = [&](Axis& axis, float at, float view, float viewSize, float first, float length, float pivot) {
         axis.least = -INFINITY, axis.most = INFINITY, axis.seen = 1;
         if (!_bounded || !content) return;
@@ -176,7 +177,7 @@ void UIScrollView::step(double time) {
 
 // ---- bars
 
-void UIScrollView::setBars(UIScrollBar* vertical, UIScrollBar* horizontal) {
+void UIScrollView::setBars(UISlider* vertical, UISlider* horizontal) {
     _verticalBar = vertical, _horizontalBar = horizontal;
     onDisable(), onEnable();
 }
@@ -199,7 +200,7 @@ void UIScrollView::onDisable() { _following = {}; }
 
 void UIScrollView::showBars() {
     if (!_held && !_motion) findRange();
-    auto show = [](const Handle<UIScrollBar>& bar, const Axis& axis, float scrolled) {
+    auto show = [](const Handle<UISlider>& bar, const Axis& axis, float scrolled) {
         if (!bar) return;
         bool roams = axis.least < axis.most && std::isfinite(axis.least);
         bar->setSeen(roams ? axis.seen : 1);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/scroll_bar.hpp"
+#include "engine/ui/slider.hpp"
 #include "engine/world.hpp"
 #include <cmath>
 #include <optional>
@@ -28,7 +28,9 @@ public:
     void setDragsAlways(bool always) { _dragsAlways = always; }
     /// Do its ends hold it? Not those of a strip without end.
     void setBounded(bool bounded) { _bounded = bounded; }
-    void setBars(UIScrollBar* vertical, UIScrollBar* horizontal = nullptr);
+    /// How much is seen, when its panel doesn't clip.
+    void setViewSize(Vec2 size) { _viewSize = size; }
+    void setBars(UISlider* vertical, UISlider* horizontal = nullptr);
 
     /// Shows the beginning, at once.
     void resetPosition();
@@ -81,9 +83,9 @@ private:
 
     Axes _axes = Axes::Vertical;
     float _momentum = 35;
-    Vec2 _pivot{0, 1};
+    Vec2 _pivot{0, 1}, _viewSize;
     bool _dragsAlways = false, _bounded = true, _held = false, _dragged = false;
-    Handle<UIScrollBar> _verticalBar, _horizontalBar;
+    Handle<UISlider> _verticalBar, _horizontalBar;
     Axis _x, _y;
     Vec2 _last; ///< where it was in the last frame, while it is held
     Subscription _motion, _first;

@@ -21,6 +21,9 @@ public:
     void onDrag(Vec2 step) override;
     bool keepsDrags() const override { return true; }
 
+    /// For whoever scrolls a list with it: which share of it is to be seen. All of it: no need for a bar.
+    virtual void setSeen(float share) { setShown(share < 1); }
+
 protected:
     /// The player wants this value.
     virtual void choose(float value);
