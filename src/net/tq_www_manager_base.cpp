@@ -41,7 +41,11 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
         request.timeout = _timeoutSec;
         return request.send().map([=, &result, waits = std::make_shared<UnderWay>()](const engine::WebReply& reply) {
             auto answer = readAnswer(reply, result, std::uint8_t(Secrets::Get().bodyXor));
-            if (self) self->take(path, fields, answer);
+            try {
+                if (self) self->take(path, fields, answer);
+            } catch (const std::exception& error) { // the server has done its part all the same
+                TQDebug::LogError(error.what(), path);
+            }
             if (answer.code() == ERROR_CODE::NO_ERROR) return answer;
             throw CallAPIException(message(answer.code()), answer.error, answer.code());
         });

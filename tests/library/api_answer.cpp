@@ -48,10 +48,10 @@ TEST(APIAnswer, ReadsAllForms) {
 
 TEST(APIAnswer, MessagePackMayHaveKeysAndTextsOfAnyKind) {
     // {1: nil, bin "LEVEL": 5, "ITEM_NAME": bin "\xff!", "ITEM_DETAIL": ext, "COST": 2.5}
-    const std::string body("\x85\x01\xc0\xc4\x05LEVEL\x05\xa9ITEM_NAME\xc4\x02\xff!\xabITEM_DETAIL\xd4\x01x"
-                           "\xa4"
-                           "COST\xca\x40\x20\x00\x00",
-                           50);
+    using namespace std::string_literals;
+    const auto body = "\x85\x01\xc0\xc4\x05LEVEL\x05\xa9ITEM_NAME\xc4\x02\xff!\xabITEM_DETAIL\xd4\x01x"
+                      "\xa4"
+                      "COST\xca\x40\x20\x00\x00"s;
     EXPECT_EQ(readMessagePack(body).dump(), R"({"1":null,"LEVEL":5,"ITEM_NAME":"�!","ITEM_DETAIL":null,"COST":2.5})");
     EXPECT_ANY_THROW(readMessagePack(std::string(100'000, '\x91'))) << "nested without end";
     EXPECT_ANY_THROW(readMessagePack("\xdd\xff\xff\xff\xff")) << "four thousand million elements, none there";

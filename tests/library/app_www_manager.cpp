@@ -8,6 +8,7 @@
 
 using testing::HasSubstr;
 using GachaList = API_gacha_getList::result;
+using Small = API_lobi_getExid::result; ///< for many calls at once
 
 TEST(AppWWWManager, EveryEndpointAnswersInEveryForm) {
     Online online;
@@ -92,7 +93,7 @@ TEST(AppWWWManager, EveryCallerHearsOneOutcome) {
         const auto [order, code] = i % 3 ? ways[4] : ways[i / 3 % 8];
         // The others take as long as this machine needs for them all.
         online.client->_timeoutSec = code == 101 ? 1 : 60;
-        online.client->callWebAPIAsObservable<GachaList>({{"order", std::string("made ") + order}})
+        online.client->callWebAPIAsObservable<Small>({{"order", std::string("made ") + order}})
             .subscribe(
                 online.client, [&, i] { heard[i].push_back(0); },
                 [&, i](const engine::Error& e) { heard[i].push_back(Online::codeOf(e)); });
@@ -112,7 +113,7 @@ TEST(AppWWWManager, MaintenanceTellsEveryCallerToo) {
     int outcomes[200] = {};
     auto call = [&](int i) {
         // A call ends with its value or an error; one that isn't sent any more ends without either.
-        online.client->callWebAPIAsObservable<GachaList>({{"order", i % 3 ? "made" : "made maintenance"}})
+        online.client->callWebAPIAsObservable<Small>({{"order", i % 3 ? "made" : "made maintenance"}})
             .subscribe(&caller, [] {}, [&, i] { ++outcomes[i]; }, [&, i] { ++outcomes[i]; });
     };
     for (int i = 0; i < 200; ++i) call(i);

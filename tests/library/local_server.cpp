@@ -39,7 +39,8 @@ TEST(LocalServer, ANewPlayerGetsADeckAndKeepsIt) {
 TEST(LocalServer, AnAccountMovesToAnotherDeviceOnce) {
     Online online;
     registerAs(online, "ふみ");
-    auto code = online.call<API_takeover_getCode::result>({{"ctx", "settings"}})->takeOverCode;
+    const std::string settings(20'000, 's'); // more than most servers take in a form, unless they are told
+    auto code = online.call<API_takeover_getCode::result>({{"ctx", settings}})->takeOverCode;
     const int id = std::exchange(online.id, -1);
     const auto before = std::exchange(online.password, "");
 
@@ -48,7 +49,7 @@ TEST(LocalServer, AnAccountMovesToAnotherDeviceOnce) {
     auto moved = online.call<API_takeover_registerCode::result>(right);
     EXPECT_EQ(moved->USER_ID, id);
     EXPECT_EQ(moved->USER_NAME, "ふみ");
-    EXPECT_EQ(moved->CTX, "settings");
+    EXPECT_EQ(moved->CTX, settings);
     EXPECT_EQ(online.call<API_takeover_registerCode::result>(right)->USER_ID, -1) << "it serves once";
 
     online.id = id, online.password = before;

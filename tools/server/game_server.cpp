@@ -29,7 +29,13 @@ struct Http : httplib::Server {
 GameServer::GameServer(const std::string& files) : _http(std::make_unique<Http>()) {
     _http->new_task_queue = [] { return new Threads; };
     _http->set_tcp_nodelay(true);
-    _http->Post(R"(/appli/.*)", [this](auto& from, auto& to) { handle(from, to); });
+    // Read by ourselves: the library refuses forms of more than 8 kilobytes.
+    _http->Post(R"(/appli/.*)",
+                [this](const httplib::Request& from, httplib::Response& to, const httplib::ContentReader& read) {
+                    std::string form;
+                    read([&](const char* bytes, std::size_t count) { return form.append(bytes, count), true; });
+                    handle(from, form, to);
+                });
     _http->set_mount_point("/", files);
 
     // For testers: orders for the next calls, a line each; one for all others; and what was answered last.
@@ -81,9 +87,9 @@ Order GameServer::orderFor(const Call& call) {
     return next;
 }
 
-void GameServer::handle(const httplib::Request& from, httplib::Response& to) {
+void GameServer::handle(const httplib::Request& from, const std::string& form, httplib::Response& to) {
     Call call;
-    httplib::detail::parse_query_text(from.body, call.fields);
+    httplib::detail::parse_query_text(form, call.fields);
     const Order order = orderFor(call);
     if (order.has("silent")) std::this_thread::sleep_for(std::chrono::minutes(1));
     if (auto status = order.value("status"); !status.empty()) {

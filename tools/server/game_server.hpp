@@ -54,7 +54,7 @@ private:
         std::string call, text;
     };
 
-    void handle(const httplib::Request&, httplib::Response&);
+    void handle(const httplib::Request&, const std::string& form, httplib::Response&);
     std::string answer(const std::string& path, const Call&, const Order&);
     API_envelope::header header(const Call&, const Order&, bool open);
     bool isOwn(const httplib::Request&, const Call&) const;
