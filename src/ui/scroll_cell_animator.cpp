@@ -28,9 +28,9 @@ ScrollCellAnimator::ScrollCellAnimator(std::unique_ptr<ScrollCellGenerator> gene
     if (init)
         for (auto cell : _scrollCellGenerator->CellList()) init(*cell);
     auto playOnce = [this](Sequence& sequence, STATE start) {
-        _stateProperty.filter([start](STATE now) { return now == start; }).take(1).subscribe(&_running, [=, this, &sequence] {
-            _running.run(play(sequence, start));
-        });
+        _stateProperty.filter([start](STATE now) { return now == start; })
+            .take(1)
+            .subscribe(&_running, [=, this, &sequence] { _running.run(play(sequence, start)); });
     };
     playOnce(_open, STATE::OPEN), playOnce(_close, STATE::CLOSE);
 }
@@ -41,10 +41,10 @@ Routine ScrollCellAnimator::play(Sequence& sequence, STATE start) {
     std::ranges::stable_sort(cells, {}, &std::pair<float, IScrollableCell*>::first);
     std::vector<Observable<engine::Unit>> motions;
     for (std::size_t i = 0; i < cells.size(); ++i)
-        motions.push_back(engine::defer([&sequence, cell = cells[i].second, object = Handle(cells[i].second->GetTransform())] {
-                              return object ? sequence.motion(*cell) : engine::nothing();
-                          })
-                              .startAfter(_delaySec * i));
+        motions.push_back(
+            engine::defer([&sequence, cell = cells[i].second, object = Handle(cells[i].second->GetTransform())] {
+                return object ? sequence.motion(*cell) : engine::nothing();
+            }).startAfter(_delaySec * i));
     co_await engine::merge(motions);
     if (sequence.finished) sequence.finished();
     if (start == STATE::OPEN)

@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/scroll_cell_generator.hpp"
 
-/// Lets the cells of a list come in one after another, and go again. It owns the list from then on: when the last cell has
-/// gone, both are disposed.
+/// Lets the cells of a list come in one after another, and go again. It owns the list from then on: when the last cell
+/// has gone, both are disposed.
 class ScrollCellAnimator {
 public:
     enum class STATE { INIT, OPEN, IDLE, CLOSE };
@@ -10,8 +10,8 @@ public:
     /// Plays a cell's motion, and ends with it.
     using Motion = std::function<Observable<engine::Unit>(IScrollableCell&)>;
 
-    /// `init` prepares each cell. The cells come in the order of their keys, each `delaySec` after the one before. Throws
-    /// `std::invalid_argument` for what is missing.
+    /// `init` prepares each cell. The cells come in the order of their keys, each `delaySec` after the one before.
+    /// Throws `std::invalid_argument` for what is missing.
     ScrollCellAnimator(std::unique_ptr<ScrollCellGenerator>, std::function<void(IScrollableCell&)> init,
                        Order openOrder, Order closeOrder, Motion openMotion, Motion closeMotion,
                        std::function<void()> onFinishOpen = {}, std::function<void()> onFinishClose = {},

@@ -7,11 +7,11 @@ enum class Arrangement { Horizontal, Vertical };
 /// Towards which side the places of its cells grow.
 enum class Pivot { LeftOrBottom, RightOrTop };
 
-/// Shows a list of any length with a few cells: those that leave the window on one side show the items that enter on the
-/// other. Nothing is made or destroyed while it scrolls.
+/// Shows a list of any length with a few cells: those that leave the window on one side show the items that enter on
+/// the other. Nothing is made or destroyed while it scrolls.
 ///
-/// It follows its cell root, the object that a scroll view moves. The items stay their owner's. It has the size of the list
-/// as it was: make another one when items come or go.
+/// It follows its cell root, the object that a scroll view moves. The items stay their owner's. It has the size of the
+/// list as it was: make another one when items come or go.
 class ScrollCellGenerator {
 public:
     struct Layout {

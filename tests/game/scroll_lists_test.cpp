@@ -73,7 +73,8 @@ TEST_F(ScrollLists, CellsThatLeaveShowWhatEnters) {
     scrollTo(100);
     EXPECT_EQ(seen(list), "6@0,-200 7@100,-200 8@200,-200 3@0,-100 4@100,-100 5@200,-100 ");
     scrollTo(300);
-    EXPECT_EQ(seen(list), "9@0,-300 7@100,-200 8@200,-200 3@0,-100 4@100,-100 5@200,-100 ") << "the rest stay as they are";
+    EXPECT_EQ(seen(list), "9@0,-300 7@100,-200 8@200,-200 3@0,-100 4@100,-100 5@200,-100 ")
+        << "the rest stay as they are";
     scrollTo(-50);
     EXPECT_EQ(seen(list), "0@0,0 1@100,0 2@200,0 3@0,-100 4@100,-100 5@200,-100 ");
 
@@ -97,7 +98,8 @@ TEST_F(ScrollLists, CellsComeInOneAfterAnotherAndTakeTheListWithThem) {
         };
     };
     ScrollCellAnimator animator(
-        std::make_unique<ScrollCellGenerator>(3, cell.root(), quests(3), root, ScrollCellGenerator::Layout{.cellScale = {100, 100}}),
+        std::make_unique<ScrollCellGenerator>(3, cell.root(), quests(3), root,
+                                              ScrollCellGenerator::Layout{.cellScale = {100, 100}}),
         {}, [](IScrollableCell& c) { return float(c.GetValue().as<Quest>()->number); },
         [](IScrollableCell& c) { return float(-c.GetValue().as<Quest>()->number); }, motion("in"), motion("out"),
         [&] { told += "opened "; }, [&] { told += "closed "; }, 0.1f);

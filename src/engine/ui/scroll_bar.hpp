@@ -3,7 +3,8 @@
 
 namespace engine {
 
-/// A slider whose foreground is the part of a list that is to be seen. `UIScrollView` moves it, and follows it when the player does.
+/// A slider whose foreground is the part of a list that is to be seen. `UIScrollView` moves it, and follows it when the
+/// player does.
 class UIScrollBar : public UISlider {
 public:
     static void describe(Describe<UIScrollBar>);

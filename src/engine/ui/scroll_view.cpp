@@ -29,7 +29,8 @@ Vec2 UIScrollView::position() const { return {object()->position().x, object()->
 
 void UIScrollView::findRange() {
     auto content = widgetBounds(*object());
-    Vec2 size = clipper().clipSize().x > 0 ? clipper().clipSize() : _viewSize, middle = clipper().clipOffset(), soft = clipper().softness(), at = position();
+    Vec2 size = clipper().clipSize().x > 0 ? clipper().clipSize() : _viewSize, middle = clipper().clipOffset(),
+         soft = clipper().softness(), at = position();
     auto find = [&](Axis& axis, float at, float view, float viewSize, float first, float length, float pivot) {
         axis.least = -INFINITY, axis.most = INFINITY, axis.seen = 1;
         if (!_bounded || !content) return;
