@@ -77,6 +77,7 @@ const Case CASES[] = {
     {"月のおやつ", "rabbit 1 HP 2", "snail 1", "", "rabbit recovers 4, rabbit HP 5"},
 };
 
+/// The records that `world.py` makes of the world as it is now.
 json ask(const std::string& what) {
     std::unique_ptr<FILE, int (*)(FILE*)> answer(
         popen(("python3 -B " SOURCE_DIR "/tools/content/world.py " + what).c_str(), "r"), pclose);
@@ -106,6 +107,8 @@ const World& world() {
     return world;
 }
 
+bool isHero(const json& unit) { return unit["ITEM_DIV_CODE"] == 501; }
+
 /// Plays a case and keeps what there was to see, in short sentences.
 class Duel : IBattleExchange, IBattleView {
 public:
@@ -120,8 +123,7 @@ public:
                 int panel = 0;
                 if (words >> name >> panel; world().units.contains(name)) add(deck, name, panel);
             }
-            if (deck.empty() || deck[0]["charaInfo"]["ITEM_DIV_CODE"] != 501)
-                add(deck, isEnemy ? "tsubame" : "hari", 8);
+            if (deck.empty() || !isHero(deck[0]["charaInfo"])) add(deck, isEnemy ? "tsubame" : "hari", 8);
             for (std::size_t i = 0; i < deck.size(); ++i) deck[i]["DECK_ORDER"] = i + 1;
             for (auto& unit : deck)
                 for (auto& skill : unit["charaInfo"]["SKILL_INFO"])
@@ -159,11 +161,13 @@ public:
     }
 
 private:
+    static constexpr int LAMP = 501; ///< the first row of `items.tsv`
+
     static void add(json& deck, const std::string& name, int panel) {
         auto& unit = world().units[name];
         const json entry = {
             {"charaInfo", unit}, {"POSITION_CODE", panel}, {"NOW_HP", unit["TOTAL_HP"]}, {"OWNER_GET_FLG", 1}};
-        deck.insert(unit["ITEM_DIV_CODE"] == 501 ? deck.begin() : deck.end(), entry);
+        deck.insert(isHero(unit) ? deck.begin() : deck.end(), entry);
     }
 
     static MGChrParam* find(const BattleContext& battle, const std::string& name) {
@@ -178,7 +182,7 @@ private:
             std::string name, word;
             int number = 0;
             words >> name;
-            if (name == "lamp" && words >> number) battle.StageInfo.DropFieldItem(501, number, isEnemy);
+            if (name == "lamp" && words >> number) battle.StageInfo.DropFieldItem(LAMP, number, isEnemy);
             if (name == "painted")
                 battle.StageInfo.updateFieldRideEvenOnceFlg(isEnemy ? Panels() : Panels::all(),
                                                             isEnemy ? Panels::all() : Panels(), false);
@@ -230,6 +234,7 @@ private:
             _facts.insert(info.GetResult() == MGDef::RESULT::WIN ? "own side wins" : "enemy side wins");
     }
 
+    /// Nobody is ready for a turn after the last one: the battle stops there.
     void turnWait(BattleContext& battle) override {
         battle.BattleInfo.IsEnemyStandby = battle.BattleInfo.TurnCount() <= std::max(int(_turns.size()), 1);
     }
