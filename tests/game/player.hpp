@@ -33,8 +33,11 @@ public:
 
     /// Plays on until it holds, `most` seconds of the game at most.
     template <class F> bool until(F test, double most = 60) {
-        for (double t = 0; t < most && !test(); t += 1 / 30.) screen.frames(1), usleep(300);
-        return test();
+        for (double t = 0; t < most; t += 1 / 30.) {
+            if (test()) return true; // asked once: it may touch something
+            screen.frames(1), usleep(300);
+        }
+        return false;
     }
 
     void plays(double seconds) {
