@@ -127,7 +127,7 @@ void AppWWWManager::takeHeader(const std::string& path, const Header& header) {
 }
 
 bool AppWWWManager::OpenDialog(std::shared_ptr<UIMaskDialogSender> sender) {
-    return application->openDialog(std::move(sender));
+    return application && application->openDialog(std::move(sender));
 }
 
 /// A preloaded result, or one on its way.

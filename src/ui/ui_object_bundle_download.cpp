@@ -29,6 +29,7 @@ void UIObjectBundleDownload::SetAllThere() {
 
 bool UIObjectBundleDownload::IsAllThere() {
     if (PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE) == 1) return true;
+    if (!TQDataParser_BundleInfo::Instance().TryParseList()) return false; // nobody knows
     if (!Missing(true).empty() || !Missing(false).empty()) return false;
     SetAllThere();
     return true;
