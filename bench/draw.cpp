@@ -4,16 +4,16 @@
 #include "engine/draw/gl_window.hpp"
 #include "engine/template.hpp"
 #include "engine/ui/canvas.hpp"
+#include "without_gl.hpp"
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <epoxy/gl.h>
 #include <new>
 
 using namespace engine;
 
-static long allocations, uploads;
+static long allocations;
 
 void* operator new(std::size_t size) {
     ++allocations;
@@ -22,23 +22,6 @@ void* operator new(std::size_t size) {
 }
 void operator delete(void* room) noexcept { std::free(room); }
 void operator delete(void* room, std::size_t) noexcept { std::free(room); }
-
-/// libepoxy's calls are plain pointers: from here on they do nothing, and count what would go to the card.
-template <class R, class... A> static void drop(R (*&call)(A...)) {
-    call = [](A...) -> R { return R(); };
-}
-template <class... A> static void count(void (*&call)(A...)) {
-    call = [](A...) { ++uploads; };
-}
-static void withoutGl() {
-    count(epoxy_glBufferData), count(epoxy_glTexImage2D), count(epoxy_glTexSubImage2D);
-    drop(epoxy_glActiveTexture), drop(epoxy_glBindBuffer), drop(epoxy_glBindFramebuffer), drop(epoxy_glBindTexture);
-    drop(epoxy_glBindVertexArray), drop(epoxy_glBlendFunc), drop(epoxy_glClear), drop(epoxy_glClearColor);
-    drop(epoxy_glDisable), drop(epoxy_glDrawArrays), drop(epoxy_glDrawElements), drop(epoxy_glEnable);
-    drop(epoxy_glEnableVertexAttribArray), drop(epoxy_glScissor), drop(epoxy_glUniform4f), drop(epoxy_glUniform4fv);
-    drop(epoxy_glUniformMatrix4fv), drop(epoxy_glUseProgram), drop(epoxy_glVertexAttribIPointer);
-    drop(epoxy_glVertexAttribPointer), drop(epoxy_glViewport);
-}
 
 template <class F> static double microseconds(F f, int runs) {
     std::vector<double> all;

@@ -10,6 +10,9 @@ public:
     void add(const std::string& resID, const std::string& components) {
         std::string text = resID;
         for (auto& c : split(components)) text += "\n  + " + c;
+        addText(resID, text);
+    }
+    void addText(const std::string& resID, const std::string& text) {
         _all[resID] = std::make_shared<engine::Template>(text, "test");
     }
     std::shared_ptr<engine::Template> find(const std::string& resID) const {
