@@ -1,4 +1,5 @@
 #include "resources/tweener.hpp"
+#include <algorithm>
 
 COMPONENT(Tweener)
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/scroll_cell_generator.hpp"
+#include <functional>
 
 /// Lets the cells of a list come in one after another, and go again. It owns the list from then on: when the last cell
 /// has gone, both are disposed.
