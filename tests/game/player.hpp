@@ -2,6 +2,7 @@
 #include "app/account_manager.hpp"
 #include "app/boot_scene.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/scenes.hpp"
 #include "engine/screen.hpp"
@@ -31,9 +32,10 @@ public:
     /// The game begins anew, with what this device has stored.
     void start() { scenes.load("boot"), screen.frames(1); }
 
-    /// Plays on until it holds, `most` seconds of the game at most.
+    /// Plays on until it holds, `most` seconds of the game at most; longer where the server's answers are slow to come.
     template <class F> bool until(F test, double most = 60) {
-        for (double t = 0; t < most; t += 1 / 30.) {
+        const double begin = engine::realTime();
+        for (double t = 0; t < most || engine::realTime() - begin < 40; t += 1 / 30.) {
             if (test()) return true; // asked once: it may touch something
             screen.frames(1), usleep(300);
         }
@@ -41,7 +43,7 @@ public:
     }
 
     void plays(double seconds) {
-        until([] { return false; }, seconds);
+        for (double t = 0; t < seconds; t += 1 / 30.) screen.frames(1), usleep(300);
     }
 
     /// The page in front of a manager's others, or none while it is on its way.
