@@ -5,6 +5,7 @@
 #include "app/app_ui_managers.hpp"
 #include "core/ui/tq_stack_manager.hpp"
 #include "core/ui/tq_ui_fader_object_base.hpp"
+#include "core/util/upper_case.hpp"
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
 #include "net/app_www_manager.hpp"
@@ -66,11 +67,8 @@ std::string AppManager::GetFilePathToResourceID(AppDefine::RESOURCE_TYPE type, c
     };
     if (filepath.empty() || std::size_t(type) >= std::size(rows)) return {};
     auto& row = rows[int(type)];
-    std::string id =
-        "RES_ID_" + (row.before + filepath + (subId ? fmt::format(fmt::runtime(row.numbered), subId) : row.after));
-    for (char& c : id)
-        if (c >= 'a' && c <= 'z') c -= 'a' - 'A';
-    return id;
+    return upperCase("RES_ID_" +
+                     (row.before + filepath + (subId ? fmt::format(fmt::runtime(row.numbered), subId) : row.after)));
 }
 
 // ---- the start

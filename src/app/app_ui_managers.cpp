@@ -1,5 +1,5 @@
 #include "app/app_ui_managers.hpp"
-#include <algorithm>
+#include "core/util/upper_case.hpp"
 #include <map>
 
 COMPONENT(AppUIContentManager)
@@ -21,9 +21,7 @@ bool AppUIContentManager::Preload(std::initializer_list<const char*> resIDs, voi
 }
 
 void AppUIContentManager::OnScreenChangePreloadRequest(const std::string& resID) {
-    std::string id = resID;
-    std::ranges::transform(id, id.begin(), [](unsigned char c) { return std::toupper(c); });
-    if (auto found = preloads().find(id); found != preloads().end()) found->second();
+    if (auto found = preloads().find(upperCase(resID)); found != preloads().end()) found->second();
 }
 
 int AppMaskContentManager::GetPanelOffset(bool overFrame) const {

@@ -1,5 +1,6 @@
 #include "resources/tq_resource_manager.hpp"
 #include "core/tq_debug.hpp"
+#include "core/util/under_way.hpp"
 #include "core/util/upper_case.hpp"
 #include "engine/draw/assets.hpp"
 #include "resources/resource_files.hpp"
@@ -57,6 +58,7 @@ Task<Resource> TQResourceManager::load(std::string resID, bool isAsync, const st
 }
 
 Task<Resource> TQResourceManager::LoadResourceObservableCore(Row row, bool isAsync, const std::type_info& wanted) {
+    UnderWay loading;
     if (isAsync) co_await nextFrame();
     auto manager = Instance();
     Resource loaded = manager->cached(row->_resourceName, wanted);

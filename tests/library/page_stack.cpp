@@ -1,5 +1,6 @@
 #include "core/ui/tq_ui_fader_object_base.hpp"
 #include "core/ui/tq_ui_sub_parts_base.hpp"
+#include "core/util/under_way.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/world.hpp"
 #include "logged.hpp"
@@ -21,6 +22,7 @@ private:
     Routine UIInit() override {
         note("Init");
         if (name() == "BROKEN") throw std::runtime_error("nothing to show");
+        if (name() == "STUCK") co_await until([] { return false; });
         co_await nextFrame();
     }
     void OnShowStart() override { note("Show"); }
@@ -65,7 +67,7 @@ struct PageStack : testing::Test {
 
     PageStack() {
         Manager::templates = &templates;
-        for (const char* id : {"A", "B", "C", "D", "BROKEN"}) templates.add(id, "Traced");
+        for (const char* id : {"A", "B", "C", "D", "BROKEN", "STUCK"}) templates.add(id, "Traced");
         templates.add("EMPTY", "Nothing"), templates.add("PART", "SlowPart");
     }
     void frames(int n) {
@@ -297,4 +299,21 @@ TEST_F(PageStack, AFaderCoversTheChangeWhichEndsWithIt) {
     fader->object()->setActive(true), fader->setEnabled(false);
     frames(100);
     EXPECT_EQ(there(), "A1 ");
+}
+
+TEST_F(PageStack, AChangeThatStandsStillIsCutUnlessItWaitsForTheOutside) {
+    open("A");
+    auto ear = std::make_shared<Ear>();
+    pages->PageOpen("STUCK", {.stack = true, .sender = ear});
+    {
+        UnderWay call;
+        frames(200);
+        EXPECT_TRUE(page("STUCK"));
+    }
+    frames(95);
+    EXPECT_TRUE(page("STUCK"));
+    frames(20);
+    EXPECT_EQ(there(), "A1 ");
+    EXPECT_EQ(ear->told, 1);
+    EXPECT_EQ(log.count("is stuck, so this page is destroyed (STUCK)"), 1);
 }

@@ -1,6 +1,7 @@
 #include "engine/world.hpp"
 #include "logged.hpp"
 #include "net/api_parameters.hpp"
+#include "net/tq_api_app_info.hpp"
 #include "net/tq_kpi_manager_base.hpp"
 #include <gtest/gtest.h>
 
@@ -54,4 +55,15 @@ TEST(Tracking, CopiesParametersThatTheCallHas) {
     EXPECT_EQ(std::any_cast<std::string>(tracking["gacha_code"]), "5");
     EXPECT_EQ(tracking.size(), 2u);
     EXPECT_EQ(log.count("api=shop, paramName=price"), 1);
+}
+
+TEST(TQApiAppInfo, NeedsAllItsNumbers) {
+    std::string json = R"({"id": "7", "appver": "12", "db_version": "3", "detail": "http://localhost/", "appdb": "0",
+                           "langdb": "1", "verdb": "2", "resourcedb": "4"})";
+    TQApiAppInfo info(json);
+    EXPECT_EQ(info._appver, 12);
+    EXPECT_EQ(info._baseURL, "http://localhost/");
+    EXPECT_EQ(info._resourceDBIndex, 4);
+    EXPECT_ANY_THROW(TQApiAppInfo(json.replace(json.find("12"), 2, "1x")));
+    EXPECT_ANY_THROW(TQApiAppInfo("{}"));
 }

@@ -37,10 +37,19 @@ void TQUIContentBase::setPageInfo(Handle<TQUIContentManager> manager, int layer,
     ContentRoot = manager;
     setPageTarget(subTarget);
     _panelDepthOffset = layer;
+    setSeen(false);
     _senderObject = std::move(sender);
     if (!_senderObject) return;
     _senderObject->_page = this;
     _wantsClose = _senderObject->_closes;
+}
+
+/// A page that still loads isn't to be seen: the one before it is there as long.
+void TQUIContentBase::setSeen(bool seen) {
+    auto* panel = get<engine::UIPanel>();
+    if (!panel) return;
+    if (!seen) _alpha = panel->alpha();
+    panel->setAlpha(seen ? _alpha : 0);
 }
 
 void TQUIContentBase::onStart() {
@@ -50,6 +59,7 @@ void TQUIContentBase::onStart() {
             UpdatePanelDepth();
             guarded("UIInitEnd_LibSealed", [this] { UIInitEnd_LibSealed(); });
         }
+        if (now == STATE::SHOW) setSeen(true);
     });
     Busy().subscribe(this, [this] { updateTouchProtection(); });
     TQUIObjectBase::onStart();

@@ -94,7 +94,10 @@ private:
                      Ref<SenderBase> sender);
     void setButtons(bool active, std::initializer_list<std::string_view> names);
 
+    void setSeen(bool seen);
+
     int _panelDepthOffset = 0;
+    float _alpha = 1; ///< of its panel, once it is seen
     Ref<SenderBase> _senderObject;
     Handle<Object> _protectionColliderObject;
     bool _wantsClose = false, _overFrame = false;

@@ -292,7 +292,6 @@ void TQUIContentManager::OnEmpty() {
 }
 
 Task<std::shared_ptr<engine::Template>> TQUIContentManager::loadTemplate(std::string resID) {
-    UnderWay loading;
     auto loaded = co_await TQResourceManager::LoadResourceAsObservable<engine::Template>(resID);
     co_return loaded.value_or(nullptr);
 }
