@@ -8,6 +8,7 @@
 #include "engine/ui/label.hpp"
 #include "library/test_manager.hpp"
 #include <gtest/gtest.h>
+#include <sstream>
 
 namespace {
 
@@ -33,10 +34,15 @@ struct ShownPage : TQUIPageBase {
 
 const std::string resources = BUILD_DIR "/content/resources/";
 
-/// A page as it was built, with a class that only shows it.
+/// A page as it was built, with a class that only shows it in place of its own, and without what moves by itself.
 std::string built(const std::string& name) {
-    std::string page = engine::files::read(resources + "templates/" + name + ".tpl");
-    return page.insert(page.find('\n') + 1, "  + ShownPage\n");
+    std::istringstream lines(engine::files::read(resources + "templates/" + name + ".tpl"));
+    std::string page;
+    std::getline(lines, page);
+    page += "\n  + ShownPage\n";
+    for (std::string line; std::getline(lines, line);)
+        if (!line.starts_with("  + " + name) && line.find("+ MovieObject") == line.npos) page += line + "\n";
+    return page;
 }
 
 } // namespace
