@@ -1,17 +1,22 @@
 #include "app/boot_scene.hpp"
+#include "core/util/tq_utility.hpp"
+#include "engine/draw/image.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/log.hpp"
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
 #include "resources/looks.hpp"
+#include "resources/secrets.hpp"
 
 int main() {
     try {
         engine::folders() = engine::Folders::usual("mirvek");
+        Secrets::Get(); // without them nothing may be written
         prepareLooks();
         engine::Window window("ミルベクダルボラ", 480, 852);
         engine::Application app;
+        TQUtility::readScreen = [&app] { return app.screenshot(); };
         engine::Scenes scenes(app.world);
         offerAppScenes(scenes);
         scenes.load("boot");
