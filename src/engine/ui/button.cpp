@@ -61,7 +61,10 @@ UIWidget* UIButton::target() const {
     return _target.get();
 }
 void UIButton::setTarget(UIWidget* target) {
-    _target = target, _sprite.clear();
+    if (target == _target.get()) return;
+    const State state = std::exchange(_state, State::Normal);
+    if (state != State::Normal) show(); // the one before gets its own picture back
+    _state = state, _target = target, _sprite.clear();
     show();
 }
 
