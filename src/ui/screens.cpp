@@ -9,6 +9,7 @@
 #include "core/ui/web_api_call_handler.hpp"
 #include "resources/tq_resource_manager.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
+#include "ui/ui_screen_result.hpp"
 
 // A screen's template says which page it opens first, its music, and whether the navigation lies over it.
 #define SCREEN(Name)                                                                                                   \
@@ -26,7 +27,6 @@ SCREEN(UIScreenQuestSelect)
 SCREEN(UIScreenHeroesQuestSelect)
 SCREEN(UIScreenStageProgress)
 SCREEN(UIScreenElection)
-SCREEN(UIScreenResult)
 SCREEN(UIScreenEmblemEditor)
 SCREEN(UIScreenDalvora)
 SCREEN(UIScreenFreeBattle)
@@ -41,6 +41,8 @@ SCREEN(UIScreenPartySelect)
 SCREEN(UIScreenOther)
 SCREEN(UIScreenDebug)
 #undef SCREEN
+
+COMPONENT(UIScreenResult)
 
 /// Asks how things stand, without keeping anybody waiting for it.
 static void refreshGlobalInfo() {
