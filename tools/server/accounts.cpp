@@ -76,6 +76,7 @@ void offerAccounts(GameServer& server, Players& players, const World& world) {
         to.globalInfo = std::make_shared<API_common_getGlobalInfo::globalInfo>();
         auto& info = *to.globalInfo;
         info.USER_NAME = players.nameOf(call.player);
+        info.ICON_FILE_PATH = "e201010205000300020";
         info.PERIOD = 1;
         info.mainDeckInfo = players.mainDeck(call.player);
         info.MAX_COST = info.mainDeckInfo[0]->COST;
