@@ -23,6 +23,8 @@ boot
   AppManager
     + AppWWWManager
     + AppManager GUIRootMain=@GUIRootMain MaskObject=@Mask
+  LocalPush
+    + LocalPush
 )";
 
 namespace {

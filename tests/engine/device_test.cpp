@@ -1,5 +1,9 @@
 #include "engine/io/battery.hpp"
+#include "engine/io/browser.hpp"
+#include "engine/io/clock.hpp"
+#include "engine/io/notifications.hpp"
 #include "engine/io/share.hpp"
+#include "engine/io/web_view.hpp"
 #include <SDL.h>
 #include <gtest/gtest.h>
 
@@ -18,4 +22,29 @@ TEST(Device, SharingCopiesTextAndLink) {
     EXPECT_STREQ(copied, "勝った！\nhttps://example.com/7");
     SDL_free(copied);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+TEST(Device, ShowsANotificationOnceWhenItFallsDue) {
+    struct Desktop : DesktopNotifications {
+        std::string shown;
+        void show(const std::string& text) override { shown += text; }
+    } desktop;
+    desktop.schedule("a", "replaced ", now() - 1), desktop.schedule("a", "due ", now() - 1);
+    desktop.schedule("b", "later ", now() + 1000);
+    desktop.schedule("c", "cancelled ", now() - 1), desktop.cancel("c");
+    desktop.update(), desktop.update();
+    desktop.setEnabled(false), desktop.schedule("d", "unwanted ", now() - 1), desktop.update();
+    desktop.setEnabled(true), desktop.update();
+    EXPECT_EQ(desktop.shown, "due ");
+    EXPECT_EQ(desktop.waiting().size(), 1u);
+}
+
+TEST(Device, HandsWebPagesToTheBrowserAndNothingElse) {
+    static std::string opened;
+    auto before = std::exchange(browser, [](const char* url) { return opened += url, 0; });
+    auto view = makeWebView("test");
+    EXPECT_FALSE(view->load("file:///etc/passwd"));
+    EXPECT_TRUE(view->load("https://example.com/"));
+    EXPECT_EQ(opened, "https://example.com/");
+    browser = before;
 }

@@ -1,5 +1,6 @@
 #include "engine/window/window.hpp"
 #include "engine/draw/texture.hpp"
+#include "engine/io/notifications.hpp"
 #include "engine/window/application.hpp"
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -29,7 +30,7 @@ void Window::run(Application& app) {
         app.step(std::min(time - last, longestFrame));
         last = time;
         if (app.drawn()) _window.present();
-        followTyping(app), keepLight(app, time);
+        followTyping(app), keepLight(app, time), notifications()->update();
         // The next frame is due a whole step after this one was, unless that has passed already.
         next = std::max(next + 1. / std::max(app.framesPerSecond, 1), now());
         if (double rest = next - now(); rest > 0) SDL_Delay(Uint32(rest * 1000));
