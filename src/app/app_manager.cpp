@@ -11,10 +11,12 @@
 #include "net/app_www_manager.hpp"
 #include "net/prefs_wrapper.hpp"
 #include "resources/resource_files.hpp"
+#include "resources/secrets.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
 #include "resources/tq_audio_manager.hpp"
 #include "resources/tq_game_settings.hpp"
 #include "resources/tq_resource_manager.hpp"
+#include "services/twitter.hpp"
 #include "ui/ui_view_data_update.hpp"
 #include <fmt/format.h>
 
@@ -82,6 +84,8 @@ void AppManager::onStart() { run(startUp()); }
 
 Routine AppManager::startUp() {
     co_await nextFrame();
+    TwitterConnector::Twitter::ConsumerKey = Secrets::Get().twitterConsumerKey;
+    TwitterConnector::Twitter::ConsumerSecret = Secrets::Get().twitterConsumerSecret;
     TQDBManager::Instance().CloseAll();
     TQAssetBundleLoader::expire(12'960'000);
     SetFrameLate(AppDefine::NORMAL);

@@ -10,6 +10,10 @@ void Secrets::read(const nlohmann::ordered_json& json) {
     take("fileNamePassword", fileNamePassword);
     take("bodyXor", bodyXor);
     take("dbSecurityPass", dbSecurityPass);
+    take("twitterConsumerKey", twitterConsumerKey);
+    take("twitterConsumerSecret", twitterConsumerSecret);
+    take("analyticsWriteToken", analyticsWriteToken);
+    take("analyticsReadToken", analyticsReadToken);
 }
 
 const Secrets& Secrets::Get() {

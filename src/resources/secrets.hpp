@@ -14,6 +14,10 @@ struct Secrets : SettingsAsset<Secrets> {
     int bodyXor = -1;               ///< the byte that hides bodies in the in-house format
     std::string dbSecurityPass;     ///< of the local databases; empty: none
 
+    // Of outside services. The client starts without them.
+    std::string twitterConsumerKey, twitterConsumerSecret;
+    std::string analyticsWriteToken, analyticsReadToken;
+
     /// Throws `std::runtime_error` that names what is missing. Asked at the start: without these nothing may be
     /// written.
     static const Secrets& Get();

@@ -37,6 +37,7 @@ void TQGameSettings::read(const nlohmann::ordered_json& json) {
     take("ProductName", ProductName);
     take("BundleIdentifier", BundleIdentifier);
     take("officialSiteURL", officialSiteURL);
+    take("androidStoreURL", androidStoreURL);
     take("BundleVersion", BundleVersion);
     take("BundleVersionCode", BundleVersionCode);
     if (json.contains("currentEnvironment")) currentEnvironment = environment(json["currentEnvironment"]);

@@ -12,6 +12,7 @@ struct TQGameSettings : SettingsAsset<TQGameSettings> {
     std::string ProductName = "アプリ名";
     std::string BundleIdentifier = "com.example.app";
     std::string officialSiteURL;         ///< with a slash at its end
+    std::string androidStoreURL;         ///< where a newer version is to be had
     std::string BundleVersion = "0.0.0"; ///< the application's version, as the server and the version list know it
     int BundleVersionCode = 0;
     ENVIRONMENT_KIND currentEnvironment = ENVIRONMENT_KIND::SANDBOX;
