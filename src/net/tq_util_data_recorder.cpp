@@ -71,6 +71,11 @@ std::shared_ptr<void> TQUtil_DataRecorder::WhenInit(std::function<void()> action
     return kept;
 }
 
+Subject<>& TQUtil_DataRecorder::Replaced() {
+    static Subject<> replaced;
+    return replaced;
+}
+
 void TQUtil_DataRecorder::saveStringData(const std::string& key, const std::string& text) {
     PrefsWrapper::SetString(key, TQEncrypt::EncryptRJ256(text));
     PrefsWrapper::Save();

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/game.hpp"
 #include "net/irecordable.hpp"
 #include <cstdint>
 #include <functional>
@@ -21,6 +22,8 @@ public:
     static bool IsInit();
     /// Runs the action as soon as all is here: within this call when it is. Dropping the result ends the wait.
     static std::shared_ptr<void> WhenInit(std::function<void()> action);
+    /// Whoever keeps a value takes it anew when this is told: the application's folder is another one now.
+    static Subject<>& Replaced();
 
     static void saveStringData(const std::string& key, const std::string& text);
     static void saveBooleanData(const std::string& key, const bool& value);

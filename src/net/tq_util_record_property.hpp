@@ -17,6 +17,8 @@ public:
 
     const std::string Key;
 
+    ~TQUtil_RecordPropertyBase() { _replaced.end(); }
+
     /// Takes the stored value again, or the initial one when there is none that can be read.
     void reload() {
         _loading = true;
@@ -41,12 +43,14 @@ private:
             if (!_loading) _save(Key, value);
         });
         _loading = false;
+        _replaced = TQUtil_DataRecorder::Replaced().subscribe(still, [this] { reload(); });
     }
 
     const T _initValue;
     const loadDataDelegate _load;
     const saveDataDelegate _save;
     bool _loading = false;
+    Subscription _replaced;
     const std::shared_ptr<void> _wait;
 };
 

@@ -95,10 +95,7 @@ TEST(FirstRun, AFailingServerLeavesAWayOn) {
 
 TEST(FirstRun, AnAccountMovesToAnotherDeviceByItsCode) {
     Player player;
-    giveName(player, "ユイ");
-    ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialog"));
-    ASSERT_TRUE(player.tap("btOk"));
-    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    ASSERT_TRUE(player.goesHome());
     ASSERT_TRUE(player.open("RES_ID_UIPAGECOMMON_REQUESTNEWMIGRATIONCODE"));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_RequestNewMigrationCode"));
     ASSERT_TRUE(player.tap("btOk"));
@@ -108,9 +105,9 @@ TEST(FirstRun, AnAccountMovesToAnotherDeviceByItsCode) {
     ASSERT_FALSE(code.empty());
 
     auto& account = AccountManager::Instance();
-    account.UserID = "", account.Password = "", account.UserName = "", account.TutorialStep = "";
-    player.start();
+    player.takes("second");
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    EXPECT_EQ(account.UserID.get(), "");
     ASSERT_TRUE(player.tap("btMigration"));
     auto send = [&](const std::string& typed, const std::string& answer) {
         ASSERT_TRUE(player.waitsFor("UIPageCommon_SendMigrationCode"));

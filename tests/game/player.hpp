@@ -3,7 +3,6 @@
 #include "app/boot_scene.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
 #include "engine/io/clock.hpp"
-#include "engine/io/folders.hpp"
 #include "engine/scenes.hpp"
 #include "engine/screen.hpp"
 #include "engine/ui/button.hpp"
@@ -11,101 +10,62 @@
 #include "engine/ui/label.hpp"
 #include "library/shipped.hpp"
 #include "local_server.hpp"
-#include "resources/looks.hpp"
 #include "resources/tq_system_manager.hpp"
+#include <functional>
 
 /// Somebody with the whole game in hand, and a server of his own. He finds things by their names and touches them.
+///
+/// The game's time stands still while the server answers or a picture is decoded: a busy machine plays the same game as
+/// an idle one. Nothing is drawn until he looks.
 class Player : Shipped {
 public:
     /// `content`: what his device has. With that of "/content/client" it downloads the rest.
-    explicit Player(const std::string& content = "/content") {
-        engine::folders().content = std::filesystem::absolute(BUILD_DIR + content);
-        auto& settings = *TQGameSettings::Instance();
-        for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL, &settings.dbURL,
-                           &settings.assetBundleMainProjectURL, &settings.versionInfoJsonURL})
-            if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
-                url = server.url + url.substr(url.find('/', 7) + 1);
-        prepareLooks();
-        offerAppScenes(scenes);
-        start();
-    }
+    explicit Player(const std::string& content = "/content");
+    ~Player();
+
     /// The game begins anew, with what this device has stored.
-    void start() { scenes.load("boot"), screen.frames(1); }
+    void start();
+    /// He puts his device down and starts the game on the one of this name, which is new when he never had it. The
+    /// first one is "first".
+    void takes(const std::string& device);
 
-    /// Plays on until it holds, `most` seconds of the game at most; longer where the server's answers are slow to come.
-    template <class F> bool until(F test, double most = 60) {
-        const double begin = engine::realTime();
-        for (double t = 0; t < most || engine::realTime() - begin < 40; t += 1 / 30.) {
-            if (test()) return true; // asked once: it may touch something
-            screen.frames(1), usleep(300);
-        }
-        return false;
-    }
+    /// Gives this device an account that has the tutorial behind it, without a page. The game starts anew.
+    void registers(const std::string& name = "ユイ");
+    /// The short way to the home page: registers when he has no account, and goes through the title.
+    bool goesHome();
 
-    void plays(double seconds) {
-        for (double t = 0; t < seconds; t += 1 / 30.) screen.frames(1), usleep(300);
-    }
+    /// Plays on until it holds, `most` seconds of the game at most. It is asked once a frame, and may touch something.
+    bool until(const std::function<bool()>& test, double most = 60);
+    void plays(double seconds);
+    /// How many real seconds the game waits for the server. With 0 he sees what is shown while it is silent.
+    double patience = 10;
 
     /// The page in front of a manager's others, or none while it is on its way.
-    static TQUIContentBase* front(TQUIContentManager& pages) {
-        return pages.IsStateIdle() ? pages.CurrentPage().get() : nullptr;
-    }
-    /// Is this page in front, and free?
-    bool sees(const std::string& name) {
-        auto system = TQSystemManager::IsInit() ? TQUISystemManager::Instance() : nullptr;
-        auto* place = system ? front(system->CacheStackManager()) : nullptr;
-        auto* pages = place ? place->get<TQUIContentManager>() : nullptr;
-        auto* page = pages ? front(*pages) : nullptr;
-        return page && page->name() == name && page->IsTouchEnable();
-    }
-    bool waitsFor(const std::string& name, double most = 60) {
-        return until([&] { return sees(name); }, most);
-    }
+    static TQUIContentBase* front(TQUIContentManager& pages);
+    /// The name of the page that is in front and free; empty when there is none.
+    std::string page();
+    bool sees(const std::string& name) { return page() == name; }
+    bool waitsFor(const std::string& name, double most = 60);
     /// Opens a dialog to which no button leads yet.
-    bool open(const std::string& resID) {
-        auto& screens = TQUISystemManager::Instance()->CacheStackManager();
-        return screens.CurrentPage()->get<TQUIContentManager>()->PageOpenOverFrame(resID);
-    }
+    bool open(const std::string& resID);
     /// Is a system dialog there?
-    bool isAsked() {
-        auto* dialogs = screen.world.root().find("MaskDialogs");
-        auto* page = dialogs ? front(*dialogs->get<TQUIContentManager>()) : nullptr;
-        return page && page->IsTouchEnable();
-    }
+    bool isAsked();
 
     /// Touches what has this name and can be seen: of several, the one on top.
-    bool tap(const std::string& name) {
-        std::vector<engine::Object*> found;
-        collect(screen.world.root(), name, found);
-        for (auto* object : found) {
-            auto at = object->worldPosition();
-            auto there = screen.pointer.objectsAt({at.x, at.y});
-            if (there.empty() || there.front() != object) continue;
-            screen.tap({at.x, at.y});
-            return true;
-        }
-        return false;
-    }
+    bool tap(const std::string& name);
     /// Types in place of what stood there.
-    void type(const std::string& text) {
-        screen.pointer.key(engine::Key::SelectAll), screen.pointer.type(text), screen.frames(2);
-    }
-    std::string text(const std::string& label) {
-        std::vector<engine::Object*> found;
-        collect(screen.world.root(), label, found);
-        return found.empty() ? "" : found.back()->get<engine::UILabel>()->text();
-    }
+    void type(const std::string& text);
+    /// What the last label of this name says; empty when none is shown.
+    std::string text(const std::string& label);
     /// Keeps what he sees as build/shots/NAME.png.
-    void look(const std::string& name) { screen.shot(0.05), screen.keep(name); }
+    void look(const std::string& name);
 
     LocalServer server;
     TestScreen screen;
     engine::Scenes scenes{screen.world};
 
 private:
-    static void collect(engine::Object& below, const std::string& name, std::vector<engine::Object*>& found) {
-        if (!below.active()) return;
-        if (below.name == name) found.push_back(&below);
-        for (auto& child : below.children()) collect(*child, name, found);
-    }
+    void frame();
+    void putDown();
+    bool _silent = false; ///< the server has outlasted his patience
 };

@@ -27,6 +27,10 @@ bool ahead::done(const std::string& path) {
     return it == decoding.end() || it->second.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
+void ahead::awaitAll() {
+    for (auto& [path, picture] : decoding) picture.wait();
+}
+
 std::optional<ahead::Decoded> ahead::take(const std::string& path) {
     auto it = decoding.find(path);
     if (it == decoding.end()) return {};

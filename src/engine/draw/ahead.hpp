@@ -10,6 +10,8 @@ namespace ahead {
 void begin(const std::string& path);
 /// Is it decoded, or was it never begun?
 bool done(const std::string& path);
+/// Blocks until all are.
+void awaitAll();
 
 /// What became of it: none when it was never begun. Waits for it when it isn't done.
 struct Decoded {

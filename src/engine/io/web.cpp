@@ -1,5 +1,6 @@
 #include "engine/io/web.hpp"
 #include "engine/frames.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/io/folders.hpp"
 #include <algorithm>
 #include <cstring>
@@ -160,10 +161,14 @@ public:
 
     void add(Transfer& t) { curl_multi_add_handle(_multi, t.easy()); }
     void remove(Transfer& t) { curl_multi_remove_handle(_multi, t.easy()); }
-    void step() {
+    /// Tells how many still run.
+    int step() {
         int running = 0;
         curl_multi_perform(_multi, &running);
+        return running;
     }
+    /// Sleeps until a step has something to do, for a moment at most.
+    void doze() { curl_multi_poll(_multi, nullptr, 0, 10, nullptr); }
     /// The result of a transfer that has ended since `step`, with its handle; none when there is no more.
     CURLMsg* ended() {
         int left = 0;
@@ -240,6 +245,12 @@ Observable<WebReply> WebRequest::send() const {
 WebReply WebRequest::sendAndWait() const {
     Transfer transfer(*this);
     return transfer.reply(transfer.refused().empty() ? curl_easy_perform(transfer.easy()) : CURLE_OK);
+}
+
+bool WebRequest::awaitAll(double seconds) {
+    for (const double end = realTime() + seconds; Transfers::all().step(); Transfers::all().doze())
+        if (realTime() >= end) return false;
+    return true;
 }
 
 const std::string* WebReply::header(std::string_view name) const {

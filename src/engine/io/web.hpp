@@ -62,6 +62,10 @@ struct WebRequest {
 
     /// Sends it and waits for the reply: for worker threads. `progress` isn't told.
     WebReply sendAndWait() const;
+
+    /// Blocks until all that were sent have their replies, which the next frame tells: for whoever steps frames faster
+    /// than a server can answer. False when the seconds didn't suffice.
+    static bool awaitAll(double seconds);
 };
 
 /// A text as part of an address (RFC 3986): all but letters, digits and "-._~" as %XX.
