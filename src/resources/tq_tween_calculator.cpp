@@ -18,3 +18,10 @@ float TQTweenCalculator::clerp(float start, float end, float value) {
     const float way = end - start;
     return start + (way < -180 ? way + 360 : way > 180 ? way - 360 : way) * value;
 }
+
+bool readText(std::string_view text, TQTweenCalculator::EaseType& type) {
+    engine::Ease curve;
+    if (!readText(text, curve)) return false;
+    type = TQTweenCalculator::EaseType(int(curve) + 1);
+    return true;
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 
 /// Values on their way from a start to an end, for code that moves things by itself.
 struct TQTweenCalculator {
@@ -46,6 +47,9 @@ struct TQTweenCalculator {
     /// Between two angles in degrees, the shorter way round.
     static float clerp(float start, float end, float value);
 };
+
+/// Templates name them as they name all curves: "outBack".
+bool readText(std::string_view, TQTweenCalculator::EaseType&);
 
 /// How something moves.
 struct TQTweenData {

@@ -46,11 +46,13 @@ Routine ScrollCellAnimator::play(Sequence& sequence, STATE start) {
                 return object ? sequence.motion(*cell) : engine::nothing();
             }).startAfter(_delaySec * i));
     co_await engine::merge(motions);
-    if (sequence.finished) sequence.finished();
-    if (start == STATE::OPEN)
-        _stateProperty = STATE::IDLE;
-    else
+    const Handle running(&_running);
+    if (auto finished = std::move(sequence.finished)) finished();
+    if (!running) co_return; // that has disposed of it, or destroyed it
+    if (start == STATE::CLOSE)
         Dispose();
+    else if (State() == STATE::OPEN)
+        _stateProperty = STATE::IDLE;
 }
 
 void ScrollCellAnimator::Dispose() {

@@ -23,8 +23,10 @@ public:
     STATE State() const { return _stateProperty.get(); }
     const Observable<STATE>& OnChangeStateAsObservable() const { return _stateProperty; }
 
-    /// Each plays once.
-    void Open() { _stateProperty = STATE::OPEN; }
+    /// Each plays once. What has been closed doesn't open.
+    void Open() {
+        if (State() == STATE::INIT) _stateProperty = STATE::OPEN;
+    }
     void Close() { _stateProperty = STATE::CLOSE; }
     /// Ends where it is, without a word.
     void Dispose();

@@ -7,9 +7,18 @@
 
 static float sign(Pivot pivot) { return pivot == Pivot::LeftOrBottom ? 1 : -1; }
 
+static ScrollCellGenerator::Layout checked(ScrollCellGenerator::Layout layout) {
+    if (layout.arrangement != Arrangement::Horizontal && layout.arrangement != Arrangement::Vertical)
+        throw std::invalid_argument("Arrangementが不正です");
+    for (Pivot pivot : {layout.mainPivot, layout.subPivot})
+        if (pivot != Pivot::LeftOrBottom && pivot != Pivot::RightOrTop) throw std::invalid_argument("Pivotが不正です");
+    layout.columnLimit = std::max(layout.columnLimit, 1);
+    return layout;
+}
+
 ScrollCellGenerator::ScrollCellGenerator(int cellCount, const Object& cellTemplate, ScrollItems dataList,
                                          Object& cellRoot, Layout layout)
-    : _layout(layout), _dataList(std::move(dataList)), _running(&cellRoot) {
+    : _layout(checked(layout)), _dataList(std::move(dataList)), _running(&cellRoot) {
     for (int i = 0; i < std::min(cellCount, _dataList.size()); ++i) {
         Object* object = cellTemplate.copy(cellRoot);
         object->setScale({1, 1, 1});
@@ -23,13 +32,12 @@ ScrollCellGenerator::ScrollCellGenerator(int cellCount, const Object& cellTempla
 
 ScrollCellGenerator::ScrollCellGenerator(std::vector<IScrollableCell*> cellList, ScrollItems dataList, Object& cellRoot,
                                          Layout layout)
-    : _layout(layout), _dataList(std::move(dataList)), _running(&cellRoot) {
+    : _layout(checked(layout)), _dataList(std::move(dataList)), _running(&cellRoot) {
     for (auto cell : cellList) _cellList.push_back({cell->GetTransform(), cell});
     setUp(cellRoot);
 }
 
 void ScrollCellGenerator::setUp(Object& cellRoot) {
-    _layout.columnLimit = std::max(_layout.columnLimit, 1);
     _root = &cellRoot;
     addBounds(cellRoot);
     _origin = along(cellRoot) * -sign(_layout.mainPivot);

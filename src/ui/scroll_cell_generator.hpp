@@ -4,8 +4,14 @@
 
 /// Along which axis a list scrolls.
 enum class Arrangement { Horizontal, Vertical };
+inline bool readText(std::string_view text, Arrangement& arrangement) {
+    return engine::readName(text, {"horizontal", "vertical"}, arrangement);
+}
 /// Towards which side the places of its cells grow.
 enum class Pivot { LeftOrBottom, RightOrTop };
+inline bool readText(std::string_view text, Pivot& pivot) {
+    return engine::readName(text, {"leftOrBottom", "rightOrTop"}, pivot);
+}
 
 /// Shows a list of any length with a few cells: those that leave the window on one side show the items that enter on
 /// the other. Nothing is made or destroyed while it scrolls.
@@ -21,7 +27,8 @@ public:
         Vec2 cellScale;                       ///< from cell to cell
         int columnLimit = 1;                  ///< cells side by side across the axis
     };
-    /// Makes as many cells as are given or needed, whichever is less.
+    /// Makes as many cells as are given or needed, whichever is less. Throws `std::invalid_argument` for a layout
+    /// that is none.
     ScrollCellGenerator(int cellCount, const Object& cellTemplate, ScrollItems dataList, Object& cellRoot, Layout);
     /// With cells that are there already, below the cell root.
     ScrollCellGenerator(std::vector<IScrollableCell*> cellList, ScrollItems dataList, Object& cellRoot, Layout);

@@ -1,8 +1,9 @@
 #include "ui/ui_template_scroll_view_generator.hpp"
-#include "engine/ui/drag_scroll_view.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/scroll_bar.hpp"
+#include "engine/ui/scroll_view.hpp"
 #include "engine/ui/touch_area.hpp"
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
@@ -29,51 +30,38 @@ void UITemplate_ScrollViewGenerator::SetUp(const Template& cell, ScrollItems ite
         if (old) old->destroy();
 
     Vec2 size = _rootWidget->size();
-    makeScrollPanel(size);
-    makeDragArea(size);
+    const int columns = std::max(_colmnLimit, 1);
+    _dragPanel_Object = &makeDragArea(*_rootWidget, makeScrollPanel(size, columns));
     if (fore || back || thumb) makeBar(size, fore, back, thumb);
     ResetPosition();
 
     float length = _arrangement == Arrangement::Vertical ? size.y : size.x;
-    int cells = _colmnLimit * (int(std::ceil(length / ColmnCellSize())) + 1);
+    int cells = columns * (int(std::ceil(length / ColmnCellSize())) + 1);
     _scrollCellGenerator = std::make_unique<::ScrollCellGenerator>(
         cells, cell.root(), std::move(items), *_scrollPanel_Object,
-        ::ScrollCellGenerator::Layout{_arrangement, _mainPivot, _subPivot, _cellSize, _colmnLimit});
+        ::ScrollCellGenerator::Layout{_arrangement, _mainPivot, _subPivot, _cellSize, columns});
 }
 
-void UITemplate_ScrollViewGenerator::makeScrollPanel(Vec2 size) {
-    auto panel = object()->create("ScrollView")->add<UIPanel>();
-    auto view = panel->object()->add<UIScrollView>();
-    _scrollPanel_Object = panel->object();
-    panel->setDepth(_parentPanel->depth() + int(_panelDepthOffset));
-    bool vertical = _arrangement == Arrangement::Vertical, clips = _clipMode == ClipMode::SoftClip;
-    if (clips) panel->setSoftness(_clipSoftness);
-    view->setAxes(vertical ? UIScrollView::Axes::Vertical : UIScrollView::Axes::Horizontal);
-    view->setDragsAlways(!_cancelDragIfFits);
-    view->setMomentum(float(_momentumAmount));
-    view->setViewSize(size);
-    // The first cell stands a softness inside the edge; the clip stays over the widget.
-    float across = float(_colmnLimit - 1) / 2;
-    Vec2 first = vertical ? Vec2{-_cellSize.x * across, (size.y - _cellSize.y) / 2 - _clipSoftness.y}
-                          : Vec2{(size.x - _cellSize.x) / 2 - _clipSoftness.x, -_cellSize.y * across};
-    panel->object()->setPosition({first.x, first.y, 0});
-    panel->setClip(clips ? size : Vec2{}, {-first.x, -first.y});
-}
-
-void UITemplate_ScrollViewGenerator::makeDragArea(Vec2 size) {
-    auto area = object()->create("DragScrollView")->add<UIWidget>();
-    area->setSize(size), area->setDepth(_rootWidget->depth() + 1);
-    area->object()->add<UIDragScrollView>()->setView(_scrollPanel_Object->get<UIScrollView>());
-    _dragPanel_Object = area->object();
+UIScrollView& UITemplate_ScrollViewGenerator::makeScrollPanel(Vec2 size, int columns) {
+    auto& view = makeScrollView(*_rootWidget, _parentPanel->depth() + int(_panelDepthOffset), _clipMode, _clipSoftness);
+    _scrollPanel_Object = view.object();
+    const bool vertical = _arrangement == Arrangement::Vertical;
+    view.setAxes(vertical ? UIScrollView::Axes::Vertical : UIScrollView::Axes::Horizontal);
+    view.setDragsAlways(!_cancelDragIfFits);
+    view.setMomentum(float(_momentumAmount));
+    // The first cell stands a softness inside the edge from which the list grows.
+    const float edge = _mainPivot == Pivot::RightOrTop ? 1 : -1, across = float(columns - 1) / 2;
+    view.setContentPivot({(1 + edge) / 2, (1 + edge) / 2});
+    view.moveBy(vertical ? Vec2{-_cellSize.x * across, edge * ((size.y - _cellSize.y) / 2 - _clipSoftness.y)}
+                         : Vec2{edge * ((size.x - _cellSize.x) / 2 - _clipSoftness.x), -_cellSize.y * across});
+    return view;
 }
 
 void UITemplate_ScrollViewGenerator::makeBar(Vec2 size, const SpritePair* fore, const SpritePair* back,
                                              const SpritePair* thumb) {
-    _scrollBar_Object = object()->create("ScrollBar");
-    _scrollBar_Object->setPosition(
-        {float(int(size.x) / 2) + _scrollBarPositionOffset.x, _scrollBarPositionOffset.y, 0});
+    _scrollBar_Object = &makeBarPlace(*_rootWidget, _scrollBarPositionOffset);
     UISlider* bar = isSliderBar ? _scrollBar_Object->add<UISlider>() : _scrollBar_Object->add<UIScrollBar>();
-    float height = size.y - (isSliderBar ? 20 : 0);
+    const float shorter = isSliderBar ? 20 : 0, height = size.y - shorter;
     auto part = [&](const char* name, const SpritePair* picture, int above) {
         auto sprite = _scrollBar_Object->create(name)->add<UISprite>();
         if (picture) picture->SetSprite(*sprite);
@@ -82,7 +70,8 @@ void UITemplate_ScrollViewGenerator::makeBar(Vec2 size, const SpritePair* fore, 
         return sprite;
     };
     UISprite *foreground = part("Fore", fore, 2), *background = part("Back", back, 1), *knob = part("Thumb", thumb, 3);
-    _scrollBar_Object->get<UITouchArea>()->setSize({std::max(float(_scrollBarWidth), knob->size().x), height});
+    _scrollBar_Object->get<UITouchArea>()->setSize(
+        {std::max(float(_scrollBarWidth), knob->size().x), height - shorter});
     bar->setFill(Fill::Down);
     bar->setParts(foreground, background, knob);
     _scrollPanel_Object->get<UIScrollView>()->setBars(bar);

@@ -2,11 +2,7 @@
 #include "core/tq_custom_behaviour.hpp"
 #include "resources/sprite_pair.hpp"
 #include "ui/scroll_cell_generator.hpp"
-
-namespace engine {
-class UIPanel;
-class UIScrollView;
-} // namespace engine
+#include "ui/scroll_parts.hpp"
 
 /// Fills its widget with a list: give it a cell's template and the items.
 class UITemplate_ScrollViewGenerator : public TQCustomBehaviour {
@@ -25,14 +21,11 @@ public:
     float ColmnCellSize() const { return _arrangement == Arrangement::Vertical ? _cellSize.y : _cellSize.x; }
     void ResetPosition();
 
-    enum class ClipMode { None, SoftClip };
-
 private:
-    void makeScrollPanel(Vec2 size);
-    void makeDragArea(Vec2 size);
+    UIScrollView& makeScrollPanel(Vec2 size, int columns);
     void makeBar(Vec2 size, const SpritePair* fore, const SpritePair* back, const SpritePair* thumb);
 
-    Handle<engine::UIPanel> _parentPanel;
+    Handle<UIPanel> _parentPanel;
     unsigned _panelDepthOffset = 1;
     ClipMode _clipMode = ClipMode::SoftClip;
     Vec2 _clipSoftness{10, 10};
@@ -46,6 +39,6 @@ private:
     Vec2 _scrollBarPositionOffset;
 
     std::unique_ptr<::ScrollCellGenerator> _scrollCellGenerator;
-    Handle<engine::UIWidget> _rootWidget;
+    Handle<UIWidget> _rootWidget;
     Handle<Object> _dragPanel_Object, _scrollPanel_Object, _scrollBar_Object;
 };

@@ -1,8 +1,11 @@
 #include "engine/screen.hpp"
+#include "engine/ui/center_on_child.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "ui/scroll_cell_animator.hpp"
+#include "ui/ui_scroll_page_root.hpp"
+#include "ui/ui_template_scroll_grid_base.hpp"
 #include "ui/ui_template_scroll_view_generator.hpp"
 #include <gtest/gtest.h>
 
@@ -113,6 +116,110 @@ TEST_F(ScrollLists, CellsComeInOneAfterAnotherAndTakeTheListWithThem) {
     EXPECT_EQ(told, "in0 in1 in2 opened out2 out1 out0 closed ");
     EXPECT_TRUE(root.children().empty());
     EXPECT_FALSE(animator.Generator());
+}
+
+TEST_F(ScrollLists, WhoHearsOfTheEndMayDestroyTheAnimatorAndWhatIsClosedStaysSo) {
+    std::unique_ptr<ScrollCellAnimator> animator;
+    int opened = 0;
+    auto order = [](IScrollableCell&) { return 0.f; };
+    auto motion = [](IScrollableCell&) { return after(0.1); };
+    animator = std::make_unique<ScrollCellAnimator>(
+        std::make_unique<ScrollCellGenerator>(2, cell.root(), quests(2), root,
+                                              ScrollCellGenerator::Layout{.cellScale = {100, 100}}),
+        nullptr, order, order, [&](IScrollableCell& c) { return ++opened, motion(c); }, motion, nullptr,
+        [&] { animator.reset(); });
+    animator->Close(), animator->Open();
+    for (int i = 0; i < 10; ++i) world.step(0.05);
+    EXPECT_FALSE(animator);
+    EXPECT_EQ(opened, 0);
+}
+
+TEST_F(ScrollLists, APageSlidesIntoViewAndTheOthersHide) {
+    Object* book = Template(R"(
+Book
+  + UIScrollPageRoot scrollTarget=@strip scrollObjectList=@a,@b,@c tweenTime=0.4 easeType=linear
+  strip
+    a
+    b pos=600,0,0
+    c pos=1200,0,0
+)",
+                            "book")
+                       .make(root);
+    auto pages = book->get<UIScrollPageRoot>();
+    auto after = [&](int frames) {
+        while (frames--) world.step(0.1);
+        std::string seen = std::to_string(std::lround(book->find("strip")->position().x)) + " ";
+        for (auto& page : book->find("strip")->children()) seen += page->active() ? page->name : "";
+        return seen;
+    };
+    EXPECT_EQ(after(7), "0 a");
+    pages->DisplayPageIndex(9);
+    EXPECT_EQ(pages->DisplayPageIndex(), 2);
+    EXPECT_EQ(after(1), "-600 abc");
+    pages->DisplayPageIndex(1); // on the way: the first slide hides nothing any more
+    EXPECT_EQ(after(7), "-600 b");
+    pages->DisplayPageIndex(-3);
+    EXPECT_EQ(after(7), "0 a");
+}
+
+TEST(ScrollTemplate, BeginsWithTheFirstItemWhicheverWayItGrows) {
+    const Template cell("Cell\n  + QuestCell\n  + UIWidget size=100,100\n", "cell");
+    const struct {
+        const char* fields;
+        Vec2 first, drag;
+    } cases[] = {{"_mainPivot=leftOrBottom", {0, -140}, {0, -200}},
+                 {"_arrangement=horizontal", {140, 0}, {200, 0}},
+                 {"_arrangement=horizontal _mainPivot=leftOrBottom _colmnLimit=0", {-140, 0}, {-200, 0}}};
+    for (auto& [fields, first, drag] : cases) {
+        TestScreen screen;
+        auto list = screen
+                        .make(std::string("Page\n + UIPanel\n list\n  + UIWidget size=400,400\n") +
+                              "  + UITemplate_ScrollViewGenerator _momentumAmount=0 " + fields)
+                        ->below<UITemplate_ScrollViewGenerator>();
+        list->SetUp(cell, quests(20));
+        auto placeOf = [&](int number) {
+            for (auto c : list->ScrollCellGenerator()->CellList())
+                if (Vec3 at = c->GetTransform()->worldPosition(); c->GetValue().as<Quest>()->number == number)
+                    return Vec2{std::round(at.x), std::round(at.y)};
+            return Vec2{-1, -1};
+        };
+        screen.frames(2);
+        EXPECT_EQ(placeOf(0), first) << fields;
+        screen.drag({}, drag), screen.pointer.release(), screen.frames(2);
+        EXPECT_EQ(placeOf(2), first) << fields;
+        EXPECT_NE(placeOf(5), (Vec2{-1, -1})) << fields;
+    }
+}
+
+TEST(ScrollTemplate, AGridRestsWithACardInTheMiddle) {
+    TestScreen screen;
+    auto grid = screen
+                    .make(R"(
+Page
+  + UIPanel
+  cards
+    + UIWidget size=600,300
+    + UITemplate_ScrollGridBase _movement=horizontal _clipMode=soft _gridSize=500,300 _scrollPivot=0,0.5 _isCenterOn=true _centerOn_NextPageThreshold=60
+)")
+                    ->below<UITemplate_ScrollGridBase>();
+    auto cards = grid->Setup(Template("Card\n  + UIWidget size=480,280\n", "card"), 4);
+    ASSERT_EQ(cards.size(), 4u);
+    auto centring = grid->object()->below<UICenterOnChild>();
+    auto rests = [&] {
+        screen.frames(40);
+        EXPECT_NEAR(centring->centeredObject()->worldPosition().x, 0, 0.01);
+        return std::ranges::find(cards, Handle(centring->centeredObject())) - cards.begin();
+    };
+    auto push = [&](float way) { screen.drag({}, {way, 0}), screen.frames(10), screen.pointer.release(); };
+    EXPECT_EQ(rests(), 0);
+    push(-40);
+    EXPECT_EQ(rests(), 0);
+    push(-90);
+    EXPECT_EQ(rests(), 1);
+    centring->centerOn(cards[3].get(), true);
+    EXPECT_EQ(rests(), 3);
+    grid->ResetPosition();
+    EXPECT_EQ(rests(), 0);
 }
 
 TEST(ScrollTemplate, FillsItsWidgetAndScrollsThroughAllItems) {

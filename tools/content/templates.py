@@ -142,11 +142,17 @@ class Pages:
             size = tuple(map(int, words.pop(0).split("x")))
         _, look, _, given = self.options(words, head)
         look = look or ("sheet" if "text" in given else "page" if size == PAGE else None)
+        dressed = look and any(self.looks[look].size)            # by the look of a widget, whose size it may take
+        size = self.looks[look].size if dressed and size == PAGE else size
         root, frame = Widget(name, (size[0] / 2, size[1] / 2, *size)), Frame(0, 0, *size)
         self.own, self.later, self.host = head.below, [], root   # the page's lines, those without a place, what holds them
         if name in self.classes or name.startswith("UI"):
             self.component(root, name, {}, head)
-        self.draw(self.looks[look].below if look else head.below, root, frame, {"name": name, **given}, not look)
+        given = {"name": name, **given}
+        if dressed:
+            self.draw(self.looks[look].below, root, Frame(0, 0, *size, True), {"size": "{:g},{:g}".format(*size), **given})
+        own = dressed or not look
+        self.draw(head.below if own else self.looks[look].below, root, frame, given, own)
         self.complete(root)
         self.arrange(frame)
         for widget in root.all():
@@ -174,7 +180,7 @@ class Pages:
             elif own and not place and not line.below:
                 self.later.append(line)
             else:
-                self.widget(words[0], place, look, fields, more, line, parent, frame)
+                self.widget(words[0], place, look, fields, more, line, parent, frame, given)
 
     def options(self, words, line):
         """What stands behind a name: its place, its look, the fields that refer to it, and key=value."""
@@ -194,7 +200,7 @@ class Pages:
                 raise Wrong(f"{line.where}: what is {word}?")
         return place, look, fields, more
 
-    def widget(self, name, place, look, fields, given, line, parent, frame):
+    def widget(self, name, place, look, fields, given, line, parent, frame, outer={}):
         picture, name = name[0] == "@", name.lstrip("@")
         holds = any(below.words[0] != "+" for below in line.below)
         look = look or (None if picture or holds else "no" if BUTTON.match(name) else "text" if "text" in given else None)
@@ -211,7 +217,7 @@ class Pages:
             if BUTTON.match(name):
                 given.setdefault("text", self.translate(name))
             self.draw(self.looks[look].below, made, Frame(x - width / 2, y - height / 2, width, height, True), given)
-        self.draw(line.below, made, frame, {})
+        self.draw(line.below, made, frame, outer)
 
     def component(self, widget, name, fields, line):
         """Adds a component, or writes into the one that is there. What the code doesn't have yet has to wait."""
