@@ -1,4 +1,5 @@
 #pragma once
+#include "net/tq_data_parsers.hpp"
 #include "net/tq_db_parser_base.hpp"
 #include <array>
 
@@ -166,28 +167,6 @@ public:
     std::string TableName() const override { return "TEST_UNIT_TYPE_GROUP_MST"; }
 };
 
-class DataParser_TalkCharaInfoMaster;
-/// Who speaks in a talk, and where his face is cut out.
-class ParsedInfo_TalkCharaInfoMaster
-    : public TQParsedRow<ParsedInfo_TalkCharaInfoMaster, DataParser_TalkCharaInfoMaster> {
-public:
-    int _id = 0, _item_code = 0;
-    std::string _name;
-    int _chara_center_offset_x = 0, _emotion_image_top = 0, _emotion_image_left = 0, _del_flag = 0;
-
-    static auto columns() {
-        using I = ParsedInfo_TalkCharaInfoMaster;
-        return std::array{column<&I::_id>("ID"),
-                          column<&I::_item_code>("ITEM_CODE"),
-                          column<&I::_name>("NAME"),
-                          column<&I::_chara_center_offset_x>("CHARA_CENTER_OFFSET_X"),
-                          column<&I::_emotion_image_top>("EMOTION_IMAGE_TOP"),
-                          column<&I::_emotion_image_left>("EMOTION_IMAGE_LEFT"),
-                          column<&I::_del_flag>("DEL_FLAG")};
-    }
-};
-class DataParser_TalkCharaInfoMaster
-    : public AppDataParserBase<DataParser_TalkCharaInfoMaster, ParsedInfo_TalkCharaInfoMaster> {
-public:
-    std::string TableName() const override { return "TALK_CHARA_INFO_MASTER"; }
-};
+/// Who speaks in talks: the library reads that table.
+using ParsedInfo_TalkCharaInfoMaster = TQParsedInfo_TalkCharaInfoData;
+using DataParser_TalkCharaInfoMaster = TQDataParser_TalkCharaInfoData;

@@ -40,7 +40,7 @@ TEST(ShippedPages, CanAllBeShown) {
         if (name.starts_with("UIScreen") && name != "UIScreenMaintenance.tpl") continue;
         const std::string text = files::read(folder + name);
         Object* below = nullptr;
-        if (text.find("+ UITexture") == text.npos) // it lies over another page
+        if (text.find("+ UITexture texture=") == text.npos) // it lies over another page
             below = screen.make(files::read(folder + "UIPageTitle_Main.tpl"));
         Object* host = screen.make("Host\n  + UIPanel depth=1\n");
         Object* page = nullptr;

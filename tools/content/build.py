@@ -13,6 +13,7 @@ import paper
 import pictures
 import sounds
 import tables
+import talks
 import templates
 from built import Built
 from world import World
@@ -23,6 +24,7 @@ CONTENT = pathlib.Path(__file__).resolve().parents[2] / "content"
 def build(out, folder, classes):
     built, world, atlases = Built(out, "resources", "streaming"), World(), pictures.Atlases(World().names())
     rows = templates.build(built, json.loads(classes.read_text()), atlases)
+    rows += talks.build(built, atlases)
     rows += atlases.build(built, folder)
     rows += sounds.build(built, CONTENT / "sounds")
     for kind, files in {"texts": "texts/*.[tj]*", "movies": "movies/*.movie"}.items():

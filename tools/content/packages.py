@@ -8,6 +8,7 @@ import sqlite3
 import zlib
 
 import tables
+import talks
 from built import Built
 
 CONTENT = pathlib.Path(__file__).resolve().parents[2] / "content"
@@ -84,6 +85,7 @@ def build(out, made, rows, world, version):
     version["DBVer"] = tables.build(built, "server/db/{}", rows, [package["row"] for package in packed], world)
     built.text("server/version.json", json.dumps([version], indent=1))
     built.text("server/world.json", json.dumps(world.records(), ensure_ascii=False))
+    built.text("server/talks.json", json.dumps(talks.records(world), ensure_ascii=False))
 
     gone = {f"resources/{path}" for package in packed for path in package["files"].values()}
     gone -= {f"resources/{row['RESOURCE_PATH']}" for row in rows if not row["BUNDLE_NAME"]}    # others show the same file
