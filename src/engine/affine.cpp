@@ -3,17 +3,9 @@
 
 namespace engine {
 
-static Vec3 cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
+static Vec3 turned(const Affine& a, Vec3 p) { return a.x * p.x + a.y * p.y + a.z * p.z; }
 
-static Vec3 turned(const Affine& a, Vec3 p) {
-    return {a.x.x * p.x + a.y.x * p.y + a.z.x * p.z, a.x.y * p.x + a.y.y * p.y + a.z.y * p.z,
-            a.x.z * p.x + a.y.z * p.y + a.z.z * p.z};
-}
-
-Vec3 Affine::operator()(Vec3 p) const {
-    Vec3 place = turned(*this, p);
-    return {place.x + at.x, place.y + at.y, place.z + at.z};
-}
+Vec3 Affine::operator()(Vec3 p) const { return turned(*this, p) + at; }
 
 Affine Affine::operator*(const Affine& inner) const {
     return {turned(*this, inner.x), turned(*this, inner.y), turned(*this, inner.z), (*this)(inner.at)};
@@ -30,13 +22,9 @@ static Affine turn(float degrees, int axis) {
 
 Affine Affine::of(const Object& object) {
     Affine a;
-    if (Vec3 r = object.rotation(); !(r == Vec3{})) a = turn(r.y, 1) * turn(r.x, 0) * turn(r.z, 2);
+    if (Vec3 r = object.rotation(); r != Vec3{}) a = turn(r.y, 1) * turn(r.x, 0) * turn(r.z, 2);
     Vec3 s = object.scale();
-    a.x = {a.x.x * s.x, a.x.y * s.x, a.x.z * s.x};
-    a.y = {a.y.x * s.y, a.y.y * s.y, a.y.z * s.y};
-    a.z = {a.z.x * s.z, a.z.y * s.z, a.z.z * s.z};
-    a.at = object.position();
-    return a;
+    return {a.x * s.x, a.y * s.y, a.z * s.z, object.position()};
 }
 
 Affine Affine::ofTree(const Object& object) {
@@ -46,11 +34,10 @@ Affine Affine::ofTree(const Object& object) {
 }
 
 Affine Affine::inverse() const {
-    Vec3 u = cross(y, z), v = cross(z, x), w = cross(x, y);
-    float room = x.x * u.x + x.y * u.y + x.z * u.z, k = room == 0 ? 0 : 1 / room; // a flattened thing has no way back
+    Vec3 u = y.cross(z), v = z.cross(x), w = x.cross(y);
+    float room = x.dot(u), k = room == 0 ? 0 : 1 / room; // a flattened thing has no way back
     Affine back{{u.x * k, v.x * k, w.x * k}, {u.y * k, v.y * k, w.y * k}, {u.z * k, v.z * k, w.z * k}, {}};
-    Vec3 place = back(at);
-    back.at = {-place.x, -place.y, -place.z};
+    back.at = -back(at);
     return back;
 }
 
@@ -60,10 +47,8 @@ Vec2 Affine::back(Vec2 p) const {
 }
 
 Vec3 Affine::sizes() const {
-    auto length = [](Vec3 v) { return std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z); };
-    Vec3 out = cross(x, y); // a mirrored thing keeps its mirror in x
-    bool mirrored = out.x * z.x + out.y * z.y + out.z * z.z < 0;
-    return {mirrored ? -length(x) : length(x), length(y), length(z)};
+    bool mirrored = x.cross(y).dot(z) < 0; // a mirrored thing keeps its mirror in x
+    return {mirrored ? -x.length() : x.length(), y.length(), z.length()};
 }
 
 Vec3 Affine::rotation() const {
@@ -75,6 +60,6 @@ Vec3 Affine::rotation() const {
     return {std::asin(sine) * degrees, std::atan2(z.x, z.z) * degrees, std::atan2(x.y / s.x, y.y / s.y) * degrees};
 }
 
-float Affine::scale() const { return std::sqrt(x.x * x.x + x.y * x.y + x.z * x.z); }
+float Affine::scale() const { return x.length(); }
 
 } // namespace engine

@@ -12,9 +12,7 @@ struct Affine {
     /// The same through all its parents, to the tree's root.
     static Affine ofTree(const Object&);
 
-    Vec3 operator()(float u, float v) const {
-        return {x.x * u + y.x * v + at.x, x.y * u + y.y * v + at.y, x.z * u + y.z * v + at.z};
-    }
+    Vec3 operator()(float u, float v) const { return x * u + y * v + at; }
     Vec3 operator()(Vec3) const;
     /// First `inner`, then this.
     Affine operator*(const Affine& inner) const;

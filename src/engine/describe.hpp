@@ -6,10 +6,10 @@ namespace engine {
 
 /// Names what data may read, write and call of a class, once for templates, copies, tweens, clips and events:
 ///
-///     void UIPageTitle_Main::describe(Describe<UIPageTitle_Main> d) {
-///         d.base<UIPageAppBase>()
-///             .field("_labelVersion", &UIPageTitle_Main::_labelVersion)
-///             .operation("OnClickYes", &UIPageTitle_Main::OnClickYes);
+///     void AboutPage::describe(Describe<AboutPage> d) {
+///         d.base<Page>()
+///             .field("_labelVersion", &AboutPage::_labelVersion)
+///             .operation("OnClickYes", &AboutPage::OnClickYes);
 ///     }
 template <class T> class Describe {
 public:
@@ -79,7 +79,7 @@ template <class T> Class describeClass(const char* name) {
 } // namespace detail
 
 /// One line in the class's .cpp, outside of any namespace and before its first use there, gives it its name:
-/// `COMPONENT(UIPageTitle_Main)`.
+/// `COMPONENT(AboutPage)`.
 #define COMPONENT(T)                                                                                                   \
     template <> const engine::Class& engine::classOf<T>() {                                                            \
         static const Class c = engine::detail::describeClass<T>(#T);                                                   \

@@ -18,7 +18,7 @@ public:
     double unscaledTime = 0, unscaledDelta = 0;
     unsigned frame = 1;
 
-    /// One frame for whoever has no objects (the rules, a test): the steps below, in their order.
+    /// One frame for whoever has no objects (a simulation, a test): the steps below, in their order.
     void step(double seconds);
 
     void begin(double seconds);

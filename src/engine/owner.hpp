@@ -29,7 +29,7 @@ private:
     Bound *_next = nullptr, *_previous = nullptr;
 };
 
-/// Something that routines, subscriptions and handles live by: a component, an object, a battle, a `Scope`.
+/// Something that routines, subscriptions and handles live by: a component, an object, a `Scope`, a class of your own.
 class Owner {
 public:
     Owner() = default;

@@ -7,15 +7,15 @@ namespace engine {
 /// An object tree that is made once from text and copied as often as it is needed. Its indentation is the tree:
 ///
 ///     # a comment
-///     Title pos=0,100,0                                  an object, with what differs from the default:
-///       + UIPageTitle_Main _labelVersion=@Version        pos, scale, rot (degrees), active
-///       + Tweener                                        a component, with its fields
-///         - sequences name=show                          a new item in a list field
-///           - nodes target=@Version property=alpha to=1
+///     About pos=0,100,0                                  an object, with what differs from the default:
+///       + AboutPage _labelVersion=@Version               pos, scale, rot (degrees), active
+///       + Credits                                        a component, with its fields
+///         - groups name=Music                            a new item in a list field
+///           - people name=Ada label=@Version
 ///       Version                                          a child
 ///         + UILabel text="ver 1\nof many"                quotes keep blanks; \n, \" and \\ are known in them
-///       btOk = PartButton pos=0,-80,0                    a child made from another template; rows below it write
-///         + UIButton operation=OnClickOk                 into its components and children, or add some
+///       btOk = PlainButton pos=0,-80,0                   a child made from another template; rows below it write
+///         + UIButton clicked=@About.OnClickOk            into its components and children, or add some
 ///
 /// "@Version" is the object of that name; for a component field, its first component that fits, or "@Version:UILabel".
 class Template {

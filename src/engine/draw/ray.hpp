@@ -7,9 +7,7 @@ namespace engine {
 struct Ray {
     Vec3 from, along;
 
-    Vec3 at(float distance) const {
-        return {from.x + along.x * distance, from.y + along.y * distance, from.z + along.z * distance};
-    }
+    Vec3 at(float distance) const { return from + along * distance; }
 
     struct Hit {
         float distance = 0; ///< 0 or less: it passes by, or begins beyond

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/vector.hpp"
 #include <string_view>
 
 namespace engine {
@@ -10,6 +11,8 @@ struct Rect {
     bool operator==(const Rect&) const = default;
     float right() const { return x + width; }
     float top() const { return y + height; }
+    /// With its left and lower edge, without the others: boxes side by side share no point.
+    bool contains(Vec2 p) const { return p.x >= x && p.x < right() && p.y >= y && p.y < top(); }
 };
 
 bool readText(std::string_view text, Rect&);

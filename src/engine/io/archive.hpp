@@ -7,8 +7,8 @@ namespace engine {
 /// Many files in one: an SQLite archive, as `sqlite3 -A` writes it. While it is open, `files::read` finds its files
 /// below its own path, as if it were a folder:
 ///
-///     Archive units("cache/units");
-///     Image::read("cache/units/fumi.png");
+///     Archive faces("cache/faces");
+///     Image::read("cache/faces/ada.png");
 class Archive {
 public:
     /// Throws `DatabaseError` for what is no archive.

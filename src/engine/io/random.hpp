@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Chance for looks and small choices. What a battle or a server must repeat draws from the game's own generator.
+// Chance for looks and small choices. What another machine must repeat needs a generator of its own.
 
 /// From `low` up to `high`, each as likely.
 float randomFloat(float low = 0, float high = 1);

@@ -6,7 +6,7 @@ namespace engine {
 
 /// What an animator plays: layers of states, a timeline each, and when one follows another.
 ///
-///     layer Base                              the lowest comes first; "layer Poison 0" begins without weight
+///     layer Base                              the lowest comes first; "layer Glow 0" begins without weight
 ///     state Closed                             a layer begins with its first state
 ///     state Open 0.22 when bShow               from any state, once the parameter is true
 ///       . alpha 0:0 0.22:1                    (`Timeline` tells what stands below it)

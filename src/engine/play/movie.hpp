@@ -9,7 +9,7 @@ namespace engine {
 /// Pictures that lie on one another and move, in clips that lie in other clips. Built by code, or read from text:
 ///
 ///     rate 30                                    frames a second
-///     picture sky back-home                      a picture's name in this movie: a texture, or ATLAS/SPRITE
+///     picture sky night-sky                      a picture's name in this movie: a texture, or ATLAS/SPRITE
 ///     clip star 60                               a clip and its frames; it may show those above it
 ///       show light Lights/glow 0,0 add           a layer: its name, a picture or a clip, its place, how it blends
 ///       light alpha 1:0 30:1:outQuad 60:0        what changes: frame:value:ease

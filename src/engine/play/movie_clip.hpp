@@ -22,7 +22,7 @@ public:
 
     MovieClip(const Movie&, const Movie::Clip&, std::string path);
 
-    /// "_root", "_root.bag.crystal".
+    /// "_root", "_root.door.handle".
     const std::string& path() const { return _path; }
     int frames() const { return _clip.frames; }
     int currentFrame() const { return _frame - 1; }

@@ -8,11 +8,11 @@ namespace engine {
 
 struct Affine;
 
-/// Shows a movie, whose upper left lies at its object's place: `+ MoviePlayer movie=MOVIE_TITLE` on an object at
+/// Shows a movie, whose upper left lies at its object's place: `+ MoviePlayer movie=opening` on an object at
 /// -320,568 fills the page.
 ///
 ///     player->event("End").subscribe(this, [this] { Close(); });
-///     player->clip("_root.bag").playFrom("open");
+///     player->clip("_root.door").playFrom("open");
 ///
 /// Nobody waits for art: an event that is listened to and that the movie never raises is told when its root comes to
 /// rest, once for each time that it was told to play. So a missing movie tells all of them at once.
@@ -30,7 +30,7 @@ public:
     /// What the clip at a path tells of itself.
     MovieClip::Life& life(const std::string& path);
 
-    /// "_root", "_root.bag.crystal". One that isn't there is an empty one: what it is told changes nothing.
+    /// "_root", "_root.door.handle". One that isn't there is an empty one: what it is told changes nothing.
     MovieClip& clip(std::string_view path);
 
     /// The whole movie stands still, and goes on.

@@ -5,7 +5,7 @@ namespace engine {
 
 /// A figure whose motions are the clips of one movie: it plays one at a time, some times or for good.
 ///
-///     figure->play(figure->indexOf("win"), 1);
+///     figure->play(figure->indexOf("wave"), 1);
 class SpriteAnimation : public MoviePlayer {
 public:
     static void describe(Describe<SpriteAnimation>);

@@ -13,7 +13,7 @@ namespace engine {
 ///       Window scale 0:0.92 0.22:1:outBack       an object below, a property, keys of time:value:ease
 ///       . alpha 0:0 0.22:1                       "." is the object that plays it
 ///       Badge active 0:false 0.1:true            what isn't a number changes at its key
-///       0.22 TriggerCallback 1                   a time, an operation of the object's components, its argument
+///       0.22 OnOpened 1                          a time, an operation of the object's components, its argument
 struct Timeline {
     struct Key {
         float time = 0;

@@ -15,32 +15,29 @@ void UICamera::setFieldOfView(float degrees) {
     if (degrees != _fieldOfView) _fieldOfView = degrees, onWritten();
 }
 
-static float dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-static Vec3 minus(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
-
 /// How far away a unit is as large as one of the page.
 float UICamera::lens() const { return Screen::page.y / 2 / std::tan(_fieldOfView * float(M_PI / 360)); }
 
 float UICamera::distance(Vec3 place) const {
     Affine a = Affine::ofTree(*object());
-    return -dot(minus(place, a.at), a.z);
+    return (a.at - place).dot(a.z);
 }
 
 Vec2 UICamera::toPage(Vec3 place) const {
     Affine a = Affine::ofTree(*object());
-    Vec3 way = minus(place, a.at);
-    float size = lens() / -dot(way, a.z);
-    return {dot(way, a.x) * size, dot(way, a.y) * size};
+    Vec3 way = place - a.at;
+    float size = lens() / -way.dot(a.z);
+    return Vec2{way.dot(a.x), way.dot(a.y)} * size;
 }
 
 Ray UICamera::ray(Vec2 page) const {
     Affine a = Affine::ofTree(*object());
-    return {a.at, minus(a({page.x, page.y, -lens()}), a.at)};
+    return {a.at, a({page.x, page.y, -lens()}) - a.at};
 }
 
 Matrix UICamera::matrix() const {
     Affine a = Affine::ofTree(*object());
-    float k = lens(), x = dot(a.x, a.at), y = dot(a.y, a.at), z = dot(a.z, a.at);
+    float k = lens(), x = a.x.dot(a.at), y = a.y.dot(a.at), z = a.z.dot(a.at);
     // Nothing is too near or too far: z stays 0.
     return {{a.x.x * k, a.y.x * k, 0, -a.z.x, a.x.y * k, a.y.y * k, 0, -a.z.y, a.x.z * k, a.y.z * k, 0, -a.z.z, -x * k,
              -y * k, 0, z}};

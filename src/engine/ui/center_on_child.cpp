@@ -44,23 +44,22 @@ Object* UICenterOnChild::nearest(Vec2 shift) const {
     float least = INFINITY;
     for (auto& child : object()->children()) {
         if (!child->active()) continue;
-        Vec2 d = away(*child);
-        float distance = std::hypot(d.x + shift.x, d.y + shift.y);
+        float distance = (away(*child) + shift).length();
         if (distance < least) least = distance, best = child.get();
     }
     return best;
 }
 
 void UICenterOnChild::follow(Vec2 speed) {
-    Object* next = nearest({speed.x * foresight, speed.y * foresight});
+    Object* next = nearest(speed * foresight);
     if (next && next == _centered.get() && _threshold > 0) {
         Vec2 moved = away(*next);
         // The neighbour on the side from which the content came.
-        if (std::hypot(moved.x, moved.y) >= _threshold) {
+        if (moved.length() >= _threshold) {
             float longest = INFINITY;
             for (auto& child : object()->children()) {
                 Vec2 d = away(*child);
-                float side = d.x * moved.x + d.y * moved.y, distance = std::hypot(d.x, d.y);
+                float side = d.dot(moved), distance = d.length();
                 if (child->active() && side < 0 && distance < longest) longest = distance, next = child.get();
             }
         }
@@ -75,11 +74,10 @@ void UICenterOnChild::centerOn(Object* child, bool atOnce) {
     if (!child || !v) return;
     _centered = child;
     Vec2 d = away(*child);
-    Vec3 at = v->object()->position();
     if (atOnce)
-        v->moveBy({-d.x, -d.y});
+        v->moveBy(-d);
     else
-        v->glideTo({at.x - d.x, at.y - d.y}), _arriving = true;
+        v->glideTo(v->object()->position().xy() - d), _arriving = true;
     centered.tell(*this);
     if (atOnce) finished.tell(*this);
 }

@@ -26,9 +26,8 @@ void UIDragDropItem::onDragStart() {
 void UIDragDropItem::onDrag(Vec2 step) {
     if (!_dragged) return;
     Affine parent = Affine::ofTree(*object()->parent());
-    Vec2 from = parent.back({0, 0}), to = parent.back(step);
-    Vec3 at = object()->position();
-    object()->setPosition({at.x + to.x - from.x, at.y + to.y - from.y, at.z});
+    Vec2 way = parent.back(step) - parent.back({});
+    object()->setPosition(object()->position() + Vec3{way.x, way.y, 0});
 }
 
 void UIDragDropItem::onDragEnd() {

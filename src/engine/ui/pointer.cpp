@@ -7,7 +7,6 @@
 #include "engine/ui/touch_area.hpp"
 #include "engine/world.hpp"
 #include <algorithm>
-#include <cmath>
 
 namespace engine {
 
@@ -137,10 +136,10 @@ void Pointer::hover(Object* now) {
 static Object* top(const std::vector<Object*>& all) { return all.empty() ? nullptr : all.front(); }
 
 void Pointer::moveTo(Vec2 to) {
-    Vec2 step{to.x - _position.x, to.y - _position.y};
+    Vec2 step = to - _position;
     if (step == Vec2{}) return;
     _position = to, _moved = true;
-    if (!_held) _since = frames().time;
+    if (!_held) _since = frames().unscaledTime;
     if (std::exchange(_tooltip, false)) tell(_hovered, [](auto& t) { t.onTooltip(false); });
     if (_held) drag(step);
     if (_held || _mouse) hover(top(objectsAt(to)));
@@ -149,7 +148,7 @@ void Pointer::moveTo(Vec2 to) {
 void Pointer::goDown() {
     if (_held) letGo(false);
     _held = _began = _clicks = true, _drags = _long = false;
-    _start = _position, _since = frames().time;
+    _start = _position, _since = frames().unscaledTime;
     _pressed = _hovered = top(objectsAt(_position));
     _lists.clear(), _list = nullptr;
     bool keeps = false;
@@ -171,8 +170,8 @@ void Pointer::cancelClick() {
 }
 
 void Pointer::drag(Vec2 step) {
-    Vec2 way{_position.x - _start.x, _position.y - _start.y};
-    float far = std::hypot(way.x, way.y);
+    Vec2 way = _position - _start;
+    float far = way.length();
     if (far > clicksWithin) cancelClick();
     if (far > longWithin) _long = true;
     if (!_drags && far <= dragsFrom) return;
@@ -204,8 +203,8 @@ void Pointer::letGo(bool counts) {
     if (!counts) return;
     if (_clicks && pressed == below) {
         select(pressed.get());
-        bool twice = pressed && pressed == _lastClicked && frames().time - _clicked <= doubleWithin;
-        _lastClicked = pressed, _clicked = twice ? -1 : frames().time;
+        bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
+        _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;
         tell(pressed, [](auto& t) { t.onClick(); });
         if (twice) tell(pressed, [](auto& t) { t.onDoubleClick(); });
     } else if (drags && pressed)
@@ -222,7 +221,7 @@ void Pointer::select(Object* object) {
 }
 
 void Pointer::wait() {
-    double rested = frames().time - _since;
+    double rested = frames().unscaledTime - _since;
     if (_held && !_long && rested >= longAfter) {
         _long = true;
         tell(_pressed, [this](auto& t) {

@@ -23,7 +23,7 @@ UIPanel& UIScrollView::clipper() const {
     if (auto panel = get<UIPanel>()) return *panel;
     throw Gone();
 }
-Vec2 UIScrollView::position() const { return {object()->position().x, object()->position().y}; }
+Vec2 UIScrollView::position() const { return object()->position().xy(); }
 
 // ---- what there is to see
 
@@ -45,10 +45,8 @@ void UIScrollView::findRange() {
 
 void UIScrollView::moveBy(Vec2 by) {
     if (by == Vec2{}) return;
-    Vec3 at = object()->position();
-    Vec2 clip = clipper().clipOffset();
-    object()->setPosition({at.x + by.x, at.y + by.y, at.z});
-    clipper().setClip(clipper().clipSize(), {clip.x - by.x, clip.y - by.y});
+    object()->setPosition(object()->position() + Vec3{by.x, by.y, 0});
+    clipper().setClip(clipper().clipSize(), clipper().clipOffset() - by);
     moved.next();
 }
 
@@ -59,7 +57,7 @@ void UIScrollView::resetPosition() {
     // The pivot's end of the content lies at that end of the clip.
     if (_axes != Axes::Vertical && std::isfinite(_x.least)) to.x = std::lerp(_x.most, _x.least, _pivot.x);
     if (_axes != Axes::Horizontal && std::isfinite(_y.least)) to.y = std::lerp(_y.most, _y.least, _pivot.y);
-    moveBy({to.x - at.x, to.y - at.y});
+    moveBy(to - at);
     showBars();
 }
 
@@ -69,7 +67,7 @@ void UIScrollView::restrict(bool atOnce) {
     if (_axes != Axes::Vertical) to.x = std::clamp(at.x, _x.least, _x.most);
     if (_axes != Axes::Horizontal) to.y = std::clamp(at.y, _y.least, _y.most);
     if (atOnce)
-        moveBy({to.x - at.x, to.y - at.y});
+        moveBy(to - at);
     else if (to != at)
         glideTo(to);
 }
@@ -170,7 +168,7 @@ void UIScrollView::step(double time) {
     bool rests = true;
     if (_axes != Axes::Vertical || _x.target) rests &= step(_x, to.x, seconds);
     if (_axes != Axes::Horizontal || _y.target) rests &= step(_y, to.y, seconds);
-    moveBy({to.x - at.x, to.y - at.y});
+    moveBy(to - at);
     if (!rests) return;
     _motion.end(), _x.target = _y.target = {};
     settled.next();
@@ -217,7 +215,7 @@ void UIScrollView::followBars() {
     if (_verticalBar && _y.least < _y.most) to.y = std::lerp(_y.least, _y.most, _verticalBar->value());
     if (_horizontalBar && _x.least < _x.most) to.x = std::lerp(_x.most, _x.least, _horizontalBar->value());
     _motion.end();
-    moveBy({to.x - at.x, to.y - at.y});
+    moveBy(to - at);
 }
 
 } // namespace engine

@@ -3,7 +3,7 @@
 #include "engine/frames.hpp"
 #include "engine/ui/painter.hpp"
 #include "engine/ui/stage.hpp"
-#include <cmath>
+#include <algorithm>
 
 namespace engine {
 
@@ -31,14 +31,13 @@ void UITrail::draw(Painter& painter) {
     for (std::size_t i = 0; i < _way.size(); ++i) {
         // Its sides lie across the way and across the look of whoever sees it.
         Vec3 a = _way[i ? i - 1 : 0].place, b = _way[i + 1 < _way.size() ? i + 1 : i].place, p = _way[i].place;
-        Vec3 way{b.x - a.x, b.y - a.y, b.z - a.z};
-        Vec3 side{way.y * eye.z - way.z * eye.y, way.z * eye.x - way.x * eye.z, way.x * eye.y - way.y * eye.x};
+        Vec3 side = (b - a).cross(eye);
         float age = std::min(1.f, float(now - _way[i].when) / _time),
               width = _startWidth + (_endWidth - _startWidth) * age;
-        float length = std::hypot(side.x, side.y, side.z), k = length > 0 ? width / 2 / length : 0;
+        float length = side.length(), k = length > 0 ? width / 2 / length : 0;
         Color color = this->color().withAlpha(alpha() * (1 - age));
-        Painter::Corner left{here({p.x + side.x * k, p.y + side.y * k, p.z + side.z * k}), 0, 0, color};
-        Painter::Corner right{here({p.x - side.x * k, p.y - side.y * k, p.z - side.z * k}), 0, 0, color};
+        Painter::Corner left{here(p + side * k), 0, 0, color};
+        Painter::Corner right{here(p - side * k), 0, 0, color};
         if (i) painter.quad(nullptr, {last[0], left, last[1], right});
         last[0] = left, last[1] = right;
     }

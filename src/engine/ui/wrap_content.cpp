@@ -38,8 +38,7 @@ void UIWrapContent::wrap(const std::vector<Object*>& items) {
     auto view = object()->above<UIScrollView>();
     if (!view || _itemSize <= 0 || items.empty()) return;
     Vec2 middle = view->get<UIPanel>()->clipOffset();
-    for (auto o = object(); o != view->object(); o = o->parent())
-        middle.x -= o->position().x, middle.y -= o->position().y;
+    for (auto o = object(); o != view->object(); o = o->parent()) middle -= o->position().xy();
     float round = _itemSize * items.size();
     for (auto o : items) {
         Vec3 at = o->position();

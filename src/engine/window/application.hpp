@@ -23,7 +23,7 @@ public:
     /// One frame. The world is drawn in it when there is a display.
     void step(double seconds);
 
-    /// How often a second that happens: 30 unless it was set. The game uses 20, 30 and 60.
+    /// How often a second that happens: 30 unless it was set.
     int framesPerSecond = 30;
     /// After so many seconds without a touch the screen may go dark. 0: never.
     double sleepsAfter = 180;
