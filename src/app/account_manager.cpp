@@ -77,10 +77,14 @@ bool AccountManager::importMigrationData(const std::string& encrypted) {
     bool any = false;
     for (std::size_t at = 0; at < settings.size();) {
         const auto end = std::min(settings.find('\t', at), settings.size());
-        const auto entry = settings.substr(at, end - at);
+        auto entry = settings.substr(at, end - at);
         at = end + 1;
+        entry.erase(entry.find_last_not_of('\0') + 1); // older clients kept the cipher's filling in their texts
         const auto colon = entry.find(':');
-        if (colon == 0 || colon == entry.npos) continue;
+        if (colon == 0 || colon == entry.npos) {
+            if (!entry.empty()) TQDebug::LogWarning("移行できない情報をスキップします val=[" + entry + "]");
+            continue;
+        }
         any = true;
         for (auto* record : migrationTargetStringList())
             if (record->Key == entry.substr(0, colon)) *record = entry.substr(colon + 1);
@@ -113,7 +117,7 @@ int AccountManager::getUserId() {
     return error == std::errc() && end == text.data() + text.size() ? id : -1;
 }
 
-std::string AccountManager::getAppVersion() {
+std::string AccountManager::AppVersion() {
     auto* settings = TQGameSettings::Instance();
     return settings ? settings->BundleVersion : "";
 }

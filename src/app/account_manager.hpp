@@ -33,6 +33,11 @@ private:
 class AccountManager : public TQLib::ITQUserInfo {
 public:
     static AccountManager& Instance();
+    /// The version of this build.
+    static std::string AppVersion();
+
+    /// Has this device an account, registered here or taken over?
+    bool hasAccount() const { return !UserID.get().empty(); }
 
     TQUtil_RecordStringProperty UserID{"USER_ID", ""}; ///< the server's number; empty before the registration
     TQUtil_RecordStringProperty Password{"PASSWORD", ""};
@@ -77,7 +82,7 @@ public:
     std::string getEncryptUserInfo() override;
     int getUserId() override;
     std::string getPassword() override { return Password; }
-    std::string getAppVersion() override;
+    std::string getAppVersion() override { return AppVersion(); }
 
 private:
     AccountManager() = default;

@@ -1,5 +1,6 @@
 #include "app/app_save_data.hpp"
 #include "app/serializable_dictionary.hpp"
+#include "battle/model/battle_save.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
@@ -75,4 +76,19 @@ void AppSaveData::Load() {
     Dictionary all{.keys = json.at("keys"), .values = json.at("values")};
     all.Deserialize();
     saveDictionary = std::move(all.target);
+}
+
+IBattleSave& AppSaveData::BattleSave() {
+    static struct : IBattleSave {
+        std::string GetString(std::string_view key) const override {
+            return AppSaveData::GetString(std::string(key)).value_or("");
+        }
+        void SetString(std::string_view key, std::string text) override {
+            AppSaveData::SetString(std::string(key), text);
+        }
+        void Clear() override { AppSaveData::Clear(); }
+        void Save() override { AppSaveData::Save(); }
+        void Load() override { AppSaveData::Load(); }
+    } store;
+    return store;
 }

@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+class IBattleSave;
+
 /// Texts by key in one encrypted file, for the battle that is to be resumed. Changes stay in memory until `Save`.
 class AppSaveData {
 public:
@@ -32,6 +34,9 @@ public:
     static void Save();
     /// Takes the file's content, if there is a file. Throws, with nothing changed, when it is damaged.
     static void Load();
+
+    /// The same store, as the battle takes it.
+    static IBattleSave& BattleSave();
 
 private:
     static void setRecord(const std::string& key, const void* record, const records::Record&);

@@ -77,7 +77,12 @@ void maskMail(Characters& text, std::string_view domain) {
     }
 }
 
-bool isBlank(char32_t c) { return c == U' ' || (U'\t' <= c && c <= U'\r') || c == 0x85 || c == 0xA0 || c == 0x3000; }
+bool isBlank(char32_t c) {
+    static constexpr Range blanks[] = {{0x0009, 0x000D}, {0x0020, 0x0020}, {0x0085, 0x0085}, {0x00A0, 0x00A0},
+                                       {0x1680, 0x1680}, {0x2000, 0x200A}, {0x2028, 0x2029}, {0x202F, 0x202F},
+                                       {0x205F, 0x205F}, {0x3000, 0x3000}};
+    return isIn(blanks, c);
+}
 
 } // namespace
 

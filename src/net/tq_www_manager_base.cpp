@@ -4,6 +4,7 @@
 #include "net/system_error_manager.hpp"
 #include "net/tq_kpi_manager_base.hpp"
 #include "net/tq_util_data_recorder.hpp"
+#include "net/web_address.hpp"
 #include "resources/secrets.hpp"
 #include "resources/tq_game_settings.hpp"
 #include <algorithm>
@@ -37,6 +38,10 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
             return engine::nothing<APIAnswer>();
         }
         auto request = engine::WebRequest::post(createWwwUrl(path), createWwwForm(fields));
+        if (!isConfidential(request.url)) { // each call carries the password
+            TQDebug::LogError("the server's address is neither HTTPS nor this machine's", path);
+            return engine::failure<APIAnswer>(CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR));
+        }
         request.headers = {{"Accept", "application/x-tq_proto_v1"}};
         request.timeout = _timeoutSec;
         return request.send().map([=, &result, waits = std::make_shared<UnderWay>()](const engine::WebReply& reply) {

@@ -1,16 +1,17 @@
 #include "services/twitter_dialogs.hpp"
+#include "core/word_list.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
 
 bool UIPageCommon_TwitterOAuthDialog::openDialog(TQUIContentManager& pages, std::function<void()>,
                                                  std::function<void()> OnCancel) {
     return UIPageCommon_OkDialog::openDialog(
-        pages, "連携失敗", "Twitterとの連携は、\nいまはご利用いただけません。\n\n連携しなくても、そのまま遊べます。",
-        std::move(OnCancel));
+        pages, WORD_LIST::TWITTER_UI_COLLABORATION_FAILURE_TITLE,
+        "Twitterとの連携は、\nいまはご利用いただけません。\n\n連携しなくても、そのまま遊べます。", std::move(OnCancel));
 }
 
 bool UIPageCommon_TwitterLoginOAuthDialog::openDialog(TQUIContentManager& pages, std::function<void()>,
                                                       std::function<void()> OnCancel) {
     return UIPageCommon_OkDialog::openDialog(
-        pages, "ログイン失敗",
+        pages, WORD_LIST::TWITTER_UI_LOGIN_FAILURE,
         "Twitterでのログインは、\nいまはご利用いただけません。\n\n引継ぎコードをお使いください。", std::move(OnCancel));
 }

@@ -1,6 +1,7 @@
 #include "services/url_list.hpp"
 #include "app/account_manager.hpp"
 #include "engine/io/web.hpp"
+#include "net/web_address.hpp"
 #include "resources/tq_game_settings.hpp"
 
 std::string URL_LIST::GetURL(URL_DEF page) {
@@ -25,17 +26,18 @@ std::string URL_LIST::GetURL(URL_DEF page) {
     return (path.starts_with("web/") ? TQGameSettings::GetCurrentApiBaseURL() : site) + path;
 }
 
-/// Scheme, host and port.
-static std::string origin(const std::string& url) {
-    const auto host = url.find("://");
-    return host == url.npos ? "" : url.substr(0, url.find_first_of("/?#", host + 3));
+static bool isOnGameServer(const std::string& url) {
+    return originOf(url) == originOf(TQGameSettings::GetCurrentApiBaseURL());
+}
+
+bool URL_LIST::IsGamePage(const std::string& url) {
+    const auto site = GetURL(URL_DEF::OFFICIAL_SITE); // it may share the server's host
+    return isOnGameServer(url) && (site.empty() || !url.starts_with(site));
 }
 
 std::string URL_LIST::WithUserInfo(const std::string& url) {
-    const auto to = origin(url);
-    if (to.empty() ||
-        (to != origin(TQGameSettings::GetCurrentApiBaseURL()) && to != origin(GetURL(URL_DEF::OFFICIAL_SITE))))
-        return url;
+    const bool ours = isOnGameServer(url) || originOf(url) == originOf(GetURL(URL_DEF::OFFICIAL_SITE));
+    if (!ours || !isConfidential(url)) return url;
     auto& account = AccountManager::Instance();
     auto query = (url.find('?') == url.npos ? "?k=" : "&k=") + engine::escapeForm(account.getEncryptUserInfo()) +
                  "&v=" + engine::escapeForm(account.getAppVersion());

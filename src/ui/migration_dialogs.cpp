@@ -2,9 +2,9 @@
 #include "app/app_tutorial_manager.hpp"
 #include "core/records/takeover.hpp"
 #include "core/tq_debug.hpp"
-#include "core/ui/load_sequence_handler.hpp"
+#include "core/ui/load_result.hpp"
 #include "core/ui/tq_stack_manager.hpp"
-#include "core/ui/web_api_call_handler.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/label.hpp"
@@ -12,12 +12,15 @@
 
 // An account moves to another device: the old one asks for a code, the new one gives it back with the player's id.
 
-using Code = API_takeover_getCode::result;
-
 /// Issues a new code, and gives way to the dialog that shows it.
 class UIPageCommon_RequestNewMigrationCode : public UIAnimatorPageAppBase {
 public:
     static void describe(Describe<UIPageCommon_RequestNewMigrationCode>) {}
+
+    /// What it leaves for that dialog.
+    struct ScreenMoveParam {
+        API_takeover_getCode::result takeoverGetCodeResult;
+    };
 
 protected:
     Routine UIInit() override { co_await nextFrame(); }
@@ -31,19 +34,21 @@ protected:
 
 private:
     Routine request() {
+        // A second code would spoil the first one while that is shown.
+        setButtonActive(false);
         try {
-            auto answer = co_await AppWWWManager::Instance()->callWebAPIAsObservable<Code>(
+            auto answer = co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_getCode::result>(
                 {{"ctx", AccountManager::Instance().exportEncryptMigrationData()}});
-            if (!answer) co_return;
-            TQStackManager::set(*answer);
+            if (!answer) co_return; // maintenance
+            TQStackManager::set(ScreenMoveParam{**answer});
             co_await whenFree(this);
             ContentRoot->SwapPage("RES_ID_UIPAGECOMMON_CONFIRMMIGRATIONCODE");
             co_return;
         } catch (const CallAPIException&) {
             TQDebug::LogError("POST Failed...");
         }
-        co_await whenFree(this);
-        UIPageCommon_OkDialog::openDialog(*ContentRoot, "エラー", "番号を出せませんでした。\n再度実行してください。");
+        setButtonActive(true);
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "番号を出せませんでした。\n再度実行してください。");
     }
 };
 COMPONENT(UIPageCommon_RequestNewMigrationCode)
@@ -57,7 +62,9 @@ public:
 
 protected:
     Routine UIInit() override {
-        if (auto code = TQStackManager::get<Code>()) _takeOverLabel->setText(code->takeOverCode);
+        _takeOverLabel->setPlain(true);
+        if (auto left = TQStackManager::get<UIPageCommon_RequestNewMigrationCode::ScreenMoveParam>())
+            _takeOverLabel->setText(left->takeoverGetCodeResult.takeOverCode);
         _userIDLabel->setText(AccountManager::Instance().UserID.get());
         co_await nextFrame();
     }
@@ -87,36 +94,33 @@ protected:
         if (name == "bt_back" || name == "bt_cancel") return Close();
         if (name != "bt_next") return;
         if (_userIdInput->value().empty())
-            UIPageCommon_OkDialog::openDialog(*ContentRoot, "エラー", "UserIDが入力されていません");
+            run(notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SEND_MIGRATION_CODE_NO_ID_INPUT));
         else if (_migrationCodeInput->value().empty())
-            UIPageCommon_OkDialog::openDialog(*ContentRoot, "エラー", "引継ぎコードが入力されていません");
+            run(notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SEND_MIGRATION_CODE_NO_CODE_INPUT));
         else
             run(takeOver());
     }
 
 private:
     Routine takeOver() {
-        using Account = API_takeover_registerCode::result;
-        Ref<Account> found;
-        co_await LoadSequenceHandler(
-            {std::make_shared<WebAPICallHandler<Account>>(
-                APIParameters{{"takeOverCode", _migrationCodeInput->value()}, {"user_id", _userIdInput->value()}},
-                [&](const Ref<Account>& result) { found = result; })})
-            .AsObservable();
+        const auto found = co_await loadResult<API_takeover_registerCode::result>(
+            {{"takeOverCode", _migrationCodeInput->value()}, {"user_id", _userIdInput->value()}});
+        if (!found) co_return; // maintenance
         const bool done =
-            found && found->USER_ID != -1 &&
             AccountManager::Instance().restore(found->USER_ID, found->USER_NAME, found->PASSWORD, found->CTX);
-        if (done) settle();
+        if (done) takeTutorialStep();
         co_await whenFree(this);
-        UIPageCommon_OkDialog::openDialog(*ContentRoot, done ? "成功" : "エラー",
-                                          done ? "引き継ぎが完了しました。" : "引き継ぎが失敗しました。", {}, true);
+        UIPageCommon_OkDialog::openDialog(
+            *ContentRoot, done ? WORD_LIST::SUCCESS_TITLE : WORD_LIST::NETWORK_ERROR_TITLE,
+            done ? WORD_LIST::SEND_MIGRATION_CODE_SUCCESS_MESSAGE : WORD_LIST::SEND_MIGRATION_CODE_FAILURE_MESSAGE, {},
+            true);
     }
 
-    static void settle() {
+    /// Settings of version 0 count the tutorial's steps in another way.
+    static void takeTutorialStep() {
         auto& account = AccountManager::Instance();
         if (account.MigrationVesionCode == 0) account.TutorialStep = "", account.MigrationVesionCode = 1;
         AppTutorialManager::Instance()->UpdateTutorialStep();
-        account.IsLobiExternalAction = true;
     }
 
     Handle<UIInput> _userIdInput, _migrationCodeInput;

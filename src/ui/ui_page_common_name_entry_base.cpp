@@ -2,10 +2,10 @@
 #include "app/account_manager.hpp"
 #include "app/string_manager.hpp"
 #include "core/records/user.hpp"
-#include "core/ui/load_sequence_handler.hpp"
+#include "core/ui/load_result.hpp"
 #include "core/ui/question.hpp"
-#include "core/ui/web_api_call_handler.hpp"
 #include "core/util/tq_utility.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
@@ -23,8 +23,8 @@ Routine UIPageCommon_NameEntryBase::UIInit() {
     _inputLabel->changed.subscribe(this, typed);
     _inputLabel->submitted.subscribe(this, typed);
     auto& account = AccountManager::Instance();
-    if (!account.UserID.get().empty()) _inputLabel->setValue(account.UserName.get());
-    IsStartReady();
+    if (account.hasAccount()) _inputLabel->setValue(account.UserName.get());
+    typed();
     co_await nextFrame();
 }
 
@@ -36,13 +36,11 @@ Routine UIPageCommon_NameEntryBase::confirm() {
     using RESULT = StringManager::CHECK_RESULT;
     RESULT result{};
     StringManager::checkNameString(_inputNameText, [&](RESULT found, const std::string&) { result = found; });
-    static constexpr const char* faults[] = {"", "スペース以外の文字を入力して下さい",
-                                             "入力された文字列は使用できません", "文字を入力して下さい"};
-    if (result != RESULT::NONE) {
-        UIPageCommon_OkDialog::openDialog(*ContentRoot, "入力エラー", faults[int(result)]);
-        co_return;
-    }
-    if (!co_await question(this, "ユーザー名 : " + _inputNameText + "\n\nこの名前でいいですか？")) co_return;
+    const char* const faults[] = {"", WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_1, WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_2,
+                                  WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_3};
+    if (result != RESULT::NONE)
+        co_return co_await notice(this, WORD_LIST::NAME_ENTRY_ERROR_TITLE_1, faults[int(result)]);
+    if (!co_await question(this, formatText(WORD_LIST::NAME_ENTRY_DONE, _inputNameText))) co_return;
     co_await whenFree(this);
     OnConfirmNameEntry();
 }
@@ -53,41 +51,29 @@ static const char* systemCode() {
     return system == "iOS" ? "1" : system == "Android" ? "2" : "0";
 }
 
-Routine UIPageCommon_NameEntryBase::regist() {
-    using Key = API_user_getRegisterKey::result;
-    using User = API_user_registerUser::result;
-    for (int tries = 0; tries < 7; ++tries) {
-        Ref<User> user;
-        APIParameters fields; // new ones each time: it is another request
-        co_await LoadSequenceHandler(
-            {
-                std::make_shared<WebAPICallHandler<Key>>([&](const Ref<Key>& key) {
-                    fields["user_name"] = _inputNameText;
-                    fields["device_id"] = TQUtility::DeviceModelName();
-                    fields["os_div"] = systemCode();
-                    fields["register_code"] = TQUtility::EncryptRJ256(key->REGISTER_KEY);
-                }),
-                std::make_shared<WebAPICallHandler<User>>(fields, [&](const Ref<User>& result) { user = result; }),
-            })
-            .AsObservable();
-        if (!user || user->PASSWORD.empty()) continue;
+Routine UIPageCommon_NameEntryBase::regist(std::string name) {
+    constexpr int attempts = 7;
+    for (int attempt = 0; attempt < attempts; ++attempt) {
+        const auto key = co_await loadResult<API_user_getRegisterKey::result>();
+        if (!key) co_return; // maintenance
+        const auto user = co_await loadResult<API_user_registerUser::result>(
+            {{"user_name", name},
+             {"device_id", TQUtility::DeviceModelName()},
+             {"os_div", systemCode()},
+             {"register_code", TQUtility::EncryptRJ256(key->REGISTER_KEY)}});
+        if (!user) co_return;
+        if (user->PASSWORD.empty()) continue;
         auto& account = AccountManager::Instance();
         account.Password = user->PASSWORD;
-        account.UserID = std::to_string(user->USER_ID);
-        account.UserName = _inputNameText;
+        account.UserName = name;
+        account.UserID = std::to_string(user->USER_ID); // last: with it there is an account
         co_return OnComplete();
     }
-    co_await whenFree(this);
-    UIPageCommon_OkDialog::openDialog(*ContentRoot, "エラー", "ユーザー登録に失敗しました。\n再度実行してください。");
+    co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::NAME_ENTRY_REGIST_FAILURE);
 }
 
-Routine UIPageCommon_NameEntryBase::changeName() {
-    using Change = API_user_changeUserInfo::result;
-    Ref<Change> changed;
-    co_await LoadSequenceHandler(
-        {std::make_shared<WebAPICallHandler<Change>>(APIParameters{{"user_name", _inputNameText}},
-                                                     [&](const Ref<Change>& result) { changed = result; })})
-        .AsObservable();
+Routine UIPageCommon_NameEntryBase::changeName(std::string name) {
+    const auto changed = co_await loadResult<API_user_changeUserInfo::result>({{"user_name", name}});
     if (!changed) co_return;
     AccountManager::Instance().UserName = changed->NewUserName;
     OnComplete();

@@ -20,15 +20,15 @@ protected:
     virtual void OnConfirmNameEntry() = 0;
 
     /// Makes a new player of this name. Up to seven tries, then the page says that it failed.
-    void SetRegistAPI() { run(regist()); }
-    void SetNameChangeAPI() { run(changeName()); }
+    void SetRegistAPI() { run(regist(_inputNameText)); }
+    void SetNameChangeAPI() { run(changeName(_inputNameText)); }
 
     std::string _inputNameText;
 
 private:
     Routine confirm();
-    Routine regist();
-    Routine changeName();
+    Routine regist(std::string name);
+    Routine changeName(std::string name);
 
     Handle<UIInput> _inputLabel;
 };

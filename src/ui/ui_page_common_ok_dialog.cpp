@@ -39,3 +39,10 @@ void UIPageCommon_OkDialog::UIButtonClicked(engine::UIButton& button) {
     else
         Close();
 }
+
+Routine notice(Handle<TQUIContentBase> page, std::string title, std::string message) {
+    auto gone = std::make_shared<bool>();
+    co_await whenFree(page);
+    if (UIPageCommon_OkDialog::openDialog(*page->ContentRoot, title, message, [gone] { *gone = true; }))
+        co_await until([gone] { return *gone; });
+}

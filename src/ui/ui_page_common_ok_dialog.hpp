@@ -34,3 +34,6 @@ private:
     Ref<Sender> sender;
     Handle<UILabel> _titleLabel, _messageLabel;
 };
+
+/// Tells the player something over this page, as soon as it is free. It goes on when the dialog has gone.
+Routine notice(Handle<TQUIContentBase> page, std::string title, std::string message);

@@ -3,18 +3,28 @@
 #include "services/url_list.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
-/// Shows a text page of the game's own site, to read and scroll.
+/// Shows a page of the game server, to read and scroll. Such a page is a text: a line behind "# " is its title, one
+/// behind "## " a heading, and all others stand as they are.
 class UIPageCommon_WebViewDialog : public UIAnimatorPageAppBase {
 public:
     static constexpr const char* RES_ID_DIALOG = "RES_ID_UIPAGECOMMON_WEBVIEWDIALOG";
-    struct Sender : SenderBase {
-        std::string _url;
+    static constexpr const char *LOAD_SUCCESS_MESSAGE = "LoadSuccess", *LOAD_EROOR_MESSAGE = "LoadError";
+
+    /// Hears one of these two messages.
+    using Callback = std::function<void(const std::string& message)>;
+    struct WebViewSender : SenderBase {
+        std::string url;
+        Callback callbackAction;
     };
 
     static void describe(Describe<UIPageCommon_WebViewDialog>);
 
-    /// Opens it above the current page and the navigation. False when that can't be now.
-    static bool openDialog(TQUIContentManager&, URL_DEF page);
+    /// Opens it above the current page and the navigation. The pages of other sites go to the device's browser, when
+    /// the player agrees. True when this dialog comes.
+    static bool openDialog(TQUIContentManager&, const std::string& url, Callback callbackAction = {});
+    static bool openDialog(TQUIContentManager& pages, URL_DEF page) {
+        return openDialog(pages, URL_LIST::GetURL(page));
+    }
 
 protected:
     Routine UIInit() override;
@@ -22,8 +32,10 @@ protected:
     void GNaviSetting() override {}
 
 private:
-    Routine load(std::string url);
-    void show(std::string text);
-    Handle<UILabel> pageText;
+    Routine load(Ref<WebViewSender> sender);
+    void show(const std::string& text);
+
     Handle<UIScrollView> page;
+    Handle<UILabel> pageTitle, pageHeading, pageText; ///< hidden: each line is a copy of one of them
+    Handle<Object> loadWaitPanel;
 };

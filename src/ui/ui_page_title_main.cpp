@@ -4,26 +4,32 @@
 #include "app/app_sound.hpp"
 #include "app/app_tutorial_manager.hpp"
 #include "app/session.hpp"
-#include "core/ui/load_sequence_handler.hpp"
+#include "core/records/takeover.hpp"
+#include "core/ui/load_result.hpp"
+#include "core/ui/question.hpp"
 #include "core/ui/tq_stack_manager.hpp"
-#include "core/ui/tq_ui_system_manager.hpp"
 #include "core/ui/ui_mask_dialog_sender.hpp"
-#include "core/ui/web_api_call_handler.hpp"
+#include "core/util/engine_system_console_redirector.hpp"
 #include "core/util/upper_case.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/browser.hpp"
+#include "engine/io/random.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "features/home/banner_info.hpp"
 #include "net/prefs_wrapper.hpp"
+#include "resources/secrets.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
 #include "resources/tq_audio_manager.hpp"
 #include "resources/tq_game_settings.hpp"
-#include "ui/screens.hpp"
+#include "resources/tweener.hpp"
+#include "services/ov_client.hpp"
+#include "services/twitter.hpp"
+#include "services/twitter_dialogs.hpp"
 #include "ui/ui_object_bundle_download.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
 #include "ui/ui_page_common_web_view_dialog.hpp"
-#include "ui/ui_page_common_yes_no_dialog.hpp"
 #include "ui/ui_page_title_bundle_download.hpp"
 #include <algorithm>
 #include <charconv>
@@ -45,23 +51,55 @@ void UIPageTitle_Main::describe(Describe<UIPageTitle_Main> d) {
         .field("_labelUserID", &UIPageTitle_Main::_labelUserID)
         .field("_loginButtonList", &UIPageTitle_Main::_loginButtonList)
         .field("_btGridRoot", &UIPageTitle_Main::_btGridRoot)
-        .field("menu", &UIPageTitle_Main::menu);
+        .field("_menuGrid", &UIPageTitle_Main::_menuGrid)
+        .field("_tweener", &UIPageTitle_Main::_tweener);
 }
 
-static bool hasAccount() { return !AccountManager::Instance().UserID.get().empty(); }
+static const std::initializer_list<std::string_view> menuButtons = {"btCacheClear", "btTwitterLogin", "btContact"};
+
+static bool hasAccount() { return AccountManager::Instance().hasAccount(); }
+
+// ---- the session
+
+/// Who has no account yet is somebody new to the analytics service, for as long as the process runs.
+static void startAnalytics() {
+    constexpr double project = 7;
+    const auto user = hasAccount() ? std::to_string(AccountManager::Instance().getUserId()) : engine::newGuid();
+    auto& secrets = Secrets::Get();
+    orvanta_analytics::OVClient::GetInstance(
+        orvanta_analytics::Config{project, user, secrets.analyticsWriteToken, secrets.analyticsReadToken});
+}
+
+/// Keeps the settings fresh that a sign-in with Twitter brings to another device. The player hears nothing of it.
+static Routine uploadTwitterToken() {
+    const auto token = TwitterConnector::Twitter::TokenHolder::AccessToken();
+    if (!token.IsEnable()) co_return;
+    const APIParameters fields = {{"ctx", AccountManager::Instance().exportEncryptMigrationData()},
+                                  {"access_token", token.Token},
+                                  {"access_token_secret", token.TokenSecret}};
+    while (true) {
+        try {
+            co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_setTwitterToken::result>(fields);
+            co_return;
+        } catch (const CallAPIException&) {
+        }
+        co_await seconds(5);
+    }
+}
 
 Routine UIPageTitle_Main::UIInit() {
-    using Initialize = API_system_initialize::result;
-    co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Initialize>>([this](
-                                                                                      const Ref<Initialize>& result) {
-        apiResult = result;
-        TQStackManager::set(result->downloadTipsList);
-    })}).AsObservable();
+    EngineSystemConsoleRedirector::Redirect();
+    startAnalytics();
+    setButtonActive(false, menuButtons);
+    apiResult = co_await loadResult<API_system_initialize::result>();
+    if (!apiResult) co_return; // maintenance
+    TQStackManager::set(apiResult->downloadTipsList);
     if (hasAccount()) co_await CheckSession();
+    run(uploadTwitterToken());
     showAccount();
+
     co_await UIPageCommon_MovieViewer::UIInit();
     playMovie("title_");
-    if (!apiResult) co_return;
     if (!apiResult->titleBackgraoundFilePath.empty())
         movieObject->switchTexture("movie_Title/movie_Title_rep_1",
                                    "RES_ID_I" + upperCase(apiResult->titleBackgraoundFilePath) + "_REP");
@@ -80,8 +118,10 @@ Routine UIPageTitle_Main::CheckSession() {
         co_return;
     }
     AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
-        "エラー", "認証に失敗しました。\nアプリを再起動します。", [] { AppManager::Restert(); }));
+        WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::TITLE_UI_AUTHENTICATION_FAILURE, [] { AppManager::Restert(); }));
 }
+
+// ---- the page and its menu
 
 bool UIPageTitle_Main::OnStateIdle_OtherPageOpenCheck() {
     showAccount();
@@ -89,75 +129,77 @@ bool UIPageTitle_Main::OnStateIdle_OtherPageOpenCheck() {
 }
 
 void UIPageTitle_Main::showAccount() {
-    _labelGameVersion->setText("ver  " + TQGameSettings::Instance()->BundleVersion);
-    _labelUserID->setText(hasAccount() ? "User ID " + AccountManager::Instance().UserID.get() : "");
+    _labelGameVersion->setText(formatText(WORD_LIST::TITLE_UI_USER_VERSION_FORMAT, AccountManager::AppVersion()));
+    _labelUserID->setText(
+        hasAccount() ? formatText(WORD_LIST::TITLE_UI_USER_ID_FORMAT, AccountManager::Instance().UserID.get()) : "");
     for (auto& button : _loginButtonList)
         if (button) button->setActive(!hasAccount());
     _btGridRoot->reposition();
+    _menuGrid->reposition();
 }
 
 void UIPageTitle_Main::UIButtonClicked(engine::UIButton& button) {
     if (!isButtonEnable) return;
     const std::string& name = button.name();
-    if (name == "btMenu")
-        toggleMenu();
-    else if (name == "btNext") {
-        isButtonEnable = false;
-        AppSound::PlaySE(AppSound::SEID::GAME_START);
-        playMovie("LoadFin_");
-        if (hasAccount())
-            run(CheckRegistAPI());
-        else
-            AppTutorialManager::Instance()->StartTutorial(*ContentRoot);
-    } else if (name == "btContact")
-        engine::openInBrowser(URL_LIST::WithUserInfo(URL_LIST::GetURL(URL_DEF::INQUIRY)));
-    else if (name == "btOfficialSite")
-        engine::openInBrowser(URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE));
+    if (name == "btNext")
+        start();
+    else if (name == "btMenu")
+        setMenuOpen(!_menuOpen);
     else if (name == "btMigration")
         ContentRoot->PageOpen("RES_ID_UIPAGECOMMON_SENDMIGRATIONCODE", {.stack = true});
+    else if (name == "btOfficialSite")
+        UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::OFFICIAL_SITE);
+    else if (name == "btContact")
+        UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::INQUIRY);
+    else if (name == "btTwitterLogin")
+        UIPageCommon_TwitterLoginOAuthDialog::openDialog(
+            *ContentRoot, [] { AppTutorialManager::Instance()->UpdateTutorialStep(); }, {});
     else if (name == "btCacheClear")
-        clearCache();
+        run(clearCache());
 }
 
-void UIPageTitle_Main::toggleMenu() { menu->setActive(!menu->active()); }
+void UIPageTitle_Main::setMenuOpen(bool open) {
+    _menuOpen = open;
+    _tweener->Stop(open ? "Close" : "Open");
+    _tweener->Play(open ? "Open" : "Close");
+    setButtonActive(open, menuButtons);
+}
 
-void UIPageTitle_Main::clearCache() {
-    UIPageCommon_YesNoDialog::openDialog(
-        *ContentRoot, "キャッシュクリア",
-        "ダウンロード済みのリソースの\nキャッシュデータをクリアします。\n\n(※ゲームデータは削除されません)",
-        [](bool yes) {
-            if (!yes) return;
-            TQAssetBundleLoader::Instance().allForceUnload();
-            TQAssetBundleLoader::expire(0);
-            PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 0);
-        });
+Routine UIPageTitle_Main::clearCache() {
+    if (!co_await question(this, WORD_LIST::TITLE_UI_CACHE_CLEAR_MESSAGE, WORD_LIST::TITLE_UI_CACHE_CLEAR_TITLE))
+        co_return;
+    // Noted first: a kill in the middle must not leave a client that believes in packages which have gone.
+    PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 0);
+    PrefsWrapper::Save();
+    TQAssetBundleLoader::Instance().allForceUnload();
+    TQAssetBundleLoader::expire(0);
+}
+
+// ---- into the game
+
+void UIPageTitle_Main::start() {
+    isButtonEnable = false;
+    if (_menuOpen) setMenuOpen(false);
+    AppSound::PlaySE(AppSound::SEID::GAME_START);
+    playMovie("LoadFin_");
+    if (hasAccount())
+        run(CheckRegistAPI());
+    else
+        AppTutorialManager::Instance()->StartTutorial(*ContentRoot);
 }
 
 Routine UIPageTitle_Main::CheckRegistAPI() {
-    using Info = API_common_getGlobalInfo::result;
-    Ref<Info> info;
-    co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Info>>([&](const Ref<Info>& result) {
-        info = result;
-    })}).AsObservable();
+    const auto info = co_await loadResult<GlobalInfo>();
     if (!info) co_return; // maintenance
     auto& banners = BannerInfo::StackBannerInfoList();
     banners.clear();
     std::ranges::transform(info->bannerList, std::back_inserter(banners), BannerInfoMapper::ToBannerInfo);
-    if (VersionCheck(info->requireVersion)) co_return;
-    if (UIObjectBundleDownload::IsAllThere()) co_return CheckRetryGame();
-    auto sender = std::make_shared<UIPageTitle_BundleDownload::Sender>();
-    sender->finishEvent = [this] { CheckRetryGame(); };
     co_await whenFree(this);
+    if (VersionCheck(info->requireVersion)) co_return;
+    if (UIObjectBundleDownload::IsAllThere()) co_return co_await CheckRetryGame(info);
+    auto sender = std::make_shared<UIPageTitle_BundleDownload::Sender>();
+    sender->finishEvent = [this, info] { run(CheckRetryGame(info)); };
     ContentRoot->PageOpen("RES_ID_UIPageTitle_BundleDownload", {.stack = true, .sender = sender});
-}
-
-/// Where the player was: in the tutorial, or at home.
-void UIPageTitle_Main::CheckRetryGame() {
-    auto tutorial = AppTutorialManager::Instance();
-    if (!tutorial->IsTutorialEnd())
-        tutorial->StartTutorial(*ContentRoot);
-    else
-        TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
 }
 
 bool UIPageTitle_Main::IsOutdated(const std::string& requireVersion, const std::string& appVersion) {
@@ -179,12 +221,12 @@ bool UIPageTitle_Main::IsOutdated(const std::string& requireVersion, const std::
 }
 
 bool UIPageTitle_Main::VersionCheck(const std::string& requireVersion) {
-    if (!IsOutdated(requireVersion, AccountManager::Instance().getAppVersion())) return false;
-    UIPageCommon_OkDialog::openDialog(*ContentRoot, "アプリ更新のお知らせ",
-                                      "新しいバージョンのアプリが\nリリースされました\n\nアップデートをご確認ください",
-                                      [this] {
-                                          isButtonEnable = true;
-                                          engine::openInBrowser(URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE));
-                                      });
+    if (!IsOutdated(requireVersion, AccountManager::AppVersion())) return false;
+    run([this]() -> Routine {
+        co_await notice(this, WORD_LIST::TITLE_UI_UPDATE_TITLE, WORD_LIST::TITLE_UI_UPDATE_MESSAGE);
+        engine::openInBrowser(TQGameSettings::Instance()->androidStoreURL);
+        playMovie("title_");
+        isButtonEnable = true;
+    });
     return true;
 }

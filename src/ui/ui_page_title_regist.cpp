@@ -1,8 +1,12 @@
 #include "app/account_manager.hpp"
 #include "app/app_sound.hpp"
+#include "core/ui/question.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/toggle.hpp"
+#include "services/local_push.hpp"
+#include "services/twitter_dialogs.hpp"
 #include "ui/ui_page_common_name_entry_base.hpp"
 #include "ui/ui_page_common_web_view_dialog.hpp"
 
@@ -15,10 +19,7 @@ public:
 
 protected:
     Routine UIInit() override {
-        agreement->changed.subscribe(this, [this] {
-            AppSound::PlaySE(AppSound::SEID::SELECT);
-            IsStartReady();
-        });
+        agreement->changed.subscribe(this, [this] { OnToggleUpdate(); });
         return UIPageCommon_NameEntryBase::UIInit();
     }
     void UIButtonClicked(engine::UIButton& button) override {
@@ -31,14 +32,42 @@ protected:
     }
     void IsStartReady() override { setButtonActive("btConfirm", agreement->value() && !_inputNameText.empty()); }
     void OnConfirmNameEntry() override {
-        if (AccountManager::Instance().UserID.get().empty())
-            SetRegistAPI();
-        else
-            SetNameChangeAPI();
+        AccountManager::Instance().hasAccount() ? SetNameChangeAPI() : SetRegistAPI();
     }
-    void OnComplete() override { Close(); }
+    void OnComplete() override {
+        allowNotifications();
+        run(offerTwitter());
+    }
 
 private:
+    void OnToggleUpdate() {
+        AppSound::PlaySE(AppSound::SEID::SELECT);
+        IsStartReady();
+    }
+
+    static void allowNotifications() {
+        auto& account = AccountManager::Instance();
+        account.IsEnableNotification = true;
+        for (auto& option : LocalPush::NOTIFICATION_OPTION_TYPES())
+            account.setNotificationOptionValue(option.name, true);
+        if (auto push = LocalPush::Instance()) push->appointomentNotification();
+    }
+
+    Routine offerTwitter() {
+        if (co_await question(this, WORD_LIST::TITLE_UI_TWITTER_COLLABORATION_CANCEL_MESSAGE,
+                              WORD_LIST::OPTION_UI_TWITTER_COLLABORATION, WORD_LIST::TITLE_UI_TWITTER_COLLABORATION_OK,
+                              WORD_LIST::TITLE_UI_TWITTER_COLLABORATION_NO)) {
+            co_await whenFree(this);
+            auto next = [page = Handle(this)] {
+                if (page) page->GoToNext();
+            };
+            if (UIPageCommon_TwitterOAuthDialog::openDialog(*ContentRoot, next, next)) co_return;
+        }
+        GoToNext();
+    }
+
+    void GoToNext() { Close(); }
+
     Handle<UIToggle> agreement;
 };
 COMPONENT(UIPageTitle_Regist)
