@@ -1,6 +1,5 @@
 #include "app/app_manager.hpp"
 #include "app/app_save_data.hpp"
-#include "app/app_tutorial_manager.hpp"
 #include "app/battle_entry.hpp"
 #include "battle/flow/mg_save_manager.hpp"
 #include "engine/io/browser.hpp"
@@ -35,6 +34,11 @@ struct Browser {
     ~Browser() { engine::browser = before; }
     decltype(engine::browser) before = engine::browser;
 };
+
+/// Presses a button of the title, and one of the dialog that comes.
+bool answers(Player& player, const std::string& button, const std::string& dialog, const std::string& answer) {
+    return player.waitsFor(title) && player.tap(button) && player.waitsFor(dialog) && player.tap(answer);
+}
 
 /// Presses "start" on a new title, and the server answers so, a line a call.
 void pressStart(Player& player, const std::string& answers) {
@@ -78,14 +82,14 @@ TEST(Title, ItsMenuLeadsToTheSiteToTwitterAndToAnEmptyCache) {
     ASSERT_TRUE(player.tap("btMenu"));
     player.plays(0.5);
     player.look("title-menu");
-    ASSERT_TRUE(player.answers("btTwitterLogin", message, "btOk"));
-    for (auto answer : {"btNo", "btOk"}) ASSERT_TRUE(player.answers("btContact", question, answer));
+    ASSERT_TRUE(answers(player, "btTwitterLogin", message, "btOk"));
+    for (auto answer : {"btNo", "btOk"}) ASSERT_TRUE(answers(player, "btContact", question, answer));
     ASSERT_TRUE(player.waitsFor(title));
     EXPECT_THAT(Browser::opened, ElementsAre(HasSubstr("/contact/form.php?k=")));
 
     PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
     for (auto [answer, downloaded] : {std::pair{"btNo", 1}, {"btOk", 0}}) {
-        ASSERT_TRUE(player.answers("btCacheClear", question, answer));
+        ASSERT_TRUE(answers(player, "btCacheClear", question, answer));
         ASSERT_TRUE(player.waitsFor(title));
         EXPECT_EQ(PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE), downloaded);
     }
