@@ -4,6 +4,7 @@
 #include "features/home/banner_info.hpp"
 #include "net/app_www_manager.hpp"
 #include "resources/tq_system_manager.hpp"
+#include <stdexcept>
 
 COMPONENT(AppGNaviStaticParam)
 
@@ -12,6 +13,11 @@ void AppGNaviStaticParam::setBack(std::string target, BACK_MODE mode, Sender sen
     _backModeProperty = mode;
     _isStack = isStack;
     _senderObject = std::move(sender);
+}
+
+AppGNaviStaticParam::GlobalInfoRecord& AppGNaviStaticParam::needGlobalInfo() {
+    if (!GlobalInfo()) throw std::logic_error("the global information hasn't come yet");
+    return *GlobalInfo();
 }
 
 Routine AppGNaviStaticParam::ResetGlobalInfo() {

@@ -29,6 +29,9 @@ public:
     /// The last global information, or none; a new one is told before the values here change.
     const Ref<GlobalInfoRecord>& GlobalInfo() const { return _globalInfo.get(); }
     const ReactiveProperty<Ref<GlobalInfoRecord>>& OnChangeGlobalInfo() const { return _globalInfo; }
+    /// The mini character at home, to read and to write: in the last global information. They throw without one.
+    Text& Mascot_File_Path() { return needGlobalInfo().MASCOT_FILE_PATH; }
+    Text& Mascot_Motion_File_Path() { return needGlobalInfo().MASCOT_MOTION_FILE_PATH; }
     /// What came with the last answer that had any.
     ReactiveProperty<std::map<std::string, std::string>> BaseParam;
 
@@ -68,6 +71,7 @@ protected:
 
 private:
     void setBack(std::string target, BACK_MODE mode, Sender sender = {}, bool isStack = false);
+    GlobalInfoRecord& needGlobalInfo();
     void take(const API_common_getGlobalInfo::result&);
 
     ReactiveProperty<DRAW_MODE> _drawModeProperty = DRAW_MODE::NONE;

@@ -15,6 +15,7 @@ COMPONENT(UIPageCommon_ChageApDialog)
 void UIPageCommon_ChageApDialog::describe(Describe<UIPageCommon_ChageApDialog> d) {
     d.field("_titleLabel", &UIPageCommon_ChageApDialog::_titleLabel)
         .field("_detailLabel", &UIPageCommon_ChageApDialog::_detailLabel)
+        .field("_amountLabel", &UIPageCommon_ChageApDialog::_amountLabel)
         .field("_myGemLabel", &UIPageCommon_ChageApDialog::_myGemLabel)
         .field("_btRecovery", &UIPageCommon_ChageApDialog::_btRecovery);
 }
@@ -23,8 +24,8 @@ Routine UIPageCommon_ChageApDialog::UIInit() {
     auto sender = GetSenderObject<Sender>();
     auto state = AppGNaviStaticParam::Instance();
     _titleLabel->setText(sender && sender->isApNotEnough ? "APが不足しています" : "APを回復します");
-    _detailLabel->setText(fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？\n\n{}AP　→ 　{}AP",
-                                      NEED_GYM, state->NowApCount, state->MaxApCount + state->NowApCount));
+    _detailLabel->setText(fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？", NEED_GYM));
+    _amountLabel->setText(fmt::format("{}AP　→ 　{}AP", state->NowApCount, state->MaxApCount + state->NowApCount));
     _myGemLabel->setText(fmt::format("所持数{}個", state->GemCount));
     _btRecovery->setEnabled(state->GemCount >= NEED_GYM);
     co_await nextFrame();

@@ -19,6 +19,6 @@ protected:
 
 private:
     Routine recover();
-    Handle<UILabel> _titleLabel, _detailLabel, _myGemLabel;
+    Handle<UILabel> _titleLabel, _detailLabel, _amountLabel, _myGemLabel;
     Handle<UIButton> _btRecovery;
 };

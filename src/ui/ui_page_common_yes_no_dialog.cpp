@@ -29,15 +29,15 @@ void UIPageCommon_3OptionsDialog::describe(Describe<UIPageCommon_3OptionsDialog>
 
 namespace {
 
-/// Fills what all of them have, and opens the dialog.
+/// Fills what all of them have, and opens the dialog. `opener` and `more` stand round the log's line when it can't.
 bool open(TQUIContentManager& pages, const char* resID, Ref<YesNoSender> sender, std::string title, std::string message,
           std::function<void(bool)> callback, std::string yesText, std::string noText,
-          std::function<void()> deleteCallBack, const std::string& refused) {
+          std::function<void()> deleteCallBack, const std::string& opener, const std::string& more = {}) {
     sender->_title = title, sender->_message = message;
     sender->_yesText = std::move(yesText), sender->_noText = std::move(noText);
     sender->_callback = std::move(callback), sender->_deleteCallBack = std::move(deleteCallBack);
     const bool opened = pages.PageOpenOverFrame(resID, {.sender = sender});
-    if (!opened) TQDebug::LogError(refused + "ダイアログのオープンに失敗 title=" + title + ", msg=" + message);
+    if (!opened) TQDebug::LogError(opener + "ダイアログのオープンに失敗 title=" + title + ", msg=" + message + more);
     return opened;
 }
 
@@ -62,7 +62,8 @@ bool UIPageCommon_YesNoDialogAddSub::openDialog(TQUIContentManager& pages, std::
     auto sender = std::make_shared<Sender>();
     sender->_subMessage = std::move(subMessage);
     return open(pages, RES_ID_DIALOG, sender, std::move(title), std::move(message), std::move(callback),
-                std::move(yesText), std::move(noText), std::move(deleteCallBack), "UIPageCommon_YesNoDialogAddSub: ");
+                std::move(yesText), std::move(noText), std::move(deleteCallBack),
+                "UIPageCommon_YesNoDialogAddSub: ", ", msgsub=" + sender->_subMessage);
 }
 
 bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message,
@@ -70,9 +71,10 @@ bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::str
                                              std::string leftText, std::string cancelText,
                                              std::function<void()> deleteCallBack) {
     auto sender = std::make_shared<Sender>();
+    sender->_rightText = std::move(rightText), sender->_leftText = std::move(leftText);
     sender->_cancelText = std::move(cancelText);
-    return open(pages, RES_ID_DIALOG, sender, std::move(title), std::move(message), std::move(callback),
-                std::move(rightText), std::move(leftText), std::move(deleteCallBack), "UIPageCommon_3OptionsDialog: ");
+    return open(pages, RES_ID_DIALOG, sender, std::move(title), std::move(message), std::move(callback), {}, {},
+                std::move(deleteCallBack), "UIPageCommon_3OptionsDialog: ");
 }
 
 Routine UIPageCommon_YesNoDialog::UIInit() {
@@ -99,8 +101,8 @@ Routine UIPageCommon_3OptionsDialog::UIInit() {
     auto sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
     _messageLabel->setText(sender->_message);
-    writeGiven(_rightLabel, sender->_yesText);
-    writeGiven(_leftLabel, sender->_noText);
+    writeGiven(_rightLabel, sender->_rightText);
+    writeGiven(_leftLabel, sender->_leftText);
     writeGiven(_cancelLabel, sender->_cancelText);
     co_await nextFrame();
 }

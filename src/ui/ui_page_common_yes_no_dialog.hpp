@@ -56,7 +56,7 @@ public:
     static constexpr const char* RES_ID_DIALOG = "RES_ID_UIPAGECOMMON_3OPTIONSDIALOG";
     /// Yes is the right one.
     struct Sender : YesNoSender {
-        std::string _cancelText;
+        std::string _rightText, _leftText, _cancelText;
     };
 
     static void describe(Describe<UIPageCommon_3OptionsDialog>);

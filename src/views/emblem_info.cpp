@@ -1,13 +1,11 @@
 #include "views/emblem_info.hpp"
-#include <charconv>
+#include "core/util/whole_number.hpp"
 #include <stdexcept>
 
 static int number(std::string_view digits) {
-    unsigned value = 0;
-    const char* end = digits.data() + digits.size();
-    if (std::from_chars(digits.data(), end, value).ptr != end)
-        throw std::invalid_argument("no number in an emblem id: " + std::string(digits));
-    return int(value);
+    const int value = wholeNumber(digits).value_or(-1);
+    if (value < 0) throw std::invalid_argument("no number in an emblem id: " + std::string(digits));
+    return value;
 }
 
 std::vector<EmblemInfo> EmblemInfo::GetEmblemInfoListFromEmblemID(std::string_view id) {

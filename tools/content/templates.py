@@ -286,7 +286,7 @@ class Pages:
         x, y = widget.box[0] - parent.box[0], parent.box[1] - widget.box[1]
         yield indent + widget.name + (f" pos={x:g},{y:g},0" if x or y else "") + ("" if widget.shown else " active=false")
         for component, fields in widget.parts.items():
-            yield " ".join([f"{indent}  + {component}", *(said(key, str(value)) for key, value in fields.items())])
+            yield " ".join([f"{indent}  + {component}", *(said(key, str(value)) for key, value in fields.items() if value != "-" or key == "text")])
             yield from records(widget.records.get(component, []), indent + "    ")
         for below in widget.below:
             yield from self.text(below, widget, indent + "  ")

@@ -71,18 +71,4 @@ void offerAccounts(GameServer& server, Players& players, const World& world) {
         to.USER_ID = account.id, to.USER_NAME = account.name;
         to.PASSWORD = account.password, to.CTX = account.settings;
     });
-
-    server.on<API_common_getGlobalInfo::result>([&](const Call& call, auto& to) {
-        to.globalInfo = std::make_shared<API_common_getGlobalInfo::globalInfo>();
-        auto& info = *to.globalInfo;
-        info.USER_NAME = players.nameOf(call.player);
-        info.ICON_FILE_PATH = "e201010205000300020";
-        info.PERIOD = 1;
-        info.mainDeckInfo = players.mainDeck(call.player);
-        info.MAX_COST = info.mainDeckInfo[0]->COST;
-        for (auto& unit : info.mainDeckInfo)
-            if (unit != info.mainDeckInfo[0]) info.TOTAL_COST += unit->COST;
-        info.CURRENT_EXPEDITION_AP = info.MAX_EXPEDITION_AP = 10;
-        info.RECOVERY_SECOND_AP = 300;
-    });
 }

@@ -144,6 +144,7 @@ std::string GameServer::answer(const std::string& path, const Call& call, const 
                              : order.has("made") ? madeValues(type)
                                                  : records::write(result.get(), type);
     }
+    if (good && call.player != -1) envelope["header"]["baseParam"] = Json(baseParam(call.player)).dump();
     auto text = envelope.dump();
     if (good) _answered.push_back({std::move(same), text});
     if (_answered.size() > 300) _answered.pop_front();

@@ -40,6 +40,9 @@ public:
     /// Who calls with this id and password, or -1.
     std::function<int(const std::string& id, const std::string& password)> login;
 
+    /// What a player hears with every good answer, as things stand after the call.
+    std::function<std::map<std::string, std::string>(int player)> baseParam;
+
     /// Takes a port, a free one for 0, and tells which.
     int listen(int port);
     /// Answers until the process ends.

@@ -25,6 +25,7 @@ int main(int count, char** words) try {
     Players players(data, world);
     GameServer server(folders.content + "/server");
     offerAccounts(server, players, world);
+    offerNavigation(server, players);
 
     port = server.listen(port);
     std::cout << "http://127.0.0.1:" << port << "/" << std::endl;

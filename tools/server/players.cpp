@@ -7,6 +7,7 @@ static const char* const tables[] = {
     R"(create table if not exists player (id integer primary key, name, password, code, settings))",
     R"(create table if not exists unit (id integer primary key, player integer, item integer, level integer, exp integer))",
     R"(create table if not exists deck (player integer, hero integer, deck integer, place integer, unit integer))",
+    R"(create table if not exists state (player integer primary key, gems integer, ap integer, unread integer, emblem))",
 };
 
 /// A secret that is easy to read out and to type.
@@ -97,4 +98,28 @@ List<API_common::charaInfo> Players::mainDeck(int player) {
                   units.add(unit);
               });
     return units;
+}
+
+Players::State Players::stateOf(int player) {
+    State state; // without a row nothing has changed yet
+    _file.run("select gems, ap, unread, emblem from state where player = ?", {std::to_string(player)}, [&](auto& row) {
+        state = {std::stoi(row.text(0)), std::stoi(row.text(1)), std::stoi(row.text(2)), row.text(3)};
+    });
+    return state;
+}
+
+bool Players::buyAp(int player, int ap, int gems) {
+    const State state = stateOf(player);
+    if (state.gems < gems) return false;
+    _file.run("replace into state values (?, ?, ?, ?, ?)",
+              {std::to_string(player), std::to_string(state.gems - gems), std::to_string(state.ap + ap),
+               std::to_string(state.unread), state.emblem});
+    return true;
+}
+
+int Players::kindsOwned(int player) {
+    int kinds = 0;
+    _file.run("select count(distinct item) from unit where player = ?", {std::to_string(player)},
+              [&](auto& row) { kinds = std::stoi(row.text(0)); });
+    return kinds;
 }

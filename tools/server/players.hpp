@@ -29,6 +29,18 @@ public:
     /// The units of his main deck, the hero first.
     List<API_common::charaInfo> mainDeck(int player);
 
+    /// What he has besides units. The values here are a new player's.
+    struct State {
+        int gems = 250, ap = 30;
+        int unread = 1; ///< comments to him on the board: the town's welcome
+        std::string emblem = "e201010205000300020";
+    };
+    State stateOf(int player);
+    /// False, and nothing changes, when he can't pay.
+    bool buyAp(int player, int ap, int gems);
+    /// How many different units he has.
+    int kindsOwned(int player);
+
 private:
     std::string setPassword(int player);
     engine::Database _file;

@@ -1,0 +1,21 @@
+#pragma once
+#include "app/app_gnavi_static_param.hpp"
+#include "game/player.hpp"
+#include <gtest/gtest.h>
+
+/// For tests that begin on the home screen, with all that the server says of the player there.
+struct AtHome : testing::Test {
+    void SetUp() override {
+        ASSERT_TRUE(player.goesHome());
+        state = AppGNaviStaticParam::Instance();
+        ASSERT_TRUE(player.until([&] { return bool(state->GlobalInfo()); }));
+        player.plays(1);
+    }
+    /// Those of the screen that is there now.
+    static TQUIContentManager& pages() {
+        return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
+    }
+
+    Player player;
+    Handle<AppGNaviStaticParam> state;
+};
