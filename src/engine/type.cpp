@@ -41,7 +41,12 @@ bool detail::readReference(std::string_view text, Object& root, Object*& object,
     auto colon = text.find(':');
     type = colon == text.npos ? std::string_view() : text.substr(colon + 1);
     text = text.substr(0, colon);
-    object = root.name == text ? &root : root.find(text);
+    for (object = &root; object;) {
+        const auto slash = text.find('/');
+        if (const auto name = text.substr(0, slash); object->name != name) object = object->find(name);
+        if (slash == text.npos) break;
+        text.remove_prefix(slash + 1);
+    }
     return object;
 }
 

@@ -74,6 +74,7 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
     ASSERT_TRUE(player.waitsFor("UIPageQuestSelect"));
     player.plays(1);
     player.look("navigation-coming");
+    EXPECT_EQ(reached({"btAp"}), "(btAp)") << "in the small bar too";
 }
 
 TEST_F(Navigation, TakesTheCountsThatComeWithAnAnswer) {

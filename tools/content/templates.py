@@ -113,6 +113,13 @@ class Widget:
         for widget in self.below:
             yield from widget.all()
 
+    def path(self, to):
+        """What finds a widget below this one: its name, behind that of a holder where an earlier one is named alike."""
+        if next(widget for widget in self.all() if widget.name == to.name) is to:
+            return to.name
+        holder = next(widget for widget in self.below if to in widget.all())
+        return f"{holder.name}/{holder.path(to)}"
+
 
 class Pages:
     """The templates of all pages: {name: text}. `classes` has the fields of each component, {name: type}; `find` gives the
@@ -271,7 +278,7 @@ class Pages:
                 continue
             found = next((other for other in root.all() if field == other.name or field in other.fields), widget if kind in widget.parts else None)
             if found:
-                widget.parts[component][field] = "@" + found.name
+                widget.parts[component][field] = "@" + root.path(found)
 
     # ---- writing ---------------------------------------------------------------------------------------------------
     def text(self, widget, parent, indent):

@@ -34,6 +34,7 @@ void offerAccounts(GameServer& server, Players& players, const World& world) {
     server.login = [&](auto& id, auto& password) { return players.find(id, password); };
 
     server.page("web/rules.html", text("terms.txt"));
+    server.page("web/help.html", text("help.txt"));
 
     server.onOpen<API_system_initialize::result>([all = tips(world)](auto&, auto& to) { to.downloadTipsList = all; });
 

@@ -133,7 +133,10 @@ void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look) {
     // All outlines first: a sign's own must not lie on its neighbour.
     if (look.outlineWidth > 0) {
         Color outline = look.outline.withAlpha(look.outline.a * look.top.a);
-        for (auto& s : block.signs) sign(s, pen, look.size, look.outlineWidth / 2, outline, outline);
+        // Round a sign of its own colour it would only be a blot: in such a text just the coloured words have one.
+        const bool blots = look.top == outline && look.foot == outline;
+        for (auto& s : block.signs)
+            if (s.color || !blots) sign(s, pen, look.size, look.outlineWidth / 2, outline, outline);
     }
     for (auto& s : block.signs) {
         Color top = look.top, foot = look.foot;

@@ -45,7 +45,7 @@ void UIObject_BannerCell::follow(const BannerInfo& banner) {
     } else if (!banner.TransitionPage.empty()) {
         if (isOffered(banner.TransitionPage, "UIPAGE")) openPage(upperCase(banner.TransitionPage), banner.Option);
     } else if (!banner.TransitionURL.empty())
-        UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::HELP);
+        UIPageCommon_WebViewDialog::openDialog(*ContentRoot, banner.TransitionURL);
 }
 
 void UIObject_BannerCell::openPage(const std::string& resID, const std::string& option) {
