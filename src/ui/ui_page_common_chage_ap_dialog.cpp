@@ -47,15 +47,16 @@ Routine UIPageCommon_ChageApDialog::recover() {
         .AsObservable();
     if (!result) co_return;
     co_await whenFree(this);
-    auto error = result->ErrorInfo;
-    if (error && error->errorCode > 0) {
-        UIPageCommon_OkDialog::openDialog(*ContentRoot, error->errorTitle, error->errorMessage,
-                                          [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); });
+    if (auto error = result->ErrorInfo; error && error->errorCode > 0) {
+        UIPageCommon_OkDialog::openDialog(*ContentRoot, error->errorTitle, error->errorMessage);
+        co_await whenFree(this);
+        TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
         co_return;
     }
+    _btRecovery->setEnabled(false);
     auto state = AppGNaviStaticParam::Instance();
-    state->run(state->ResetGlobalInfo());
-    UIPageCommon_OkDialog::openDialog(*ContentRoot, "確認", "APを回復しました", [me = Handle(this)] {
-        if (me) me->Close();
-    });
+    state->run(state->ResetGlobalInfo()); // it tries again for good: the header follows when it has an answer
+    UIPageCommon_OkDialog::openDialog(*ContentRoot, "確認", "APを回復しました");
+    co_await whenFree(this);
+    Close();
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "app/app_gnavi_static_param.hpp"
 #include "game/player.hpp"
+#include "resources/tq_audio_player.hpp"
+#include <algorithm>
 #include <gtest/gtest.h>
 
 /// For tests that begin on the home screen, with all that the server says of the player there.
@@ -14,6 +16,11 @@ struct AtHome : testing::Test {
     /// Those of the screen that is there now.
     static TQUIContentManager& pages() {
         return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
+    }
+    /// Is a sound on whose id ends so?
+    bool sounds(const char* name) {
+        return std::ranges::any_of(player.screen.world.root().all<TQAudioPlayer>(),
+                                   [&](auto* sound) { return sound->ResID().ends_with(name); });
     }
 
     Player player;

@@ -1,9 +1,7 @@
 #include "game/at_home.hpp"
 #include "logged.hpp"
-#include "resources/tq_audio_player.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
 #include "ui/ui_page_common_yes_no_dialog.hpp"
-#include <algorithm>
 
 using CommonDialogs = AtHome;
 
@@ -29,10 +27,6 @@ TEST_F(CommonDialogs, TellTheAnswerAtTheClickAndTheirEndAfterIt) {
         {three, "_leftLabel", "左", "btLeft", "no ", "BACK_OR_CLOSE"},
         {three, "_cancelLabel", "やめておく", "btCancel", "", "BACK_OR_CLOSE"},
         {ok, "_messageLabel", "文", "btOk", "", "BUTTON_MAIN"},
-    };
-    auto sounds = [&](const char* name) {
-        return std::ranges::any_of(player.screen.world.root().all<TQAudioPlayer>(),
-                                   [&](auto* sound) { return sound->ResID().ends_with(name); });
     };
     for (auto& c : cases) {
         SCOPED_TRACE(c.label);

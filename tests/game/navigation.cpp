@@ -217,6 +217,7 @@ TEST_F(Navigation, BackGoesWhereThePageSays) {
 
     state->SetBackButton_Disable();
     ASSERT_TRUE(press("btBack"));
+    EXPECT_TRUE(player.until([&] { return sounds("BACK_OR_CLOSE"); }, 0.2));
     player.plays(1);
     EXPECT_EQ(player.page(), "UIPageQuestSelect");
 
