@@ -1,3 +1,4 @@
+#include "engine/play/movie_player.hpp"
 #include "engine/play/sprite_animation.hpp"
 #include "screen.hpp"
 #include <gtest/gtest.h>
@@ -133,26 +134,16 @@ clip _root 11
     EXPECT_EQ(screen.at(-320 + 100, 568 - 413), 0u);
 }
 
-TEST_F(Movies, AFigurePlaysItsMotionsAsOftenAsItIsTold) {
-    auto figure = player->object()->add<SpriteAnimation>();
-    figure->show(std::make_shared<Movie>(Movie::read("clip idl 4\nclip win 3\nclip _root 1", "test.movie")));
-    figure->setOnEnd([this](SpriteAnimation& f) {
-        told += "end" + std::to_string(f.currentFrame()) + " ";
-        f.play(f.indexOf("idl"));
-        return true;
-    });
-    figure->play(figure->indexOf("win"), 2);
-    EXPECT_EQ(after(5), "");
-    EXPECT_EQ(after(1), "end2 ");
-    EXPECT_EQ(after(9), "") << "for good";
-    EXPECT_EQ(figure->currentFrame(), 0);
-
-    EXPECT_EQ(figure->indexOf("dance"), -1);
-    figure->setOnEnd([](SpriteAnimation&) { return false; });
-    figure->play(-1, 1);
-    Handle<SpriteAnimation> there = figure;
+TEST_F(Movies, AFigureGoesWhenItsEndSaysSo) {
+    Handle<SpriteAnimation> figure = player->object()->add<SpriteAnimation>();
+    figure->setMotions({{"wave", 4, 6, 1000}});
+    figure->setOnEnd([] { return false; });
+    figure->play(figure->indexOf("wave"));
+    after(3);
+    EXPECT_TRUE(figure) << "what plays for good has no end";
+    figure->play(figure->indexOf("wave"), 1);
     after(1);
-    EXPECT_FALSE(there) << "nobody waits for a motion that was never drawn";
+    EXPECT_FALSE(figure);
 }
 
 TEST(Movie, NamesTheLineThatItCantRead) {

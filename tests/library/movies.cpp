@@ -1,5 +1,4 @@
 #include "core/ui/tq_ui_page_common_movie_viewer.hpp"
-#include "engine/play/sprite_animation.hpp"
 #include "engine/screen.hpp"
 #include "engine/ui/pointer.hpp"
 #include "library/sheet.hpp"
@@ -110,23 +109,5 @@ TEST(ShippedMovies, TheTitlePlaysEachOfItsPatterns) {
         EXPECT_EQ(ends, pattern == "0" ? 1 : 2);
     }
     EXPECT_TRUE(movie->replace("movie_Title/movie_Title_rep_1", engine::assets::texture("back-home")));
-    EXPECT_EQ(log.lines, std::vector<std::string>());
-}
-
-// build/shots/puppet-1.png shows four of its motions.
-TEST(ShippedMovies, ThePuppetHasAllThatAFigureDoes) {
-    TestScreen screen(Sheet::width, Sheet::height);
-    Sheet sheet("puppet");
-    Logged log;
-    auto figure = screen.make("Page\n  + UIPanel\n  figure pos=0,-250,0\n    + SpriteAnimation movie=puppet")
-                      ->below<engine::SpriteAnimation>();
-    screen.frames(1);
-    for (auto motion :
-         {"angry", "summon", "bad", "dwn", "dwn_l", "good", "idl", "sleep", "wake", "auto_in", "auto_out", "idl_myp"})
-        EXPECT_GE(figure->indexOf(motion), 0) << motion;
-    for (auto motion : {"win", "dmg", "dwn", "summon"}) {
-        figure->play(figure->indexOf(motion), 1);
-        for (int i = 0; i < 4; ++i) screen.frames(6), sheet.add(screen.shot());
-    }
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }

@@ -64,7 +64,8 @@ TEST(ShippedContent, HasEveryIdThatTheCodeBuildsFromTables) {
     auto has = [&](const std::string& id) { EXPECT_TRUE(all.contains(upper("RES_ID_" + id))) << id; };
     for (auto& unit : world["units"]) {
         const std::string path = unit["FILE_PATH"];
-        for (auto picture : {"_ICON", "_SPDICON", "_FULL", "_DETAIL", "_CUTIN"}) has("I" + path + picture);
+        for (auto picture : {"_ICON", "_SPDICON", "_FULL", "_DETAIL", "_CUTIN", "_TEX", "_UV"})
+            has("I" + path + picture);
         has("ENGINE_SPRITE_I" + path + "_ICON");
     }
     for (auto& item : world["battle"]["fieldInfo"]["FIELD_ITEM_LIST"]) {

@@ -8,6 +8,7 @@ import json
 import pathlib
 import sys
 
+import minis
 import packages
 import paper
 import pictures
@@ -26,6 +27,7 @@ def build(out, folder, classes):
     rows = templates.build(built, json.loads(classes.read_text()), atlases)
     rows += talks.build(built, atlases)
     rows += atlases.build(built, folder)
+    rows += minis.build(built, atlases, folder, world.names())
     rows += sounds.build(built, CONTENT / "sounds")
     for kind, files in {"texts": "texts/*.[tj]*", "movies": "movies/*.movie"}.items():
         for file in sorted(CONTENT.glob(files)):

@@ -62,13 +62,18 @@ class Atlases:
         self.studio.pictures[f"stand-in-{name}"] = f"{width}x{height}", {"edge": ".8"}, art
         return f"stand-in-{name}"
 
-    def build(self, built, folder):
-        """Draws all pictures in this folder, packs them, and returns their rows of the resource table."""
-        paper.SCALE, rows = 2, []
+    def draw(self, pictures, folder):
+        """Draws these in a folder that other builds may share."""
+        paper.SCALE = 2
         folder.mkdir(parents=True, exist_ok=True)
         with open(folder / ".lock", "w") as lock:
             fcntl.flock(lock, fcntl.LOCK_EX)
-            paper.draw(self.studio, ["t-white", *(picture for held in self.all.values() for picture in held.values())], folder)
+            paper.draw(self.studio, pictures, folder)
+
+    def build(self, built, folder):
+        """Draws all pictures in this folder, packs them, and returns their rows of the resource table."""
+        self.draw(["t-white", *(picture for held in self.all.values() for picture in held.values())], folder)
+        rows = []
         for name, picture in self.all["textures"].items():
             built.copy(f"resources/textures/{picture}.png", folder / f"{picture}.png")
             rows.append(resource(name, f"textures/{picture}.png"))

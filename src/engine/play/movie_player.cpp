@@ -90,16 +90,6 @@ bool MoviePlayer::replace(std::string_view name, std::shared_ptr<Atlas> by, std:
     return picture && replace(name, Shown{*picture, {}, by});
 }
 
-bool MoviePlayer::replace(std::string_view name, std::shared_ptr<Texture> sheet, Rect pixels) {
-    auto found = _pictures.find(name);
-    if (found == _pictures.end()) return false;
-    Picture part = sheet ? whole(*sheet) : Picture();
-    part.left = pixels.x, part.top = pixels.y, part.width = pixels.width, part.height = pixels.height;
-    found->second = {part, part.size(), sheet};
-    object()->touch();
-    return true;
-}
-
 std::vector<std::string> MoviePlayer::pictures() const {
     std::vector<std::string> names;
     for (auto& [name, shown] : _pictures) names.push_back(name);

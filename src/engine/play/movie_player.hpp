@@ -40,8 +40,6 @@ public:
     /// Shows another picture in place of one of the movie's, as large as that. False when it has none of that name.
     bool replace(std::string_view picture, std::shared_ptr<Texture> by);
     bool replace(std::string_view picture, std::shared_ptr<Atlas> by, std::string_view sprite);
-    /// The same with some pixels of a sheet, from its upper left, in their own size. Without any the picture is hidden.
-    bool replace(std::string_view picture, std::shared_ptr<Texture> sheet, Rect pixels);
     std::vector<std::string> pictures() const;
 
     void onEnable() override;

@@ -1,0 +1,19 @@
+#include "engine/io/album.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include <filesystem>
+
+namespace engine {
+
+static void addToFolder(const std::string& path) {
+    const std::string album = folders().data + "/album/", name = std::filesystem::path(path).filename();
+    const std::string picture = files::read(path);
+    files::makeFolder(album);
+    std::string place = album + name;
+    for (int number = 2; files::exists(place); ++number) place = album + std::to_string(number) + "-" + name;
+    files::write(place, picture);
+}
+
+void (*addToAlbum)(const std::string&) = addToFolder;
+
+} // namespace engine
