@@ -39,6 +39,10 @@ public:
     void next(const std::string& lines) { tell("next", lines); }
     /// For all calls that have no line of their own.
     void always(const std::string& order) { tell("always", order); }
+    /// For single requests, those for files too: a line "PATH N ORDER" meets the Nth for that path from now on.
+    void at(const std::string& lines) { tell("at", lines); }
+    /// The paths of all requests since `at`, a line each.
+    std::string heard() const { return engine::WebRequest::get(url + "control/heard").sendAndWait().body; }
     /// The JSON text of its last answer, in whatever form that was sent.
     std::string last() const { return engine::WebRequest::get(url + "control/last").sendAndWait().body; }
 

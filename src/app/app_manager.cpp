@@ -1,8 +1,12 @@
 #include "app/app_manager.hpp"
 #include "app/account_manager.hpp"
+#include "app/app_debug.hpp"
 #include "app/app_gnavi_static_param.hpp"
+#include "app/app_resolution_changer.hpp"
 #include "app/app_tutorial_manager.hpp"
 #include "app/app_ui_managers.hpp"
+#include "app/application_quit_yes_no_dialog.hpp"
+#include "app/built_in.hpp"
 #include "core/ui/tq_stack_manager.hpp"
 #include "core/ui/tq_ui_fader_object_base.hpp"
 #include "core/util/upper_case.hpp"
@@ -10,12 +14,13 @@
 #include "engine/window/application.hpp"
 #include "net/app_www_manager.hpp"
 #include "net/prefs_wrapper.hpp"
-#include "resources/resource_files.hpp"
 #include "resources/secrets.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
 #include "resources/tq_audio_manager.hpp"
 #include "resources/tq_game_settings.hpp"
 #include "resources/tq_resource_manager.hpp"
+#include "services/icon_badge_cleaner_binding.hpp"
+#include "services/local_push.hpp"
 #include "services/twitter.hpp"
 #include "ui/ui_view_data_update.hpp"
 #include <fmt/format.h>
@@ -75,12 +80,27 @@ std::string AppManager::GetFilePathToResourceID(AppDefine::RESOURCE_TYPE type, c
 
 // ---- the start
 
-/// A template that ships with the client, for what is shown before any database is open.
-static std::shared_ptr<engine::Template> builtIn(const std::string& path) {
-    return ResourceKind::load(ResourceFiles::builtIn().find(path)).as<engine::Template>();
+void AppManager::onStart() { run(startUp()), run(quitByBackKey()); }
+
+Routine AppManager::quitByBackKey() {
+    do co_await engine::Pointer::of(*this).back.first();
+    while (co_await ApplicationQuit_YesNoDialog::OpenDialog() != true);
+    engine::Application::of(*this).quit();
 }
 
-void AppManager::onStart() { run(startUp()); }
+/// The game starts whatever the device says to these.
+static void prepareNotifications() {
+    try {
+        if (!LocalPush::PushObject().mayOverlay()) LocalPush::PushObject().askForOverlay(false);
+    } catch (const std::exception& e) {
+        AppDebug::LogError(std::string("1 : ") + e.what());
+    }
+    try {
+        IconBadgeCleanerBinding::Clean();
+    } catch (const std::exception& e) {
+        AppDebug::LogError(std::string("アプリアイコンバッジの消去に失敗 : ") + e.what());
+    }
+}
 
 Routine AppManager::startUp() {
     co_await nextFrame();
@@ -88,6 +108,7 @@ Routine AppManager::startUp() {
     TwitterConnector::Twitter::ConsumerSecret = Secrets::Get().twitterConsumerSecret;
     TQDBManager::Instance().CloseAll();
     TQAssetBundleLoader::expire(12'960'000);
+    engine::Application::of(*this).sleepsAfter = SLEEP_TIMEOUT_SEC;
     SetFrameLate(AppDefine::NORMAL);
     object()->add<TQResourceManager>();
     object()->add<TQAudioManager>();
@@ -100,6 +121,7 @@ Routine AppManager::startUp() {
 
     co_await updateData();
     addManagers();
+    prepareNotifications();
     _isInit = true;
     co_await until([] { return TQUtil_DataRecorder::IsInit(); });
     co_await nextFrame();
@@ -111,7 +133,7 @@ Routine AppManager::updateData() {
         MaskObject->setFaderModeFill(fill);
         co_await until([this] { return MaskObject->isIdle(); });
     };
-    auto shown = builtIn("Release/105_Boot/UIView_DataUpdate");
+    auto shown = builtInTemplate("Release/105_Boot/UIView_DataUpdate");
     Handle<UIView_DataUpdate> view;
     if (shown) view = CreateWork(*shown, *GUIRootMain)->get<UIView_DataUpdate>();
     if (!view) view = CreateWork("UIView_DataUpdate", *GUIRootMain)->add<UIView_DataUpdate>(); // plain, but it works
@@ -134,7 +156,7 @@ void AppManager::addManagers() {
     object()->add<AppGNaviStaticParam>();
     object()->add<AppKpiManager>();
     object()->add<AppTutorialManager>();
-    if (auto mask = builtIn("templates/UIMask")) mask->make(*MaskObject->object()->parent());
+    if (auto mask = builtInTemplate("templates/UIMask")) mask->make(*MaskObject->object()->parent());
     auto* pages = object()->add<AppUIContentManager>();
     pages->AddFader(MaskObject);
     pages->SetTransRoot(GUIRootMain);
@@ -153,6 +175,7 @@ void AppManager::addManagers() {
 void AppManager::applySettings() {
     auto& account = AccountManager::Instance();
     SetFrameLate(account.OtherFPS);
+    AppResolutionChanger::SetResolution(account.HighQualityEnable);
     if (!account.IsVolumeReseted) {
         account.IsVolumeReseted = true;
         account.SEVolume = 50, account.BgmVolume = 50, account.VoiceVolume = 100;

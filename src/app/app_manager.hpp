@@ -2,9 +2,7 @@
 #include "app/app_define.hpp"
 #include "resources/tq_system_manager.hpp"
 
-class AppUIContentManager;
 class TQUIFaderObjectBase;
-class UIView_DataUpdate;
 
 /// The root of the running game: it brings the data up to date, adds every manager, and opens the first screen.
 class AppManager : public TQSystemManager {
@@ -14,6 +12,8 @@ public:
     /// Keys among the plain preferences.
     static constexpr const char* LATEST_VERSION_NUMBER = "LATEST_VERSION_NUMBER";
     static constexpr const char* DOWNLOAD_COMPLETE = "DOWNLOAD_COMPLETED";
+    /// After so many seconds without a touch the screen may go dark.
+    static constexpr int SLEEP_TIMEOUT_SEC = 180;
 
     /// The version of the local databases, as the server knows it.
     inline static std::string DBVer;
@@ -36,6 +36,7 @@ protected:
 
 private:
     Routine startUp();
+    Routine quitByBackKey();
     Routine updateData();
     void addManagers();
     void applySettings();

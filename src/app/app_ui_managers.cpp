@@ -1,4 +1,5 @@
 #include "app/app_ui_managers.hpp"
+#include "app/app_tutorial_manager.hpp"
 #include "core/util/upper_case.hpp"
 #include <map>
 
@@ -16,11 +17,13 @@ static std::map<std::string, void (*)()>& preloads() {
 }
 
 bool AppUIContentManager::Preload(std::initializer_list<const char*> resIDs, void (*CallPreAPI)()) {
-    for (auto id : resIDs) preloads()[id] = CallPreAPI;
+    for (auto id : resIDs) preloads()[upperCase(id)] = CallPreAPI;
     return true;
 }
 
 void AppUIContentManager::OnScreenChangePreloadRequest(const std::string& resID) {
+    if (auto tutorial = AppTutorialManager::Instance(); tutorial && tutorial->IsTutorialMode())
+        return; // it has its own data
     if (auto found = preloads().find(upperCase(resID)); found != preloads().end()) found->second();
 }
 

@@ -2,9 +2,9 @@
 #include "app/account_manager.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_manager.hpp"
+#include "app/built_in.hpp"
 #include "core/ui/ui_mask_dialog_queue.hpp"
 #include "engine/scenes.hpp"
-#include "engine/template.hpp"
 #include "net/app_www_manager.hpp"
 
 /// The fader lies above all pages; only what asks for the player's attention lies above it.
@@ -21,6 +21,7 @@ boot
     + AppMaskContentManager
     + UIMaskDialogQueue
   AppManager
+    + AppResolutionChanger
     + AppWWWManager
     + AppManager GUIRootMain=@GUIRootMain MaskObject=@Mask
   LocalPush
@@ -51,5 +52,7 @@ void offerAppScenes(engine::Scenes& scenes) {
     AppWWWManager::application = &game;
     AppWWWManager::_userInfo = &AccountManager::Instance();
     scenes.offer("boot", [](Object& root) { engine::Template(boot, "boot").make(root); });
-    scenes.offer("maintenance", [](Object&) {});
+    scenes.offer("maintenance", [](Object& root) {
+        if (auto page = builtInTemplate("templates/UIScreenMaintenance")) page->make(root);
+    });
 }

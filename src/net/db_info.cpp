@@ -5,6 +5,7 @@
 #include "engine/io/folders.hpp"
 #include "net/digest.hpp"
 #include "net/patient_fetch.hpp"
+#include "net/plain_path.hpp"
 #include "net/prefs_wrapper.hpp"
 #include "net/system_error_manager.hpp"
 #include "resources/tq_game_settings.hpp"
@@ -35,12 +36,6 @@ bool sameModeAsBefore() {
     if (before != DBInfo::NotOpend && before != now) return false;
     PrefsWrapper::SetInt(key, now);
     return true;
-}
-
-/// The version comes from the server and becomes part of a path.
-bool isVersion(const std::string& text) {
-    constexpr auto allowed = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789._-";
-    return text.find_first_not_of(allowed) == text.npos && text.find("..") == text.npos;
 }
 
 } // namespace
@@ -110,7 +105,7 @@ Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, s
         SystemErrorManager::OpenMaintenance("データ取得エラー", "データベースのオープンに失敗しました。", "");
         throw Failure(Failure::PASSWORD_SETTING_ERROR);
     }
-    if (!isVersion(dbVersion)) throw Failure("DBの取得に失敗しました" + named, Failure::GET_FAILED);
+    if (!isPlainSegment(dbVersion)) throw Failure("DBの取得に失敗しました" + named, Failure::GET_FAILED);
     const Place from = place(dbVersion, isForceUseStreamingAssets);
     try {
         if (from.reuse && openCopy(from.path)) {

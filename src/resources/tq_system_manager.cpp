@@ -1,6 +1,7 @@
 #include "resources/tq_system_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/io/web.hpp"
+#include "net/plain_path.hpp"
 #include "resources/tq_game_settings.hpp"
 #include "resources/tq_resource_manager.hpp"
 #include <algorithm>
@@ -62,6 +63,9 @@ Routine TQSystemManager::fetchVersionInfo(engine::Out<VersionInfo> out) {
     if (ours == list.end())
         throw Failure("Jsonから現在のアプリバージョンのデータを発見できませんでした",
                       Failure::NOTHING_APP_VERSION_INFO);
+    if (!isPlainSegment(ours->DBVer) || !isPlainPath(ours->MainProjBundleSigneture) ||
+        !isPlainPath(ours->ResProjBundleSigneture))
+        throw Failure("Jsonファイルフォーマットエラー", Failure::VERSION_INFO_JSON_FORMAT);
     _verInfo = *ours;
     out(*ours);
 }

@@ -1,4 +1,5 @@
 #include "ui/ui_object_bundle_download.hpp"
+#include "app/app_debug.hpp"
 #include "app/app_manager.hpp"
 #include "core/ui/iobservable_extensions.hpp"
 #include "net/prefs_wrapper.hpp"
@@ -47,24 +48,37 @@ void UIObjectBundleDownload::show() {
     _progress = _loadFileCountMax ? float(_loadCompleteFileCount) / float(_loadFileCountMax) : 1;
 }
 
-Routine UIObjectBundleDownload::next() {
+void UIObjectBundleDownload::StartDownload() {
+    run(fetchQueued());
     show();
-    while (!_queList.empty()) {
-        auto package = _queList.front();
-        _queList.pop_front();
-        co_await fetch(package);
-    }
 }
 
 void UIObjectBundleDownload::DownloadRequestAll() {
-    for (auto& package : std::exchange(_queList, {})) run(fetch(package));
+    _allAtOnce = true;
+    while (!_queList.empty() && _failed.empty()) run(fetchQueued());
     show();
 }
 
-Routine UIObjectBundleDownload::fetch(TQResourceManager::Bundle package) {
-    co_await IObservableExtensions::DoOnErrorRetryDialog<std::exception>(
-        TQResourceManager::Instance()->downloadBundleFilesObservable(package),
-        "ダウンロードに失敗しました。リトライしますか？");
-    ++_loadCompleteFileCount;
-    show();
+/// Takes one after the other from the queue. After a failure none is begun, and the last of these routines asks for
+/// all.
+Routine UIObjectBundleDownload::fetchQueued() {
+    ++_fetching;
+    while (!_queList.empty() && _failed.empty()) {
+        const auto package = _queList.front();
+        _queList.pop_front();
+        try {
+            co_await TQResourceManager::Instance()->downloadBundleFilesObservable(package);
+            ++_loadCompleteFileCount;
+            show();
+        } catch (const std::exception& e) {
+            AppDebug::LogError(e.what(), package->_bundleName);
+            _failed.push_back(package);
+        }
+    }
+    if (--_fetching || _failed.empty()) co_return;
+
+    co_await askToRetry("ダウンロードに失敗しました。\nリトライしますか？");
+    _queList.insert(_queList.begin(), _failed.begin(), _failed.end());
+    _failed.clear();
+    _allAtOnce ? DownloadRequestAll() : StartDownload();
 }

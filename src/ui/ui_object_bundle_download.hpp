@@ -18,7 +18,7 @@ public:
 
     void SetUP(const Packages& packages);
     /// One after the other.
-    void StartDownload() { run(next()); }
+    void StartDownload();
     /// All that still wait, at once.
     void DownloadRequestAll();
 
@@ -27,13 +27,13 @@ public:
     float Progress() const { return _progress; }
 
 private:
-    Routine next();
-    Routine fetch(TQResourceManager::Bundle package);
+    Routine fetchQueued();
     void show();
 
     std::deque<TQResourceManager::Bundle> _queList;
-    int _loadFileCountMax = 0, _loadCompleteFileCount = 0;
-    bool _isComplete = false;
+    Packages _failed;
+    int _loadFileCountMax = 0, _loadCompleteFileCount = 0, _fetching = 0;
+    bool _isComplete = false, _allAtOnce = false;
     std::string _message = "リソースをダウンロードします";
     float _progress = 0;
 };

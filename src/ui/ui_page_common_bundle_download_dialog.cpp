@@ -1,4 +1,5 @@
 #include "ui/ui_page_common_bundle_download_dialog.hpp"
+#include "app/app_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/ui/tq_stack_manager.hpp"
 #include "core/ui/tq_ui_content_manager.hpp"
@@ -29,7 +30,6 @@ bool UIPageCommon_BundleDownloadDialog::openDialog(TQUIContentManager& pages, UI
 Routine UIPageCommon_BundleDownloadDialog::UIInit() {
     auto sender = NeedSenderObject<Sender>();
     _labelNetworkTips->setText("データをダウンロード中　Wi-Fiに接続することをおすすめします");
-    engine::Application::of(*this).sleepsAfter = 0;
     _downloader = object()->add<UIObjectBundleDownload>();
     _downloader->SetUP(sender->loadTargetBundleInfoList);
     if (sender->isDownloadAll)
@@ -58,6 +58,11 @@ Routine UIPageCommon_BundleDownloadDialog::showTips() {
 }
 
 Routine UIPageCommon_BundleDownloadDialog::end() {
+    struct Awake { // also when the title comes instead
+        engine::Application& application;
+        ~Awake() { application.sleepsAfter = AppManager::SLEEP_TIMEOUT_SEC; }
+    } awake{engine::Application::of(*this)};
+    awake.application.sleepsAfter = 0;
     co_await until([this] { return _downloader->IsComplete(); });
     co_await whenFree(this);
     if (auto& finished = NeedSenderObject<Sender>()->loadFinishEvent) finished();

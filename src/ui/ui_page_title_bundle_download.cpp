@@ -27,8 +27,7 @@ bool UIPageTitle_BundleDownload::OnStateIdle_OtherPageOpenCheck() {
     case DOWNLOAD_WAIT: {
         _step = DOWNLOAD_COMPLETE;
         auto* rest = object()->add<UIObjectBundleDownload>();
-        rest->SetUP(UIObjectBundleDownload::Missing(false));
-        rest->DownloadRequestAll();
+        run(fetchBehindTips(rest));
         return ContentRoot->PageOpen("RES_ID_UIPAGECOMMON_BOOTTIPS",
                                      {.stack = true, .sender = std::make_shared<UIPageCommon_BootTips::Sender>(rest)});
     }
@@ -41,4 +40,16 @@ bool UIPageTitle_BundleDownload::OnStateIdle_OtherPageOpenCheck() {
     default: break;
     }
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+Routine UIPageTitle_BundleDownload::fetchBehindTips(Handle<UIObjectBundleDownload> rest) {
+    co_await nextFrame();
+    co_await whenIdle(ContentRoot);
+    rest->SetUP(UIObjectBundleDownload::Missing(false));
+    rest->DownloadRequestAll();
+}
+
+void UIPageTitle_BundleDownload::OnDestroySafety() {
+    UIMaskLoadingIndicator::IsLoadIndicatorEnable = true;
+    UIAnimatorPageAppBase::OnDestroySafety();
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "ui/ui_animator_page_app_base.hpp"
 
+class UIObjectBundleDownload;
+
 /// Fetches all packages for a player who comes back, one step each time that the page is free again.
 class UIPageTitle_BundleDownload : public UIAnimatorPageAppBase {
 public:
@@ -14,8 +16,11 @@ protected:
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(engine::UIButton&) override {}
     void GNaviSetting() override {}
+    void OnDestroySafety() override;
 
 private:
+    Routine fetchBehindTips(Handle<UIObjectBundleDownload> rest);
+
     enum STEP { START, DOWNLOAD_CONFIRM, DOWNLOAD_PRE, DOWNLOAD_WAIT, DOWNLOAD_COMPLETE };
     STEP _step = START;
 };

@@ -40,7 +40,7 @@ Routine signUp(std::string name) {
 
 // ---- his devices
 
-Player::Player(const std::string& content) {
+Player::Player(const std::string& content, const std::string& served) : server(served) {
     engine::folders().content = std::filesystem::absolute(BUILD_DIR + content);
     auto& settings = *TQGameSettings::Instance();
     for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL, &settings.dbURL,
@@ -137,6 +137,8 @@ std::string Player::text(const std::string& label) {
     auto found = shown(screen.world, label);
     return found.empty() ? "" : found.back()->get<engine::UILabel>()->text();
 }
+
+bool Player::finds(const std::string& name) { return !shown(screen.world, name).empty(); }
 
 void Player::look(const std::string& name) { screen.shot(0.05), screen.keep(name); }
 

@@ -20,7 +20,8 @@
 class Player : Shipped {
 public:
     /// `content`: what his device has. With that of "/content/client" it downloads the rest.
-    explicit Player(const std::string& content = "/content");
+    /// `served`: the folder that the server hands out from.
+    explicit Player(const std::string& content = "/content", const std::string& served = BUILD_DIR "/content");
     ~Player();
 
     /// The game begins anew, with what this device has stored.
@@ -57,6 +58,8 @@ public:
     void type(const std::string& text);
     /// What the last label of this name says; empty when none is shown.
     std::string text(const std::string& label);
+    /// Is something of this name shown?
+    bool finds(const std::string& name);
     /// Keeps what he sees as build/shots/NAME.png.
     void look(const std::string& name);
 

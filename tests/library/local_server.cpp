@@ -50,12 +50,12 @@ TEST(LocalServer, AnAccountMovesToAnotherDeviceOnce) {
     EXPECT_EQ(moved->USER_ID, id);
     EXPECT_EQ(moved->USER_NAME, "ふみ");
     EXPECT_EQ(moved->CTX, settings);
-    EXPECT_EQ(online.call<API_takeover_registerCode::result>(right)->USER_ID, -1) << "it serves once";
 
     online.id = id, online.password = before;
     EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 4) << "the old device is out";
     online.password = moved->PASSWORD;
     EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 0);
+    EXPECT_EQ(online.call<API_takeover_registerCode::result>(right)->USER_ID, -1) << "it has served";
 }
 
 TEST(LocalServer, WhatWasDoneButNotHeardIsNotDoneTwice) {

@@ -46,6 +46,9 @@ TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
         {"[]", "11001"},
         {"{}", "11002"},
         {"[7]", "11002"},
+        {"[" + entry("1.2.0", "a/b") + "]", "11002"},
+        {R"([{"AppVer": "1.2.0", "ResProjBundleSigneture": "a/../b"}])", "11002"},
+        {R"([{"AppVer": "1.2.0", "MainProjBundleSigneture": "a?b"}])", "11002"},
         {"<html>", "11002"},
     };
     for (auto& [text, result] : cases) {

@@ -43,6 +43,7 @@ void offerAccounts(GameServer& server, Players& players, const World& world) {
         to.REGISTER_KEY = engine::newGuid();
         keys->insert(to.REGISTER_KEY);
     });
+    server.neverAgain<API_user_getRegisterKey::result>();
     // The key comes back encrypted, and serves once. Without a password in the answer the client begins anew.
     server.onOpen<API_user_registerUser::result>([&, keys](const Call& call, auto& to) {
         try {

@@ -9,6 +9,7 @@
 #include "net/tq_encrypt.hpp"
 #include "resources/secrets.hpp"
 #include <chrono>
+#include <fmt/ranges.h>
 #include <httplib.h>
 #include <nlohmann/json.hpp>
 #include <thread>
@@ -26,6 +27,29 @@ struct Http : httplib::Server {
     void widenDoor() { ::listen(svr_sock_, 1000); }
 };
 
+/// Carries out the orders that leave the request undone.
+static bool refuses(const Order& order, httplib::Response& to) {
+    if (order.has("silent")) std::this_thread::sleep_for(std::chrono::minutes(1));
+    const auto status = order.value("status");
+    if (!status.empty()) to.status = std::stoi(status);
+    return !status.empty();
+}
+
+static void sendBytes(std::string body, const std::string& kind, const Order& order, httplib::Response& to) {
+    if (order.has("garbage")) body = "<html>";
+    if (order.has("blank")) body.clear();
+    if (body.empty()) return;
+
+    // Handed over piece by piece: the library would pack a whole text once more, for longer than all the rest takes.
+    const bool whole = !order.has("stall") && !order.has("cut");
+    to.set_content_provider(body.size(), kind.c_str(),
+                            [=, stalls = order.has("stall")](std::size_t at, std::size_t, httplib::DataSink& sink) {
+                                if (!at) return sink.write(body.data(), whole ? body.size() : body.size() / 2);
+                                if (stalls) std::this_thread::sleep_for(std::chrono::minutes(1));
+                                return false;
+                            });
+}
+
 GameServer::GameServer(const std::string& files) : _http(std::make_unique<Http>()) {
     _http->new_task_queue = [] { return new Threads; };
     _http->set_tcp_nodelay(true);
@@ -37,6 +61,18 @@ GameServer::GameServer(const std::string& files) : _http(std::make_unique<Http>(
                     handle(from, form, to);
                 });
     _http->set_mount_point("/", files);
+    _http->set_pre_routing_handler([this, files](const httplib::Request& from, httplib::Response& to) {
+        using Routing = httplib::Server::HandlerResponse;
+        if (from.method != "GET" || from.path.starts_with("/control/")) return Routing::Unhandled;
+        const auto order = hear(from.path);
+        if (!order) return Routing::Unhandled;
+        if (!refuses(*order, to)) {
+            auto page = _pages.find(from.path);
+            sendBytes(page != _pages.end() ? page->second : engine::files::read(files + from.path),
+                      "application/octet-stream", *order, to);
+        }
+        return Routing::Handled;
+    });
 
     // For testers: orders for the next calls, a line each; one for all others; and what was answered last.
     _http->Post("/control/next", [this](auto& from, auto&) {
@@ -48,6 +84,18 @@ GameServer::GameServer(const std::string& files) : _http(std::make_unique<Http>(
     _http->Post("/control/always", [this](auto& from, auto&) {
         std::lock_guard alone(_lock);
         _standingOrder = from.body;
+    });
+    // Orders for one request each, also for a file: "PATH N ORDER" meets the Nth for that path from now on. And the
+    // paths of all requests since.
+    _http->Post("/control/at", [this](auto& from, auto&) {
+        std::lock_guard alone(_lock);
+        _heard.clear(), _aimed.clear();
+        std::istringstream lines(from.body);
+        for (Aim aim; lines >> aim.first >> aim.second;) std::getline(lines, _aimed[aim]);
+    });
+    _http->Get("/control/heard", [this](auto&, auto& to) {
+        std::lock_guard alone(_lock);
+        to.set_content(fmt::format("{}", fmt::join(_heard, "\n")), "application/octet-stream");
     });
     _http->Get("/control/last", [this](auto&, auto& to) {
         std::lock_guard alone(_lock);
@@ -62,6 +110,7 @@ GameServer::GameServer(const std::string& files) : _http(std::make_unique<Http>(
 GameServer::~GameServer() = default;
 
 void GameServer::page(const std::string& path, std::string text) {
+    _pages["/" + path] = text;
     _http->Get("/" + path, [text](auto&, auto& to) { to.set_content(text, "text/plain; charset=utf-8"); });
 }
 
@@ -77,6 +126,15 @@ int GameServer::listen(int port) {
 
 void GameServer::run() { _http->listen_after_bind(); }
 
+/// Notes a request, and tells the order that was aimed at it.
+std::optional<Order> GameServer::hear(const std::string& path) {
+    std::lock_guard alone(_lock);
+    if (_heard.size() == 1000) _heard.pop_front();
+    _heard.push_back(path);
+    auto aimed = _aimed.extract({path, std::ranges::count(_heard, path)});
+    return aimed ? std::optional<Order>(aimed.mapped()) : std::nullopt;
+}
+
 /// What the tester wants of this answer: as the call itself says, or the next line, or as always.
 Order GameServer::orderFor(const Call& call) {
     if (!call["order"].empty()) return call["order"];
@@ -90,12 +148,9 @@ Order GameServer::orderFor(const Call& call) {
 void GameServer::handle(const httplib::Request& from, const std::string& form, httplib::Response& to) {
     Call call;
     httplib::detail::parse_query_text(form, call.fields);
-    const Order order = orderFor(call);
-    if (order.has("silent")) std::this_thread::sleep_for(std::chrono::minutes(1));
-    if (auto status = order.value("status"); !status.empty()) {
-        to.status = std::stoi(status);
-        return;
-    }
+    const auto aimed = hear(from.path);
+    const Order order = aimed ? *aimed : orderFor(call);
+    if (refuses(order, to)) return;
     std::string text;
     {
         std::lock_guard alone(_lock);
@@ -146,7 +201,7 @@ std::string GameServer::answer(const std::string& path, const Call& call, const 
     }
     if (good && call.player != -1) envelope["header"]["baseParam"] = Json(baseParam(call.player)).dump();
     auto text = envelope.dump();
-    if (good) _answered.push_back({std::move(same), text});
+    if (good && does.repeats) _answered.push_back({std::move(same), text});
     if (_answered.size() > 300) _answered.pop_front();
     return text;
 }
@@ -194,16 +249,5 @@ void GameServer::send(const std::string& text, const Order& order, httplib::Resp
         to.set_header("X-TQ-ENCRYPT", "1");
         to.set_header("X-TQ-CMP", "1");
     }
-    if (order.has("garbage")) body = "<html>";
-    if (order.has("blank")) body.clear();
-    if (body.empty()) return;
-
-    // Handed over piece by piece: the library would pack a whole text once more, for longer than all the rest takes.
-    const bool whole = !order.has("stall") && !order.has("cut");
-    to.set_content_provider(body.size(), kind.c_str(),
-                            [=, stalls = order.has("stall")](std::size_t at, std::size_t, httplib::DataSink& sink) {
-                                if (!at) return sink.write(body.data(), whole ? body.size() : body.size() / 2);
-                                if (stalls) std::this_thread::sleep_for(std::chrono::minutes(1));
-                                return false;
-                            });
+    sendBytes(std::move(body), kind, order, to);
 }

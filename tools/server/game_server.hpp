@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 
 namespace httplib {
 class Server;
@@ -34,6 +35,9 @@ public:
         _endpoints[&R::fields()].open = true;
     }
 
+    /// Its answer is never given a second time. Strangers' request ids can be alike, and nothing else tells them apart.
+    template <class R> void neverAgain() { _endpoints[&R::fields()].repeats = false; }
+
     /// A web page, as a text that the client sets itself.
     void page(const std::string& path, std::string text);
 
@@ -51,8 +55,9 @@ public:
 private:
     struct Endpoint {
         std::function<void(const Call&, void* result)> answer;
-        bool open = false;
+        bool open = false, repeats = true;
     };
+    using Aim = std::pair<std::string, long>; ///< a path, and which request for it
     struct Answered {
         std::string call, text;
     };
@@ -63,13 +68,17 @@ private:
     bool isOwn(const httplib::Request&, const Call&) const;
     void send(const std::string& text, const Order&, httplib::Response&);
     Order orderFor(const Call&);
+    std::optional<Order> hear(const std::string& path);
 
     std::unique_ptr<httplib::Server> _http;
     std::mutex _lock; ///< one call at a time changes anything
     std::map<const records::Record*, Endpoint> _endpoints;
     std::map<std::string, std::string> _tokens; ///< by user id
     std::deque<Answered> _answered;             ///< the latest: a call that is sent again gets its first answer
+    std::map<std::string, std::string> _pages;  ///< by path
     std::deque<std::string> _orders;
+    std::deque<std::string> _heard; ///< the paths of the latest requests
+    std::map<Aim, std::string> _aimed;
     std::string _standingOrder, _last;
     std::vector<std::string> _versions; ///< of the local databases: what is downloaded, what ships with the client
 };

@@ -56,6 +56,7 @@ int Players::find(const std::string& id, const std::string& password) {
     int found = -1;
     _file.run("select id from player where id = ? and password = ?", {id, digest::sha256(password)},
               [&](auto& row) { found = std::stoi(row.text(0)); });
+    if (found != -1) _file.run("update player set code = null where id = ? and code like 'given %'", {id});
     return found;
 }
 
@@ -77,11 +78,12 @@ std::string Players::handOver(int player, const std::string& settings) {
 }
 
 Players::Account Players::takeOver(const std::string& id, const std::string& code) {
+    const std::string digest = digest::sha256(code), given = "given " + digest;
     Account account;
-    _file.run("select id, name, settings from player where id = ? and code = ?", {id, digest::sha256(code)},
+    _file.run("select id, name, settings from player where id = ? and code in (?, ?)", {id, digest, given},
               [&](auto& row) { account = {std::stoi(row.text(0)), row.text(1), "", row.text(2)}; });
     if (account.id == -1) return account;
-    _file.run("update player set code = null where id = ?", {id});
+    _file.run("update player set code = ? where id = ?", {given, id});
     account.password = setPassword(account.id);
     return account;
 }

@@ -24,6 +24,7 @@ public:
     /// A code that gives this account to another device, once. An older one is good no more.
     std::string handOver(int player, const std::string& settings);
     /// The account behind the code, with a new password: the old device is out. None for a wrong id or code.
+    /// The code is used up when that password first comes back: the answer may get lost on its way.
     Account takeOver(const std::string& id, const std::string& code);
 
     /// The units of his main deck, the hero first.

@@ -73,7 +73,10 @@ void Pointer::scroll(float lines) {
     });
 }
 void Pointer::key(Key key, bool shift) {
-    then([this, key, shift] { tell(_selected, [&](auto& t) { t.onKey(key, shift); }); });
+    then([this, key, shift] {
+        if (key == Key::Escape && !typing) return back.next();
+        tell(_selected, [&](auto& t) { t.onKey(key, shift); });
+    });
 }
 void Pointer::type(std::string text) {
     then([this, text = std::move(text)] { tell(_selected, [&](auto& t) { t.onText(text); }); });

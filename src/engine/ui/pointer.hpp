@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/rect.hpp"
+#include "engine/subject.hpp"
 #include "engine/ui/touchable.hpp"
 #include <optional>
 
@@ -47,6 +48,9 @@ public:
     void key(Key, bool shift = false);
     void type(std::string text);
     void compose(std::string text, int caret);
+
+    /// The back key or Escape was pressed, and no text is being typed.
+    Subject<> back;
 
     /// Where text is being typed, so that a keyboard can be shown beside it. None: no keyboard.
     std::optional<Rect> typing;

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/game.hpp"
+#include "engine/ui/panel.hpp"
+
+/// Asks whether the game shall end. It is no page: it comes at any moment, above whatever is shown.
+class ApplicationQuit_YesNoDialog : public Component {
+public:
+    static void describe(Describe<ApplicationQuit_YesNoDialog>);
+
+    /// Tells the answer, once. Where nothing can be shown, that is yes.
+    static Observable<bool> OpenDialog();
+
+    void OnClickYes() { answer(true); }
+    void OnClickNo() { answer(false); }
+
+protected:
+    void onStart() override;
+
+private:
+    void answer(bool yes);
+
+    Handle<engine::UIPanel> _panel;
+    Subject<bool> _onClickSubject;
+};

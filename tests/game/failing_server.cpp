@@ -1,0 +1,123 @@
+#include "engine/draw/assets.hpp"
+#include "engine/io/folders.hpp"
+#include "game/traveller.hpp"
+#include "logged.hpp"
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+#include <set>
+
+// Each way into the game is gone once to hear which requests it makes, and then again for each of them, with the server
+// failing just there.
+
+namespace {
+
+struct Way {
+    const char* name;
+    const char* content;
+    /// Brings the player to its beginning, on a new device, with a server that works.
+    void (*begin)(Player&, Traveller&);
+    bool (*go)(Player&, Traveller&) = [](Player&, Traveller& traveller) { return traveller.goesHome(); };
+};
+void PrintTo(const Way& way, std::ostream* to) { *to << way.name; }
+
+void asNewcomer(Player&, Traveller&) {}
+void withAccount(Player& player, Traveller&) { player.registers(); }
+void atHome(Player& player, Traveller&) { ASSERT_TRUE(player.goesHome()); }
+
+bool toAnotherDevice(Player& player, Traveller& traveller) {
+    if (!traveller.fetchesCode()) return false;
+    player.takes("heir of " + traveller.userID);
+    Traveller heir(player);
+    heir.declines = traveller.declines, heir.userID = traveller.userID, heir.code = traveller.code;
+    heir.goesHome();
+    traveller.wasTold |= heir.wasTold, traveller.wasAsked |= heir.wasAsked, traveller.fault = heir.fault;
+    EXPECT_EQ(AccountManager::Instance().UserID.get(), traveller.userID);
+    return heir.fault.empty();
+}
+
+const Way ways[] = {
+    {"FirstStart", "/content", asNewcomer},
+    {"SecondStart", "/content", withAccount},
+    {"Takeover", "/content", atHome, toAnotherDevice},
+    {"FirstStartWithPackages", "/content/client", asNewcomer},
+    {"SecondStartWithPackages", "/content/client", withAccount},
+};
+
+/// Nobody waits for these, so nobody is troubled with their failure.
+bool goesUnsaid(const std::string& path) {
+    static const std::set<std::string> paths = {
+        "/appli/common/getGlobalInfo.json", // the navigation's numbers: asked for again after five seconds
+        "/appli/notice/getPushInfo.json",   // notifications: the old ones stay until the next start
+    };
+    return paths.contains(path);
+}
+
+/// Each start would decode the same pictures anew.
+std::vector<std::shared_ptr<void>> holdPictures() {
+    std::vector<std::shared_ptr<void>> held;
+    const std::string resources = engine::folders().content + "/resources";
+    for (auto& file : std::filesystem::directory_iterator(resources + "/atlases"))
+        if (file.path().extension() == ".atlas") held.push_back(engine::assets::atlasFrom(file.path()));
+    for (auto& file : std::filesystem::directory_iterator(resources + "/textures"))
+        held.push_back(engine::assets::textureFrom(file.path()));
+    return held;
+}
+
+class FailingServer : public testing::TestWithParam<Way> {
+protected:
+    /// Goes the way with this order aimed at one request.
+    Traveller travel(const std::string& aimed, bool declines) {
+        Traveller traveller(player);
+        player.server.at("");
+        const std::string packages = engine::folders().cache;
+        player.takes(std::to_string(++_devices));
+        engine::files::remove(packages); // of the last device: they would fill the disk
+        GetParam().begin(player, traveller);
+        player.server.at(aimed);
+        traveller.declines = declines;
+        if (!GetParam().go(player, traveller)) {
+            const std::string shot = fmt::format("failing-{}-{}", GetParam().name, _devices);
+            player.screen.canvas.setScreen({}), player.look(shot);
+            ADD_FAILURE() << traveller.fault << ": build/shots/" << shot << ".png";
+        }
+        return traveller;
+    }
+
+    /// The requests of the last travel: how many for each path.
+    std::map<std::string, int> heard() {
+        std::map<std::string, int> counts;
+        std::istringstream lines(player.server.heard());
+        for (std::string path; std::getline(lines, path);) ++counts[path];
+        return counts;
+    }
+
+    Player player{GetParam().content};
+
+private:
+    int _devices = 0;
+};
+
+} // namespace
+
+TEST_P(FailingServer, SaysSoAndLeavesAWayOn) {
+    const auto pictures = holdPictures();
+    Logged log;
+    ASSERT_FALSE(travel("", false).wasTold);
+    ASSERT_FALSE(HasFailure());
+    const auto requests = heard();
+    ASSERT_FALSE(requests.empty());
+
+    for (auto& [path, count] : requests)
+        for (int nth = 1; nth <= count; ++nth)
+            for (auto* order : {"status=500", "cut"}) // nothing is done; all is done, and the answer is lost
+                for (bool declines : {false, true}) {
+                    const std::string aimed = fmt::format("{} {} {}", path, nth, order);
+                    SCOPED_TRACE(aimed + (declines ? ", declined" : ", retried"));
+                    const Traveller traveller = travel(aimed, declines);
+                    EXPECT_GE(heard()[path], nth) << "the way didn't lead there this time";
+                    EXPECT_TRUE(traveller.wasTold || goesUnsaid(path));
+                    if (!traveller.wasAsked) break;
+                }
+}
+
+INSTANTIATE_TEST_SUITE_P(, FailingServer, testing::ValuesIn(ways), testing::PrintToStringParamName());
