@@ -57,7 +57,7 @@ TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
     EXPECT_EQ(PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE), 0) << "the packages are looked at again";
 
     Traveller again(player);
-    EXPECT_TRUE(again.goesHome() && !again.wasTold) << again.fault;
+    EXPECT_TRUE(again.goesHome() && again.told.empty()) << again.fault;
     EXPECT_EQ(AccountManager::Instance().UserID.get(), id);
     EXPECT_EQ(AppDataParser_WatchedBattleTbl::Instance().ParseSearchList("BATTLE_ID", "42").size(), 1u)
         << "his own data stay";

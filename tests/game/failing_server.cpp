@@ -30,7 +30,7 @@ bool toAnotherDevice(Player& player, Traveller& traveller) {
     Traveller heir(player);
     heir.declines = traveller.declines, heir.userID = traveller.userID, heir.code = traveller.code;
     heir.goesHome();
-    traveller.wasTold |= heir.wasTold, traveller.wasAsked |= heir.wasAsked, traveller.fault = heir.fault;
+    traveller.told += heir.told, traveller.wasAsked |= heir.wasAsked, traveller.fault = heir.fault;
     EXPECT_EQ(AccountManager::Instance().UserID.get(), traveller.userID);
     return heir.fault.empty();
 }
@@ -102,7 +102,7 @@ private:
 TEST_P(FailingServer, SaysSoAndLeavesAWayOn) {
     const auto pictures = holdPictures();
     Logged log;
-    ASSERT_FALSE(travel("", false).wasTold);
+    ASSERT_EQ(travel("", false).told, "");
     ASSERT_FALSE(HasFailure());
     const auto requests = heard();
     ASSERT_FALSE(requests.empty());
@@ -115,7 +115,7 @@ TEST_P(FailingServer, SaysSoAndLeavesAWayOn) {
                     SCOPED_TRACE(aimed + (declines ? ", declined" : ", retried"));
                     const Traveller traveller = travel(aimed, declines);
                     EXPECT_GE(heard()[path], nth) << "the way didn't lead there this time";
-                    EXPECT_TRUE(traveller.wasTold || goesUnsaid(path));
+                    EXPECT_TRUE(!traveller.told.empty() || goesUnsaid(path));
                     if (!traveller.wasAsked) break;
                 }
 }

@@ -36,7 +36,7 @@ TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
         button->clicked.tell(*button);
     };
     tap("btOfficialSite"), tap("btContact");
-    EXPECT_THAT(opened, testing::MatchesRegex("http://127.0.0.1:8010/\nhttp://127.0.0.1:8010/contact/form.php"
+    EXPECT_THAT(opened, testing::MatchesRegex("http://127.0.0.1:8010/site/\nhttp://127.0.0.1:8010/site/contact/form.php"
                                               "\\?k=[^&]+&v=1.0.0&uid=31415&uname=%E7[^&]+&os_div=2\n"));
     EXPECT_FALSE(screen.hasQuit());
     tap("btOk");

@@ -45,9 +45,9 @@ bool Traveller::travels(const std::function<bool()>& arrived) {
 
 void Traveller::answer() {
     const bool asks = _player.finds("btNo");
-    wasTold = true, wasAsked |= asks;
+    told = _player.text("_messageLabel"), wasAsked |= asks;
     _light = _player.screen.world.frames.time;
-    if (isDark() || _player.text("_messageLabel").empty()) fault = "a dialog that can't be read";
+    if (isDark() || told.empty()) fault = "a dialog that can't be read";
     if (!_player.tap(asks && std::exchange(declines, false) ? "btNo" : "btOk"))
         fault = "a dialog that can't be touched";
 }
@@ -69,7 +69,8 @@ void Traveller::act() {
         _player.tap("btConfirm");
     } else {
         const std::string title = _player.text("_titleLabel");
-        wasTold |= title.ends_with("エラー") || title.ends_with("失敗");
+        if (title.ends_with("エラー") || title.ends_with("失敗")) told = _player.text("_messageLabel");
+        if (title.find("Twitter") != title.npos && _player.tap("btNo")) return;
         for (auto* button : waysOn)
             if (_player.tap(button)) return;
     }
@@ -80,7 +81,8 @@ void Traveller::fillIn(const std::string& input, const std::string& text) {
 }
 
 void Traveller::watch() {
-    wasTold |= _player.text("_stateLabel").find("失敗") != std::string::npos || _player.finds("retry");
+    if (auto state = _player.text("_stateLabel"); state.find("失敗") != state.npos) told = state;
+    if (_player.finds("retry")) told = "the sign that it connects again";
 
     if (TQUtil_DataRecorder::IsInit()) {
         const std::string& account = AccountManager::Instance().UserID.get();

@@ -17,7 +17,7 @@ public:
     /// At home: has a code issued, and notes it with his id.
     bool fetchesCode();
 
-    bool wasTold = false;  ///< of a failure
+    std::string told;      ///< the last failure that he heard of
     bool wasAsked = false; ///< whether to try again
     std::string fault;
 
