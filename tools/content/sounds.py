@@ -1,17 +1,29 @@
 """Sounds: for each a template with its player, and the clip that this plays."""
-import csv
+import pathlib
+import subprocess
+import sys
 
 import tables
+
+KIT = pathlib.Path(__file__).resolve().parents[1] / "sound"
+sys.path.append(str(KIT))
+import score
 
 
 def kind(name):
     return "BGM" if name.startswith("BGM_") else "VOICE" if name.startswith("SE_VOICE_") else "SE"
 
 
+def rendered(folder):
+    """The table of the sounds in this folder, once those whose text has changed are rendered anew."""
+    if score.stale(folder):
+        subprocess.run(["/usr/bin/python3", "-B", KIT / "sound.py", folder], check=True)   # the one that has Debian's numpy
+    return score.read_table(folder)
+
+
 def build(built, folder):
     """The rows of all sounds in `folder`. Its `names.txt` has those that code calls by another name."""
-    with open(folder / "ogg" / "sounds.tsv", encoding="utf-8") as table:
-        loops = {row["id"]: row["plays"] == "loop" for row in csv.DictReader(table, delimiter="\t")}
+    loops = {name: row["plays"] == "loop" for name, row in rendered(folder / "ogg").items()}
     files = {name: name for name in sorted(loops)}
     lines = (folder / "names.txt").read_text(encoding="utf-8").splitlines()
     files |= dict(line.split() for line in lines if line[:1] != "#")
