@@ -27,17 +27,17 @@ void Sequence::describe(Describe<Sequence> d) {
 
 // ---- a value
 
-void SequenceNode::find(Object& own) {
-    if (std::exchange(_found, true)) return;
-    Object& object = target ? *target.get() : own;
+void SequenceNode::find() {
+    if (std::exchange(_found, true) || !target) return;
+    Object& object = *target;
     _property = engine::Property(object, property);
     if (!_property.count()) TQDebug::LogError("no value to move is named " + property, object.name);
     _from = _to = _property.get();
     engine::readNumbers(from, _from), engine::readNumbers(to, _to);
 }
 
-void SequenceNode::Play(Object& own) {
-    find(own);
+void SequenceNode::Play() {
+    find();
     if (from.empty()) _from = _property.get();
     _share = 0;
     if (startTime <= 0) UpdateValue(0); // now, or the end of the last time would be seen for a frame
@@ -78,17 +78,21 @@ void EventNode::Invoke(Object& owner) {
 void Sequence::Play(Object& owner) {
     stop = false, _playForward = true, _passedTime = 0;
     for (auto& node : nodes) {
-        node.Play(owner);
+        node.Play();
         _sequenceEnd = std::max(_sequenceEnd, node.startTime + node.duration);
     }
-    for (auto& event : events) event.finished = false;
+    ResetEvents();
     _time = owner.frames().time + _sequenceEnd;
 }
 
-void Sequence::Stop(Object& owner, bool forward) {
+void Sequence::ResetEvents() {
+    for (auto& event : events) event.finished = false;
+}
+
+void Sequence::Stop(bool forward) {
     stop = true;
     if (!forward) _passedTime = 0;
-    for (auto& node : nodes) node.find(owner), node.UpdateValue(forward);
+    for (auto& node : nodes) node.find(), node.UpdateValue(forward);
 }
 
 void Sequence::callEvents(Object& owner) {
@@ -107,19 +111,18 @@ void Sequence::Update(Object& owner) {
     switch (wrap) {
     case SequenceWrap::Once:
         callEvents(owner); // those of the last moment, before its time begins anew
-        return Stop(owner, false);
+        return Stop(false);
     case SequenceWrap::Loop:
         callEvents(owner);
-        Stop(owner, false);
-        Play(owner);
+        if (!stop) Restart(owner); // one of them may have ended it
         break;
     case SequenceWrap::PingPong:
         _passedTime = _playForward ? _sequenceEnd : 0;
         for (auto& node : nodes) node.UpdateTween(_passedTime);
         _time = frames.time + _sequenceEnd, _playForward = !_playForward;
-        for (auto& event : events) event.finished = false;
+        ResetEvents();
         break;
-    case SequenceWrap::ClampForever: Stop(owner, true); break;
+    case SequenceWrap::ClampForever: Stop(true); break;
     }
     callEvents(owner);
 }

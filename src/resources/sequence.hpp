@@ -19,20 +19,20 @@ inline bool readText(std::string_view text, SequenceWrap& wrap) {
 struct SequenceNode {
     static void describe(Describe<SequenceNode>);
 
-    Handle<Object> target; ///< the sequence's own object when there is none
+    Handle<Object> target; ///< the sequence's own object when the template names none
     std::string property;
     std::string from, to; ///< numbers or colours. Without `from` it starts where the value is when the sequence plays
     float startTime = 0, duration = 5;
     engine::Ease ease = engine::Ease::Linear;
 
-    void Play(Object& own);
+    void Play();
     /// Writes its value of that time, unless it is written already.
     void UpdateTween(float passedTime);
     /// Writes the value at some share of its way.
     void UpdateValue(float percentage);
 
 private:
-    void find(Object& own);
+    void find();
     friend struct Sequence;
 
     engine::Property _property;
@@ -70,7 +70,10 @@ struct Sequence {
     /// Stays where it is.
     void Stop() { stop = true; }
     /// Stops with all values at their end, or back at their start.
-    void Stop(Object& owner, bool forward);
+    void Stop(bool forward);
+    void Restart(Object& owner) { Stop(false), Play(owner); }
+    /// All events may be called once more.
+    void ResetEvents();
     void Update(Object& owner);
 
 private:

@@ -11,7 +11,7 @@ void TQAudioPlayer::describe(Describe<TQAudioPlayer> d) {
 TQAudioPlayer* TQAudioPlayer::Create(const std::string& name, std::shared_ptr<const engine::AudioClip> clip,
                                      AUDIO_TYPE type, float defaultVolume, Object& owner) {
     auto* player = owner.create(name)->add<TQAudioPlayer>();
-    player->_mainClip = std::move(clip), player->_type = type, player->_defaultVolume = defaultVolume;
+    player->MainClip(std::move(clip)), player->Type(type), player->DefaultVolume(defaultVolume);
     return player;
 }
 
@@ -54,7 +54,7 @@ void TQAudioPlayer::load(std::uint64_t delay) {
     if (source->clip) return start(delay);
     _states = AUDIO_STATAS::PLAY;
     _loading = TQResourceManager::GetObject<engine::AudioClip>(
-        this, ResID() + "_SOUNDDATA", [this, delay](auto&, std::shared_ptr<engine::AudioClip> clip) {
+        this, ResID() + SOUNDDATA_FOOTER, [this, delay](auto&, std::shared_ptr<engine::AudioClip> clip) {
             CachedAudioSource()->clip = std::move(clip);
             start(delay);
         });

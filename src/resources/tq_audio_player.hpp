@@ -13,18 +13,26 @@ enum class AUDIO_STATAS { INIT, PLAY, STOP, PAUSE, FADEIN, FADEOUT };
 /// has stopped.
 class TQAudioPlayer : public TQCustomBehaviour {
 public:
+    static constexpr const char* SOUNDDATA_FOOTER = "_SOUNDDATA";
     static void describe(Describe<TQAudioPlayer>);
 
     /// A player for a given clip, under `owner`.
     static TQAudioPlayer* Create(const std::string& name, std::shared_ptr<const engine::AudioClip>, AUDIO_TYPE,
                                  float defaultVolume, Object& owner);
 
-    /// The object's name as an id. Its clip, unless it was given, is the resource of that id with "_SOUNDDATA" behind.
+    /// The object's name as an id. Its clip, unless it was given, is the resource of that id with the footer behind.
     std::string ResID() const;
+    const std::shared_ptr<const engine::AudioClip>& MainClip() const { return _mainClip; }
+    void MainClip(std::shared_ptr<const engine::AudioClip> clip) { _mainClip = std::move(clip); }
     AUDIO_TYPE Type() const { return _type; }
+    void Type(AUDIO_TYPE type) { _type = type; }
+    float DefaultVolume() const { return _defaultVolume; }
+    void DefaultVolume(float volume) { _defaultVolume = volume; }
     AUDIO_STATAS States() const { return _states; }
     void States(AUDIO_STATAS states) { _states = states; }
     float FadeVolumeFactor() const { return _fadeVolumeFactor; }
+    void FadeVolumeFactor(float factor) { _fadeVolumeFactor = factor; }
+    float MixedVolumeFactor() const { return _mixedVolumeFactor; }
     void MixedVolumeFactor(float factor) { _mixedVolumeFactor = factor; }
     engine::AudioSource* CachedAudioSource();
 

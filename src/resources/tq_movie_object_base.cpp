@@ -64,8 +64,9 @@ void TQMovieObjectBase::listen() {
 
 std::shared_ptr<engine::Texture> TQMovieObjectBase::loadTexture(const std::string& name) {
     const std::string resID = TQResourceManager::GetResIDAtResName(name);
-    if (!TQResourceManager::HasResourceID(resID)) return engine::MoviePlayer::loadTexture(name); // it ships as a file
-    auto texture = TQResourceManager::synchronizedLoad<engine::Texture>(resID);
+    auto texture = TQResourceManager::HasResourceID(resID)
+                       ? TQResourceManager::synchronizedLoad<engine::Texture>(resID)
+                       : engine::MoviePlayer::loadTexture(name); // it ships as a file
     if (!texture) TQDebug::LogError("画像リソースのロードに失敗しました RES_ID=" + resID);
     return texture;
 }
@@ -91,17 +92,34 @@ void TQMovieObjectBase::switchTexture(const std::string& target, const std::stri
     TQResourceManager::LoadResourceObjectAsObservable(resourceID)
         .subscribe(
             this,
-            [this, target](const Resource& loaded) {
-                switchTexture(target, loaded);
+            [this, target, resourceID](const Resource& loaded) {
+                switchTextureWithObj(target, resourceID, loaded);
                 --_textureReplaceRequestCount;
             },
-            [this, resourceID](const engine::Error&) {
-                TQDebug::LogError("指定された置換先オブジェクトが存在しません 置換先画像のRES_ID=" + resourceID);
+            [this, target, resourceID](const engine::Error&) {
+                switchTextureWithObj(target, resourceID, {});
                 --_textureReplaceRequestCount;
             });
 }
 
+static bool isPicture(const Resource& loaded) {
+    return loaded.type() == typeid(engine::Texture) || loaded.type() == typeid(SpritePair) ||
+           loaded.type() == typeid(Sprite);
+}
+
+void TQMovieObjectBase::switchTextureWithObj(const std::string& target, const std::string& resId, Resource newObj) {
+    if (!newObj)
+        TQDebug::LogError("指定された置換先オブジェクトが存在しません 置換先画像のRES_ID=" + resId);
+    else if (!isPicture(newObj))
+        TQDebug::LogError("ロードされた置換元オブジェクトが、置換可能な形式ではありません 置換元Name=" + target +
+                          ", クラス名=" + newObj.type().name() + "  (ResID=" + resId + ")");
+    else
+        switchTexture(target, std::move(newObj));
+}
+
 void TQMovieObjectBase::switchTexture(const std::string& target, Resource imageObj) {
+    if (!imageObj) return;
+    if (!isPicture(imageObj)) return TQDebug::LogError("指定したオブジェクトは対応していません。", target);
     if (isStartedMovie)
         replaceNow(target, imageObj);
     else
@@ -112,7 +130,7 @@ void TQMovieObjectBase::replaceNow(const std::string& target, const Resource& by
     auto texture = by.as<engine::Texture>();
     std::shared_ptr<SpritePair> sprite = by.as<SpritePair>();
     if (auto either = by.as<Sprite>()) texture = either->Texture, sprite = either;
-    if (!texture && !sprite) return TQDebug::LogError("指定したオブジェクトは対応していません。", target);
+    if (!texture && !sprite->Atlas) return;
 
     if (texture ? replace(target, texture) : replace(target, sprite->Atlas, sprite->SpriteName)) return;
     const auto names = pictures();

@@ -61,8 +61,10 @@ public:
     /// Shows another picture in place of the movie's own of that name. Before the start it is there from the first
     /// frame on. What can't be loaded or isn't a picture leaves a line in the log, and the movie as it is.
     void switchTexture(const std::string& targetTextureName, const std::string& resourceID);
-    /// The same with a picture that is loaded already.
+    /// The same with a picture that is loaded already. None changes nothing.
     void switchTexture(const std::string& targetTextureName, Resource imageObj);
+    /// The same with what another's load of that id has given: none is a failure.
+    void switchTextureWithObj(const std::string& targetTextureName, const std::string& resId, Resource newObj);
 
     void onStart() override;
 

@@ -1,6 +1,6 @@
 #include "resources/tq_tween_calculator.hpp"
 #include "core/tq_debug.hpp"
-#include "engine/play/ease.hpp"
+#include "resources/easing_curve.hpp"
 
 // The engine's curves stand in the same order, without `none`.
 static_assert(int(engine::Ease::InOutElastic) + 1 == int(TQTweenCalculator::EaseType::easeInOutElastic));
@@ -11,13 +11,10 @@ float TQTweenCalculator::easingFromType(EaseType type, float start, float end, f
         TQDebug::LogError("nothing this type.");
         return start;
     }
-    return start + (end - start) * engine::ease(engine::Ease(int(type) - 1), value);
+    return EasingCurve::GetValue(engine::Ease(int(type) - 1), start, end, value);
 }
 
-float TQTweenCalculator::clerp(float start, float end, float value) {
-    const float way = end - start;
-    return start + (way < -180 ? way + 360 : way > 180 ? way - 360 : way) * value;
-}
+float TQTweenCalculator::clerp(float start, float end, float value) { return EasingCurve::CLerp(start, end, value); }
 
 bool readText(std::string_view text, TQTweenCalculator::EaseType& type) {
     engine::Ease curve;

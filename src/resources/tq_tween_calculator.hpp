@@ -44,8 +44,20 @@ struct TQTweenCalculator {
     static float easingFromType(float start, float end, float nowTime, float timeLength, EaseType type) {
         return easingFromType(type, start, end, nowTime / timeLength);
     }
+
+    // The same by a curve's own name: `easeOutBack(start, end, value)`.
+#define CURVE(name)                                                                                                    \
+    static float name(float start, float end, float value) { return easingFromType(EaseType::name, start, end, value); }
+#define FAMILY(name) CURVE(easeIn##name) CURVE(easeOut##name) CURVE(easeInOut##name)
+    // clang-format off
+    CURVE(linear) CURVE(spring) FAMILY(Quad) FAMILY(Cubic) FAMILY(Quart) FAMILY(Quint) FAMILY(Sine) FAMILY(Expo)
+    FAMILY(Circ) FAMILY(Bounce) FAMILY(Back) FAMILY(Elastic)
+#undef FAMILY
+#undef CURVE
+
     /// Between two angles in degrees, the shorter way round.
     static float clerp(float start, float end, float value);
+    // clang-format on
 };
 
 /// Templates name them as they name all curves: "outBack".

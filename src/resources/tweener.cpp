@@ -7,6 +7,13 @@ void Tweener::describe(Describe<Tweener> d) {
     d.field("sequences", &Tweener::sequences).operation("Play", &Tweener::Play).operation("Skip", &Tweener::Skip);
 }
 
+void Tweener::onWritten() {
+    if (std::exchange(_aimed, true)) return; // from now on a node without a target has lost it
+    for (auto& s : sequences)
+        for (auto& node : s.nodes)
+            if (!node.target) node.target = object();
+}
+
 void Tweener::onStart() {
     for (auto& s : sequences)
         if (s.playAutomatically) s.Play(*object());
@@ -28,7 +35,7 @@ void Tweener::Stop() {
 }
 void Tweener::Skip(const std::string& name) {
     for (auto& s : sequences)
-        if (s.name == name) s.Stop(*object(), true);
+        if (s.name == name) s.Stop(true);
 }
 bool Tweener::IsPlaying(const std::string& name) const {
     auto found = std::ranges::find(sequences, name, &Sequence::name);

@@ -28,8 +28,10 @@ public:
     Routine PlayAndEndWait(std::string name);
 
 private:
+    void onWritten() override;
     void onStart() override;
     void onUpdate() override;
 
     std::vector<Sequence> sequences;
+    bool _aimed = false;
 };

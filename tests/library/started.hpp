@@ -25,7 +25,7 @@ struct Started : Shipped {
     Started();
     ~Started() { TQDBManager::Instance().CloseAll(), TQDBSettings::Reload(); }
 
-    /// A built-in resource, whose id comes from the file's name.
+    /// A built-in resource, whose id comes from the file's name. Only before `open`.
     void ship(const std::string& file, std::string_view bytes);
     /// A row of the resource table, for what isn't simply a file.
     void row(const std::vector<std::string>& columns);

@@ -15,6 +15,10 @@ struct Audio : testing::Test {
             client.ship(id + ".tpl", id + "\n  + AudioSource loops=true\n  + TQAudioPlayer _type=BGM\n");
             client.ship(id + "_SOUNDDATA.ogg", engine::files::read(SOURCE_DIR "/content/sounds/ogg/SE_UI_WINDOW.ogg"));
         }
+        client.ship("SE_SILENT.tpl", "SE_SILENT\n  + TQAudioPlayer\n");
+        client.ship("SE_EMPTY.tpl", "SE_EMPTY\n");
+        client.ship("SE_BROKEN.tpl", "SE_BROKEN\n  + TQAudioPlayer\n");
+        client.ship("SE_BROKEN_SOUNDDATA.ogg", "this is no sound");
         client.open();
     }
 
@@ -116,15 +120,15 @@ TEST_F(Audio, VolumesMultiplyAndAKindGivesWay) {
 }
 
 TEST_F(Audio, WhatCantBeLoadedIsLeftOut) {
-    client.ship("SE_SILENT.tpl", "SE_SILENT\n  + TQAudioPlayer\n");
-    client.ship("SE_EMPTY.tpl", "SE_EMPTY\n");
-    client.ship("SE_BROKEN.tpl", "SE_BROKEN\n  + TQAudioPlayer\n");
-    client.ship("SE_BROKEN_SOUNDDATA.ogg", "this is no sound");
     Logged log;
-    for (auto id : {"RES_ID_SE_NONE", "RES_ID_SE_SILENT", "RES_ID_SE_EMPTY", "RES_ID_SE_BROKEN"}) {
+    const std::pair<const char*, const char*> faults[] = {{"RES_ID_SE_NONE", "RES_ID_SE_NONE"},
+                                                          {"RES_ID_SE_SILENT", "RES_ID_SE_SILENT_SOUNDDATA"},
+                                                          {"RES_ID_SE_EMPTY", "has no player"},
+                                                          {"RES_ID_SE_BROKEN", "SE_BROKEN_SOUNDDATA.ogg"}};
+    for (auto [id, fault] : faults) {
         log.lines.clear();
         TQAudioManager::Play(id), hear(0.2);
-        EXPECT_GE(log.count(std::string(id).substr(7)), 1) << id;
+        EXPECT_GE(log.count(fault), 1) << id;
         EXPECT_TRUE(client.system->object()->children().empty()) << id;
     }
     play("HIT", AUDIO_TYPE::SE, 0.1f);

@@ -4,8 +4,10 @@
 #include "engine/screen.hpp"
 #include "engine/template.hpp"
 #include "logged.hpp"
+#include "resources/easing_curve.hpp"
 #include "resources/looks.hpp"
 #include "resources/tq_tween_calculator.hpp"
+#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
@@ -122,6 +124,15 @@ TEST_F(Sequences, StopWhereTheyAreOrSkipToTheEnd) {
     EXPECT_FALSE(tweener->run(tweener->PlayAndEndWait("Close"))) << "nobody waits for what isn't there";
 }
 
+TEST_F(Sequences, MoveNothingInPlaceOfATargetThatIsGone) {
+    make("    - sequences name=Open\n      - nodes target=@Rope property=height from=0 to=1 duration=1");
+    rope->object()->destroy();
+    tweener->Play("Open");
+    step(1.5);
+    EXPECT_EQ(curtain->height, 7);
+    EXPECT_FALSE(tweener->IsPlaying("Open"));
+}
+
 TEST(ShippedSequences, APageFadesInAndOut) {
     engine::folders().content = BUILD_DIR "/content";
     TestScreen screen;
@@ -164,6 +175,9 @@ TEST(TQTweenCalculator, GivesValuesOnTheirWay) {
         EXPECT_NEAR(TQTweenCalculator::easingFromType(c.type, 10, 20, c.at), c.value, 1e-4f) << int(c.type);
     EXPECT_EQ(log.count("nothing this type."), 2);
     EXPECT_FLOAT_EQ(TQTweenCalculator::easingFromType(0, 1, 1, 4, T::linear), 0.25f);
+    EXPECT_TRUE(std::isnan(TQTweenCalculator::easingFromType(0, 1, 0, 0, T::easeOutBounce))) << "no time: no crash";
+    EXPECT_FLOAT_EQ(TQTweenCalculator::easeOutQuad(10, 20, 0.5f), 17.5f);
+    EXPECT_NEAR(EasingCurve::Punch(2, 0.075f), 1.1892f, 1e-4f);
     EXPECT_FLOAT_EQ(TQTweenCalculator::clerp(350, 10, 0.5f), 360);
     EXPECT_FLOAT_EQ(TQTweenCalculator::clerp(10, 350, 0.5f), 0);
 }

@@ -19,7 +19,7 @@ float bounceOut(float t) {
                           {0.72727275f, 0.54545456f, 0.75f},
                           {0.90909091f, 0.8181818f, 0.9375f},
                           {INFINITY, 0.95454544f, 0.984375f}};
-    auto a = std::find_if(std::begin(arcs), std::end(arcs), [t](auto& arc) { return t < arc.until; });
+    auto a = std::find_if(std::begin(arcs), std::end(arcs) - 1, [t](auto& arc) { return t < arc.until; });
     return k * (t - a->middle) * (t - a->middle) + a->low;
 }
 
