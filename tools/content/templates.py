@@ -105,7 +105,7 @@ class Widget:
     """An object of a template: the middle and the size of its box, its components and what it holds."""
 
     def __init__(self, name, box):
-        self.name, self.box, self.shown = name, box, True
+        self.name, self.box, self.shown, self.pose = name, box, True, ""
         self.parts, self.records, self.fields, self.below = {}, {}, [], []
 
     def all(self):
@@ -214,6 +214,7 @@ class Pages:
         box = frame.box(place, self.looks[look].size if look else (0, 0)) if place else (*parent.box[:2], 0, 0)
         made = Widget(given.pop("name", name), box)
         made.shown, made.fields = given.pop("active", "") != "false", fields
+        made.pose = "".join(f" {key}={given.pop(key)}" for key in ("rot", "scale") if key in given)
         parent.below.append(made)
         x, y, width, height = box
         given |= {"size": f"{width:g},{height:g}", "name": name}
@@ -291,7 +292,7 @@ class Pages:
                 yield from records(line.below, indent + "  ")
 
         x, y = widget.box[0] - parent.box[0], parent.box[1] - widget.box[1]
-        yield indent + widget.name + (f" pos={x:g},{y:g},0" if x or y else "") + ("" if widget.shown else " active=false")
+        yield indent + widget.name + (f" pos={x:g},{y:g},0" if x or y else "") + widget.pose + ("" if widget.shown else " active=false")
         for component, fields in widget.parts.items():
             yield " ".join([f"{indent}  + {component}", *(said(key, str(value)) for key, value in fields.items() if value != "-" or key == "text")])
             yield from records(widget.records.get(component, []), indent + "    ")

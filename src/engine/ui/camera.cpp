@@ -1,6 +1,6 @@
 #include "engine/ui/camera.hpp"
 #include "engine/draw/screen.hpp"
-#include "engine/object.hpp"
+#include "engine/look_along.hpp"
 #include <cmath>
 
 namespace engine {
@@ -45,7 +45,7 @@ Matrix UICamera::matrix() const {
 
 void UICamera::face(Object& o) const {
     Vec3 from = Affine::ofTree(o).at, to = Affine::ofTree(*object()).at;
-    o.setRotation({std::atan2(from.y - to.y, to.z - from.z) * float(180 / M_PI), 0, 0});
+    lookAlong(o, {0, from.y - to.y, from.z - to.z});
 }
 
 } // namespace engine

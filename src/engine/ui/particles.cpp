@@ -33,10 +33,7 @@ void UIParticles::play() {
 }
 
 bool UIParticles::alive() const {
-    if (_plays || !_all.empty()) return true;
-    for (auto& child : object()->children())
-        if (auto below = child->below<UIParticles>(); below && below->alive()) return true;
-    return false;
+    return std::ranges::any_of(object()->all<UIParticles>(), [](auto p) { return p->_plays || !p->_all.empty(); });
 }
 
 void UIParticles::bear() {

@@ -6,8 +6,8 @@
 namespace engine {
 
 /// Small pictures that are born, fly, fade and are gone: sparks, smoke, petals. They lie in its object's plane, and
-/// begin as soon as it is shown. Templates say how they fly; `size` is the box in which they are born, `color` that of
-/// the new ones.
+/// begin as soon as it is shown, anew each time. Templates say how they fly; `size` is the box in which they are born,
+/// `color` that of the new ones.
 class UIParticles : public UIWidget {
 public:
     static void describe(Describe<UIParticles>);
@@ -30,6 +30,7 @@ public:
     void setLifetime(float seconds) { _lifetime = seconds; }
 
     void onEnable() override { play(); }
+    void onDisable() override { stop(), _all.clear(); }
     void onUpdate() override;
     void onWritten() override;
     void draw(Painter&) override;
