@@ -33,6 +33,9 @@ public:
     /// Its address, with a slash at the end.
     std::string url;
 
+    /// The database in which it keeps all that players have.
+    std::string playersFile() const { return _folder + "/players"; }
+
     // Orders for its answers, in the words of tools/server/order.hpp.
 
     /// One line for each of the next calls.
@@ -50,7 +53,7 @@ private:
     void start(const std::string& port) {
         int said[2];
         if (pipe(said)) throw std::runtime_error("no pipe for the server");
-        const std::string data = _folder + "/players";
+        const std::string data = playersFile();
         _process = fork();
         if (!_process) {
             prctl(PR_SET_PDEATHSIG, SIGKILL); // a killed test leaves none behind

@@ -3,6 +3,7 @@
 #include "app/app_debug.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_resolution_changer.hpp"
+#include "app/app_tips_manager.hpp"
 #include "app/app_tutorial_manager.hpp"
 #include "app/app_ui_managers.hpp"
 #include "app/application_quit_yes_no_dialog.hpp"
@@ -156,6 +157,7 @@ void AppManager::addManagers() {
     object()->add<AppGNaviStaticParam>();
     object()->add<AppKpiManager>();
     object()->add<AppTutorialManager>();
+    object()->add<AppTipsManager>();
     if (auto mask = builtInTemplate("templates/UIMask")) mask->make(*MaskObject->object()->parent());
     auto* pages = object()->add<AppUIContentManager>();
     pages->AddFader(MaskObject);

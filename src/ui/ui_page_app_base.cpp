@@ -1,6 +1,8 @@
 #include "ui/ui_page_app_base.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
+#include "app/app_tips_manager.hpp"
+#include "app/app_tutorial_manager.hpp"
 #include "engine/ui/button.hpp"
 
 void UIPageAppBase::OnShowStart() {
@@ -13,6 +15,15 @@ void UIPageAppBase::OnResumeStart() {
     AppGNaviStaticParam::Instance()->SetConfirmDlgHide();
     GNaviSetting();
     TQUIPageBase::OnResumeStart();
+}
+
+bool UIPageAppBase::OnStateIdle_OtherPageOpenCheck() {
+    auto tips = AppTipsManager::Instance();
+    auto tutorial = AppTutorialManager::Instance();
+    if (!tips || (tutorial && tutorial->IsTutorialMode())) return false;
+    const std::string scenarioID = tips->GetTipsTalkResourceID(name());
+    if (!scenarioID.empty()) tips->PlayTips(scenarioID, *ContentRoot);
+    return !scenarioID.empty();
 }
 
 void UIPageAppBase::ButtonClickedBase(engine::UIButton& button) {

@@ -6,6 +6,8 @@ class UIPageAppBase : public TQUIPageBase {
 protected:
     void OnShowStart() override;
     void OnResumeStart() override;
+    /// Plays this page's first-time tip. Who overrides it calls this after his own steps.
+    bool OnStateIdle_OtherPageOpenCheck() override;
     void ButtonClickedBase(engine::UIButton&) override;
 
     virtual void PlaySE_ButtonPressed(const engine::UIButton&);

@@ -3,7 +3,10 @@
 #include "ui/ui_animator_page_app_base.hpp"
 #include "ui/ui_object_bundle_download.hpp"
 
-/// Keeps the player company until the last package is there, and goes on when he touches the button.
+class UIObject_WaitOption_NPCTalkView;
+
+/// Keeps the player company until the last package is there: the navigator talks, and asks her questions. When he goes
+/// on, the server hears his answers.
 class UIPageCommon_BootTips : public UIAnimatorPageAppBase {
 public:
     struct Sender : SenderBase {
@@ -20,9 +23,14 @@ protected:
     void GNaviSetting() override {}
 
 private:
-    Ref<Sender> _sender;
+    void fetchTalk();
+    void sendAnswers();
+
+    Handle<UIObjectBundleDownload> _downloader;
     Handle<UILabel> _labelMessage, _labelNetworkTips, _nextButtonLabel;
     Handle<UIProgressBar> _slider;
+    Handle<UIObject_WaitOption_NPCTalkView> _waitOptionTalkView;
     Handle<UIButton> _nextButton;
     Handle<Object> gaugeRoot;
+    Subscription _sending;
 };

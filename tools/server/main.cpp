@@ -26,6 +26,7 @@ int main(int count, char** words) try {
     GameServer server(folders.content + "/server");
     offerAccounts(server, players, world);
     offerNavigation(server, players);
+    offerTalks(server, players, folders.content + "/server/talks.json");
 
     port = server.listen(port);
     std::cout << "http://127.0.0.1:" << port << "/" << std::endl;

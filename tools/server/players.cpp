@@ -5,6 +5,7 @@
 
 static const char* const tables[] = {
     R"(create table if not exists player (id integer primary key, name, password, code, settings))",
+    R"(create table if not exists answer (player integer, code integer, answer integer, unique (player, code)))",
     R"(create table if not exists unit (id integer primary key, player integer, item integer, level integer, exp integer))",
     R"(create table if not exists deck (player integer, hero integer, deck integer, place integer, unit integer))",
     R"(create table if not exists state (player integer primary key, gems integer, ap integer, unread integer, emblem))",
@@ -68,6 +69,12 @@ std::string Players::nameOf(int player) {
 
 void Players::rename(int player, const std::string& name) {
     _file.run("update player set name = ? where id = ?", {name, std::to_string(player)});
+}
+
+void Players::keepAnswers(int player, const Answers& answers) {
+    for (auto [code, answer] : answers)
+        _file.run("replace into answer values (?, ?, ?)",
+                  {std::to_string(player), std::to_string(code), std::to_string(answer)});
 }
 
 std::string Players::handOver(int player, const std::string& settings) {

@@ -21,6 +21,11 @@ public:
     std::string nameOf(int player);
     void rename(int player, const std::string& name);
 
+    /// What he has told the navigator: a question's code, and 2 for yes or 1 for no. A later answer replaces an
+    /// earlier.
+    using Answers = std::vector<std::pair<int, int>>;
+    void keepAnswers(int player, const Answers&);
+
     /// A code that gives this account to another device, once. An older one is good no more.
     std::string handOver(int player, const std::string& settings);
     /// The account behind the code, with a new password: the old device is out. None for a wrong id or code.

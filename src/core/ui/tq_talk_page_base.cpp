@@ -1,7 +1,6 @@
 #include "core/ui/tq_talk_page_base.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
-#include "engine/play/property.hpp"
 #include "engine/ui/button.hpp"
 #include "resources/text_asset.hpp"
 #include "resources/tq_audio_manager.hpp"
@@ -184,6 +183,5 @@ void TQTalkPageBase::UIButtonClicked(engine::UIButton& button) {
 
 void TQTalkPageBase::UIUpdate() {
     Object& box = *_talkTextField->object();
-    const auto now = engine::between(box.position(), _textFieldTargetPosition, glide);
-    box.setPosition({now[0], now[1], now[2]});
+    box.setPosition(box.position() + (_textFieldTargetPosition - box.position()) * glide);
 }

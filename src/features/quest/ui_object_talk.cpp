@@ -4,7 +4,7 @@
 #include "core/util/upper_case.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/texture.hpp"
-#include "engine/utf8.hpp"
+#include "features/quest/typed_text.hpp"
 #include "resources/tq_talk_background_base.hpp"
 #include "resources/tq_talk_character_base.hpp"
 #include "resources/tq_talk_text_field_base.hpp"
@@ -102,18 +102,14 @@ private:
     Routine type(std::string text) {
         SetCurrentState(STATE::PLAYING);
         _moreMark->setActive(false);
-        _talkTextLabel->setText("");
         const bool show = !text.empty();
         const char* motion = show ? "ShowIn" : "HideOut";
         if (std::exchange(_isWindowShow, show) != show) {
             _tweener->Stop();
             _tweener->Play(motion);
         }
-        for (std::string_view rest = text; !rest.empty();) {
-            co_await nextFrame();
-            engine::takeCharacter(rest);
-            _talkTextLabel->setText(StringManager::ReplaceBBCode(text.substr(0, text.size() - rest.size())));
-        }
+        co_await typedText(text).tap(
+            [this](const std::string& typed) { _talkTextLabel->setText(StringManager::ReplaceBBCode(typed)); });
         co_await _tweener->PlayEndWait(motion);
         SetWait();
     }
