@@ -10,6 +10,5 @@ void offerAccounts(GameServer&, Players&, const World&);
 /// What the navigation shows: counts, emblem, banner and badges; action points for gems.
 void offerNavigation(GameServer&, Players&);
 
-
 /// Stories and tips, and the navigator with her questions. `file` has them, as the content tool wrote them down.
 void offerTalks(GameServer&, Players&, const std::string& file);
