@@ -56,6 +56,7 @@ void TQTalkCharacterBase::show(const Chara& chara) {
 void TQTalkCharacterBase::showFace(const Chara& chara) {
     _emotionSprite->object()->setPosition({float(chara->EmotionInfo->Face_X), -float(chara->EmotionInfo->Face_Y), 0});
     _emotionSprite->setSprite(chara->ImageAtlas, face(chara, EMOTION_ANIMATION_FRAME_1));
+    if (!chara->ImageAtlas->find(_emotionSprite->sprite())) return; // the figure has a face of its own
     showInOwnSize(*_emotionSprite);
     EmotionAnimationSpriteNameAsObservable(chara)
         .takeWhile([this] { return bool(_emotionSprite); })

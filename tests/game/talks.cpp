@@ -142,6 +142,7 @@ TEST_F(Talks, WhatFailsIsLeftOutAndTheTalkGoesOn) {
         {R"("text": "B", "chara1_image": "Icat_full", "chara1_position": "XA", "command1": "dance")",
          {"A", "B", "C"},
          "キャラID:1　コマンド:dance"},
+        {R"("text": "B", "chara1_image": "Ifumi_story", "chara1_emotion": "bored")", {"A", "B", "C"}, "bored_01"},
         {R"("bg_image": "BACK-ROOM")", {"A", "C"}},
         {R"("command_all": "")", {"A", "C"}},
         {R"("command_all": "unheard_of,1")", {"A", "C"}},
@@ -176,6 +177,17 @@ TEST_F(Talks, AScriptThatCantBePlayedGivesThePageBack) {
     ASSERT_TRUE(player.waitsFor(tip));
     player.plays(0.5);
     circle->ClosePage();
+    EXPECT_TRUE(player.waitsFor(home));
+}
+
+TEST_F(Talks, ATalkMayStayForItsOpenerToClose) {
+    auto sender = begin(R"({"10": {"text": "A"}})");
+    sender->NextSceneResID = "NO_ACTON";
+    ASSERT_TRUE(player.waitsFor(tip));
+    readOn();
+    player.plays(1);
+    EXPECT_TRUE(player.sees(tip));
+    sender->ClosePage();
     EXPECT_TRUE(player.waitsFor(home));
 }
 
