@@ -12,6 +12,8 @@ public:
 
 protected:
     Routine UIInit() override { co_return; }
+    /// The first-time tip is kept for the page that it is about.
+    bool OnStateIdle_OtherPageOpenCheck() override { return false; }
     void UIButtonClicked(engine::UIButton&) override {
         if (_isDialog) return Close();
         TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE, {.isForceSamePage = true});
