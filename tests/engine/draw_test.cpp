@@ -1,6 +1,8 @@
 #include "engine/frames.hpp"
 #include "engine/ui/filter.hpp"
+#include "engine/ui/flash.hpp"
 #include "engine/ui/label.hpp"
+#include "engine/ui/mesh.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/particles.hpp"
 #include "engine/ui/sprite.hpp"
@@ -152,6 +154,8 @@ TEST(Draw, TextIsSetAsItIsRead) {
         {"one two three", 110, 2, "Latin breaks between words"},
         {"a\nb\n", 0, 3, "where the text says so"},
         {"[ff0000]あいうえお[-]", 105, 1, "codes take no room"},
+        {"[b]あいうえお[/B]\r", 105, 1, "nor do styles, and signs that nobody sees"},
+        {"あいうえ\tお", 105, 2, "a tab does"},
     };
     for (auto& [text, width, lines, why] : cases) {
         label->setSize({width, 0}), label->setText(text);
@@ -201,6 +205,67 @@ TEST(Draw, ACameraSeesAndIsAimed) {
     camera->face(*near);
     EXPECT_NEAR(near->rotation().x, -45, 0.01);
     EXPECT_FALSE(Ray({0, 1, 0}, {0, 1, 0}).meet(Affine{{1, 0, 0}, {0, 0, 1}, {}, {}})) << "it is behind";
+}
+
+TEST(Draw, AModelShowsItsFrontsAndTheNearestIsTouched) {
+    TestScreen screen;
+    auto page = screen.make(R"(Page
+  Camera pos=0,500,500 rot=-45,0,0
+    + UICamera fieldOfView=60
+  Stage
+    + UIStage camera=@Camera
+    top
+      + UIMesh model=block part=top
+    sides
+      + UIMesh model=block part=sides color=#0000ff
+    lid pos=0,100,0 rot=-90,0,0
+      + UITouchArea size=200,200
+    ground rot=-90,0,0
+      + UITouchArea size=600,600
+)");
+    Image halves = plain(64, 64, {0, 1, 0, 1});
+    halves.paste(0, 0, plain(32, 64, {1, 0, 0, 1}));
+    auto top = page->find("top")->get<UIMesh>();
+    top->setTexture(std::make_shared<Texture>(halves));
+    auto camera = page->find("Camera")->get<UICamera>();
+    const Vec2 left = camera->toPage({-50, 100, -70}), front = camera->toPage({0, 50, 100});
+    screen.shot(), screen.keep("model");
+    expect(screen, {{left.x, left.y, 0xff0000, "its top, and not the back behind it"},
+                    {-left.x, left.y, 0x00ff00, "the texture's right half"},
+                    {front.x, front.y, 0x0000ff, "its front"}});
+    top->setUvOffset({0.5f, 0}), screen.shot();
+    expect(screen, {{left.x, left.y, 0x00ff00, "moved"}, {-left.x, left.y, 0xff0000, "it repeats"}});
+
+    auto touched = [&](Vec3 place) {
+        std::string names;
+        for (auto object : screen.pointer.objectsAt(camera->toPage(place))) names += object->name + " ";
+        return names;
+    };
+    EXPECT_EQ(touched({90, 100, -90}), "lid ground ");
+    EXPECT_EQ(touched({110, 100, -90}), "ground ");
+    EXPECT_EQ(touched({310, 0, 0}), "");
+}
+
+TEST(Draw, ATrailFollowsAndAFlashPasses) {
+    TestScreen screen;
+    auto page = screen.make(R"(Page
+  + UIPanel
+  spark pos=-200,300,0
+    + UITrail time=1 startWidth=20 endWidth=20 color=#ff0000
+  shield
+    + UITexture size=200,200
+    + UIFlash
+)");
+    for (int i = 0; i <= 10; ++i) page->find("spark")->setPosition({-200.f + 40 * i, 300, 0}), screen.shot(0.05);
+    EXPECT_NEAR(screen.at(0, 305) >> 16, 0.75 * 255, 3) << "it was there a quarter of its time ago";
+    EXPECT_EQ(screen.at(0, 315), 0u);
+    screen.frames(40), screen.shot();
+    EXPECT_EQ(screen.at(190, 300), 0u) << "it ends when its object rests";
+
+    page->find("shield")->get<UITexture>()->setTexture(std::make_shared<Texture>(plain(8, 8, {0.25f, 0, 0, 1})));
+    page->find("shield")->get<UIFlash>()->setBand(0, 0, 1, 0.25f), screen.shot();
+    EXPECT_GT(screen.at(0, 0) >> 16, 0x70u);
+    expect(screen, {{-90, 0, 0x400000, "beside the band"}, {0, 110, 0, "beside the texture"}});
 }
 
 TEST(Draw, AFilterChangesWhatLiesBelowIt) {
@@ -299,6 +364,11 @@ TEST(Draw, WhatIsBrokenIsNamedAndLeftOut) {
         EXPECT_EQ(Atlas::load(write("broken.atlas", atlas)), nullptr) << atlas;
         EXPECT_EQ(log.count(told), 1) << told;
         EXPECT_EQ(log.lines.size(), 1u) << told;
+    }
+    for (std::string face : {"f 1 1", "f 1 1 2", "f 1 1 -2", "f 1 1 1/1", "v 1 x 3"}) {
+        Logged log;
+        EXPECT_EQ(Model::load(write("broken.obj", "v 0 0 0\n" + face)), nullptr) << face;
+        EXPECT_EQ(log.count("broken.obj:2: can't read '" + face), 1) << face;
     }
     Logged log;
     EXPECT_FALSE(Fonts::all().add("broken", write("broken.otf", "no font")));

@@ -1,3 +1,4 @@
+#include "engine/io/random.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/panel.hpp"
 #include "screen.hpp"
@@ -17,6 +18,21 @@ double difference(const Image& a, const Image& b) {
     return sum / (a.pixels.size() / 4 * 3);
 }
 
+/// The mean colours of 40 by 71 boxes.
+Image coarse(const Image& fine) {
+    Image boxes(40, 71);
+    for (int y = 0; y < boxes.height; ++y)
+        for (int x = 0; x < boxes.width; ++x)
+            for (int channel = 0; channel < 3; ++channel) {
+                int sum = 0, count = 0;
+                for (int v = y * fine.height / 71; v < (y + 1) * fine.height / 71; ++v)
+                    for (int u = x * fine.width / 40; u < (x + 1) * fine.width / 40; ++u)
+                        sum += fine.at(u, v)[channel], ++count;
+                boxes.at(x, y)[channel] = sum / count;
+            }
+    return boxes;
+}
+
 } // namespace
 
 TEST(Pages, LookAsDesigned) {
@@ -30,6 +46,19 @@ TEST(Pages, LookAsDesigned) {
         screen.keep(page);
         EXPECT_LT(difference(screen.picture, Image::read(SOURCE_DIR "/tests/engine/pages/" + page + ".png")), most)
             << page;
+    }
+}
+
+TEST(Pages, LookTheSameOnALargeScreen) {
+    for (std::string page : {"home", "battle", "list"}) {
+        auto picture = [&](int width, int height) {
+            TestScreen screen(width, height);
+            seedRandom(1);
+            screen.load(page).shot(0.3);
+            if (width > 640) screen.keep(page + "-large");
+            return screen.picture;
+        };
+        EXPECT_LT(difference(coarse(picture(640, 1136)), coarse(picture(1440, 2560))), 2) << page;
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/io/preferences.hpp"
 #include "engine/io/random.hpp"
 #include "engine/log.hpp"
+#include <cmath>
 #include <gtest/gtest.h>
 #include <set>
 #include <sys/resource.h>
@@ -161,6 +162,32 @@ TEST(Clock, DatesGoBothWays) {
     EXPECT_EQ(utcDate(-1).year, 1969);
     EXPECT_EQ((Date{9999, 12, 31, 23, 59, 59}.utcTime()), 253402300799);
     unsetenv("TZ"), tzset();
+}
+
+TEST(Clock, DatesAreReadAndWritten) {
+    for (auto [text, as] : {std::pair{"2028-02-29 03:04:05", "2028/02/29 03:04:05 2月29日"},
+                            {"9999/12/31 23:59", "9999/12/31 23:59:00 12月31日"},
+                            {"2026/1/2", "2026/01/02 00:00:00 1月2日"},
+                            {"2026-02-29", "none"},
+                            {"2026-01-02 24:00:00", "none"},
+                            {"2026-01-02 03", "none"},
+                            {"2026-01-02 03:04:05:", "none"},
+                            {"2026-01", "none"},
+                            {"", "none"}}) {
+        auto date = Date::read(text);
+        EXPECT_EQ(date ? date->text("yyyy/MM/dd HH:mm:ss M月d日") : "none", as) << text;
+    }
+}
+
+TEST(Random, NoiseRollsWithoutAJump) {
+    float low = 1, high = 0, steepest = 0;
+    for (float t = -50; t < 50; t += 0.01f) {
+        const float here = noise(t, t * 0.37f);
+        low = std::min(low, here), high = std::max(high, here);
+        steepest = std::max(steepest, std::abs(noise(t + 0.01f, t * 0.37f + 0.01f) - here));
+    }
+    EXPECT_TRUE(low >= 0 && low < 0.25f && high > 0.75f && high <= 1) << low << " to " << high;
+    EXPECT_LT(steepest, 0.03f);
 }
 
 TEST(Random, KeepsItsRange) {

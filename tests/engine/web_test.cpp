@@ -35,6 +35,7 @@ struct WebTest : testing::Test, Owner, Loopback {
                 answer += name + "|" + file.filename + "|" + file.content_type + "|" + file.content + "\n";
             to.set_content(answer, "text/plain");
         });
+        server.new_task_queue = [] { return new httplib::ThreadPool(12); };
         start();
     }
     Frames& frames() override { return time; }
@@ -122,6 +123,16 @@ TEST_F(WebTest, EndingTheSubscriptionCancels) {
     EXPECT_TRUE(within([&] { return heard > 0; }));
     reply(WebRequest::get(at("/hello")));
     EXPECT_EQ(told, 0);
+}
+
+TEST_F(WebTest, OfManyAtOnceSomeWaitForTheirTurn) {
+    int answered = 0, frames = 0;
+    for (int i = 0; i < 20; ++i)
+        WebRequest::get(at("/slow")).send().subscribe(this, [&](const WebReply& r) { answered += r.ok(); });
+    ASSERT_TRUE(within([&] { return slow >= 8 && ++frames > 50; }));
+    EXPECT_EQ(slow, 8);
+    stopping = true;
+    EXPECT_TRUE(within([&] { return answered == 20; })) << answered;
 }
 
 TEST_F(WebTest, TellsProgressUpToTheEnd) {

@@ -120,10 +120,11 @@ TEST_F(Kit, AButtonSinksWhileItIsHeldAndLiesFlatWhenItIsOff) {
 }
 
 TEST_F(Kit, TogglesTurnAndTheirGroupKeepsOneOn) {
+    const auto off = screen.shot().pixels;
     screen.tap(at("check"));
-    EXPECT_TRUE(find<UISprite>("checkMark")->enabled());
+    EXPECT_TRUE(screen.shot().pixels != off);
     screen.tap(at("check"));
-    EXPECT_FALSE(find<UISprite>("checkMark")->enabled());
+    EXPECT_TRUE(screen.shot().pixels == off);
     EXPECT_EQ(heard(), "on off ");
 
     auto one = find<UIToggle>("tab1"), two = find<UIToggle>("tab2");
@@ -148,6 +149,16 @@ TEST_F(Kit, ASliderGoesWhereItIsTouchedInItsSteps) {
     slider->setValue(0.3f);
     EXPECT_FLOAT_EQ(find<UIWidget>("sliderFill")->size().x, 484 * 0.3f);
     EXPECT_FLOAT_EQ(at("sliderFill").x - 484 * 0.15f, -242) << "it stays at the left";
+
+    // A gauge is the same to the eye, and deaf to the finger.
+    const Vec2 gauge = at("gaugeFill");
+    screen.shot();
+    const unsigned filled = screen.at(-100, gauge.y), empty = screen.at(100, gauge.y);
+    screen.tap({200, gauge.y}), screen.shot();
+    EXPECT_EQ(screen.at(100, gauge.y), empty);
+    find<UIProgressBar>("gauge")->setValue(0.8f), screen.shot();
+    EXPECT_NE(filled, empty);
+    EXPECT_EQ(screen.at(100, gauge.y), filled);
 }
 
 TEST_F(Kit, TextIsTypedComposedMarkedAndSent) {
@@ -167,6 +178,11 @@ TEST_F(Kit, TextIsTypedComposedMarkedAndSent) {
     EXPECT_EQ(label->text(), "あか");
     EXPECT_EQ(input->value(), "");
     screen.shot(), screen.keep("kit-composing");
+    const float foot = at("name").y - 9, second = at("nameText").x + 26;
+    const unsigned paper = screen.at(second, foot);
+    pointer.compose("赤い", 1, 1);
+    screen.shot(), screen.keep("kit-converting");
+    EXPECT_NE(screen.at(second, foot), paper) << "the part that is being converted is marked";
     pointer.compose("", 0), pointer.type("灯り"), pointer.type("守");
     pointer.key(Key::Left), pointer.key(Key::Backspace), pointer.type("x\ny");
     screen.frames(1);
@@ -202,6 +218,18 @@ TEST_F(Kit, AnInputTakesWhatItsKindAllowsUpToItsLimit) {
     pointer.compose("ゆい", 2);
     screen.tap(at("btOk"));
     EXPECT_EQ(input->value(), "ゆい");
+}
+
+TEST_F(Kit, AnInputKeepsItsCaretWhileItFadesAndLetsTheKeyboardGoWhenItIsOff) {
+    auto input = find<UIInput>("name");
+    screen.tap(at("name"));
+    pointer.type("灯守"), pointer.key(Key::Left), screen.frames(1);
+    input->setAlpha(0.5f), page->setPosition({0, 100, 0});
+    pointer.type("り"), screen.frames(1);
+    EXPECT_EQ(input->value(), "灯り守");
+    EXPECT_EQ(pointer.typing->y, 420 - 38);
+    input->setEnabled(false);
+    EXPECT_FALSE(pointer.typing);
 }
 
 TEST_F(Kit, APopupListOpensOverThePageAndChooses) {

@@ -6,6 +6,7 @@
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
 #include <SDL2/SDL.h>
+#include <algorithm>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -65,27 +66,38 @@ TEST(Window, OneFingerOrTheMouseKeysAndPausesReachTheApplicationUntilItQuits) {
     EXPECT_EQ(told, "on -160,0 click 160,284 click cut key 160,284 pause on quit ");
 }
 
-TEST(Window, ALowerResolutionFillsItToo) {
+TEST(Window, ALowerResolutionFillsItAndIsTouchedAlike) {
     Window window("test", 320, 568);
     Application app;
     Object* page = app.world.root().create("Page");
     page->add<UIPanel>();
-    auto sheet = page->create("Sheet")->add<UITexture>();
-    Image orange(1, 1);
-    std::copy_n(std::initializer_list<std::uint8_t>{240, 140, 40, 255}.begin(), 4, orange.at(0, 0));
-    sheet->setTexture(std::make_shared<Texture>(orange)), sheet->setSize({640, 1136});
-    app.setResolution({80, 142});
-    Image seen;
+    auto quarter = page->create("UpperRight")->add<UITexture>();
+    Image white(1, 1);
+    std::ranges::fill(white.pixels, 255);
+    quarter->setTexture(std::make_shared<Texture>(white)), quarter->setSize({320, 568}), quarter->setPivot({0, 0});
+    auto red = [&](int x, int y) { return int(Frame{0, 320, 568}.read().at(x, y)[0]); };
     page->run([&]() -> Routine {
-        co_await nextFrame();
-        co_await frameEnd();
-        seen = Frame{0, app.display().width, app.display().height}.read();
+        for (int width : {80, 0}) {
+            co_await nextFrame();
+            app.setResolution({width, width * 142 / 80});
+            app.screenshot(); // which mustn't keep the change from the display
+            co_await frameEnd();
+            EXPECT_TRUE(app.drawn());
+            EXPECT_EQ(app.canvas.screen().width(), width ? width : 320);
+            EXPECT_EQ(red(315, 5), 255);
+            EXPECT_EQ(red(5, 5) + red(315, 560), 0);
+            EXPECT_EQ(red(160, 100) < 255, width > 0) << "stretched pixels have a soft edge";
+
+            SDL_Event e{};
+            e.type = SDL_MOUSEMOTION, e.motion.x = 240, e.motion.y = width;
+            SDL_PushEvent(&e);
+            co_await nextFrame();
+            EXPECT_EQ(app.pointer.position().x, 160);
+            EXPECT_NEAR(app.pointer.position().y, 568 - 2 * width, 0.01);
+        }
         app.quit();
     });
     window.run(app);
-    ASSERT_EQ(seen.width, 320);
-    for (Vec2 at : {Vec2{5, 5}, Vec2{315, 560}}) EXPECT_NEAR(seen.at(int(at.x), int(at.y))[0], 240, 2);
-    EXPECT_EQ(app.canvas.screen().width(), 80);
 }
 
 TEST(Application, IsKnownToWhatLivesInIt) {

@@ -1,6 +1,7 @@
 #include "engine/draw/assets.hpp"
 #include "engine/draw/ahead.hpp"
 #include "engine/draw/atlas.hpp"
+#include "engine/draw/model.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/io/files.hpp"
 #include "engine/log.hpp"
@@ -55,11 +56,13 @@ void assets::addFolder(const std::string& path) {
     for (auto& [name, atlas] : known<Atlas>) atlas.missing = false; // it may be in there
     for (auto& [name, texture] : known<Texture>) texture.missing = false;
     for (auto& [name, movie] : known<Movie>) movie.missing = false;
+    for (auto& [name, model] : known<Model>) model.missing = false;
 }
 void assets::removeFolder(const std::string& path) { std::erase(folders, path); }
 std::shared_ptr<Atlas> assets::atlas(const std::string& name) { return find<Atlas>(name, ".atlas"); }
 std::shared_ptr<Texture> assets::texture(const std::string& name) { return find<Texture>(name, ".png"); }
 std::shared_ptr<Movie> assets::movie(const std::string& name) { return find<Movie>(name, ".movie"); }
+std::shared_ptr<Model> assets::model(const std::string& name) { return find<Model>(name, ".obj"); }
 std::shared_ptr<Atlas> assets::atlasFrom(const std::string& path) { return from<Atlas>(path); }
 std::shared_ptr<Texture> assets::textureFrom(const std::string& path) { return from<Texture>(path); }
 std::shared_ptr<Movie> assets::movieFrom(const std::string& path) { return from<Movie>(path); }
@@ -113,17 +116,15 @@ bool assets::ready(const std::string& path) {
     return true;
 }
 
-bool readText(std::string_view name, std::shared_ptr<Atlas>& atlas) {
-    atlas = name.empty() ? nullptr : assets::atlas(std::string(name));
+/// One that is missing leaves the field empty: the template stands without it.
+template <class T> static bool readAsset(std::string_view name, std::shared_ptr<T>& asset,
+                                         std::shared_ptr<T> (*find)(const std::string&)) {
+    asset = name.empty() ? nullptr : find(std::string(name));
     return true;
 }
-bool readText(std::string_view name, std::shared_ptr<Movie>& movie) {
-    movie = name.empty() ? nullptr : assets::movie(std::string(name));
-    return true;
-}
-bool readText(std::string_view name, std::shared_ptr<Texture>& texture) {
-    texture = name.empty() ? nullptr : assets::texture(std::string(name));
-    return true;
-}
+bool readText(std::string_view name, std::shared_ptr<Atlas>& to) { return readAsset(name, to, assets::atlas); }
+bool readText(std::string_view name, std::shared_ptr<Model>& to) { return readAsset(name, to, assets::model); }
+bool readText(std::string_view name, std::shared_ptr<Movie>& to) { return readAsset(name, to, assets::movie); }
+bool readText(std::string_view name, std::shared_ptr<Texture>& to) { return readAsset(name, to, assets::texture); }
 
 } // namespace engine

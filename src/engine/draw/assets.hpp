@@ -6,11 +6,12 @@
 namespace engine {
 
 class Atlas;
+struct Model;
 struct Movie;
 class Texture;
 
-/// The pictures and movies that templates name: "common" is the file "common.atlas" or "common.png" in one of these
-/// folders. Each is loaded once, and stays as long as anyone shows it.
+/// The pictures, movies and models that templates name: "common" is the file "common.atlas" or "common.png" in one of
+/// these folders. Each is loaded once, and stays as long as anyone shows it.
 namespace assets {
 
 /// The later folder goes first. An open `Archive` is one too.
@@ -21,6 +22,7 @@ void removeFolder(const std::string& path);
 std::shared_ptr<Atlas> atlas(const std::string& name);
 std::shared_ptr<Texture> texture(const std::string& name);
 std::shared_ptr<Movie> movie(const std::string& name);
+std::shared_ptr<Model> model(const std::string& name); ///< NAME.obj
 
 /// The same for a file wherever it lies. Its name is known from then on.
 std::shared_ptr<Atlas> atlasFrom(const std::string& path);

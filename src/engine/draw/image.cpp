@@ -4,6 +4,7 @@
 #include <SDL2/SDL_image.h>
 #include <algorithm>
 #include <memory>
+#include <stdexcept>
 
 namespace engine {
 
@@ -42,13 +43,30 @@ void Image::paste(int x, int y, const Image& other) {
         std::copy_n(other.at(left - x, row - y), (right - left) * 4, at(left, row));
 }
 
-bool Image::write(const std::string& path) const {
+std::string Image::png() const {
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height, 32,
                                                        width * 4, SDL_PIXELFORMAT_RGBA32),
                     SDL_FreeSurface);
-    if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0) return true;
-    logError(path + ": can't be written: " + SDL_GetError());
-    return false;
+    std::string bytes;
+    SDL_RWops to{};
+    to.hidden.unknown.data1 = &bytes;
+    to.write = [](SDL_RWops* to, const void* items, std::size_t size, std::size_t count) {
+        static_cast<std::string*>(to->hidden.unknown.data1)->append(static_cast<const char*>(items), size * count);
+        return count;
+    };
+    if (!*this) throw std::runtime_error("the picture is empty");
+    if (!surface || IMG_SavePNG_RW(surface.get(), &to, false)) throw std::runtime_error(SDL_GetError());
+    return bytes;
+}
+
+bool Image::write(const std::string& path) const {
+    try {
+        files::write(path, png());
+        return true;
+    } catch (const std::exception& e) {
+        logError(path + ": can't be written: " + e.what());
+        return false;
+    }
 }
 
 } // namespace engine

@@ -27,7 +27,9 @@ struct Image {
     /// The same from the file's bytes. None, and `error` says why.
     static Image decode(std::string_view bytes, std::string& error);
 
-    /// As a PNG file. False, and a line in the log, when it can't be written.
+    /// The bytes of a PNG file. Throws `std::runtime_error` for an empty picture.
+    std::string png() const;
+    /// As such a file. False, and a line in the log, when it can't be written.
     bool write(const std::string& path) const;
 };
 

@@ -14,6 +14,8 @@ static MarkUp read(std::string_view word) {
     MarkUp code;
     for (auto& [name, kind] : words)
         if (same(word, name)) code.kind = kind;
+    for (auto style : {"b", "i", "s", "c", "sub", "sup"})
+        if (same(word.substr(word.starts_with('/')), style)) code.kind = MarkUp::style;
     if (same(word.substr(0, 4), "url=")) code.kind = MarkUp::link, code.target = word.substr(4);
     if (word.size() == 6 || word.size() == 8)
         if (readText("#" + std::string(word), code.value)) code.kind = MarkUp::color;

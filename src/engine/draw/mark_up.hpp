@@ -5,9 +5,10 @@
 namespace engine {
 
 /// A code in a label's text: "[rrggbb]" or "[rrggbbaa]" colours what follows until "[-]"; "[u]…[/u]" underlines;
-/// "[url=target]…[/url]" makes a link. Letters may be large or small, codes may nest or stay open.
+/// "[url=target]…[/url]" makes a link. Letters may be large or small, codes may nest or stay open. The styles "b", "i",
+/// "s", "c", "sub" and "sup" are codes too, but change nothing: a chain of fonts has one style.
 struct MarkUp {
-    enum Kind { none, color, endColor, underline, endUnderline, link, endLink };
+    enum Kind { none, color, endColor, underline, endUnderline, link, endLink, style };
 
     Kind kind = none;
     Color value;             ///< of `color`

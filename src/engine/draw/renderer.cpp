@@ -62,6 +62,11 @@ void endBlend(Blend blend) {
     if (blend != Blend::Over) glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
+/// What the bound texture shows beyond its edges.
+void setWrap(int wrap) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap), glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+}
+
 } // namespace
 
 void Renderer::prepare() {
@@ -136,6 +141,7 @@ void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& ma
     beginBlend(look.blend);
     if (look.solid) glDisable(GL_BLEND);
     glBindTexture(GL_TEXTURE_2D, look.texture ? look.texture->id() : _white.id);
+    if (look.faces) glEnable(GL_CULL_FACE), setWrap(GL_REPEAT);
     for (int at = firstQuad, end = firstQuad + quads; at < end;) {
         int base = at / quadsAtOnce * quadsAtOnce, count = std::min(end, base + quadsAtOnce) - at;
         mesh.bind(base, _indices.id);
@@ -143,6 +149,7 @@ void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& ma
                        reinterpret_cast<void*>(std::size_t(at - base) * 12));
         ++draws, at += count;
     }
+    if (look.faces) glDisable(GL_CULL_FACE), setWrap(GL_CLAMP_TO_EDGE);
     if (look.solid) glEnable(GL_BLEND);
     endBlend(look.blend);
     if (look.clip) glDisable(GL_SCISSOR_TEST);

@@ -27,6 +27,7 @@ public:
         const Clip* clip = nullptr;
         Blend blend = Blend::Over;
         bool solid = false; ///< replaces what is there: no need to blend
+        bool faces = false; ///< of a model: their backs aren't seen, and the texture repeats
     };
     void draw(const Mesh&, int firstQuad, int quads, const Matrix&, const Look&);
 

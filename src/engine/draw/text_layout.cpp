@@ -30,12 +30,13 @@ public:
 
     void add(char32_t c) {
         if (c == '\n') return endLine(_block.signs.size());
-        auto& sign = _fonts.find(_chain, c);
+        const bool unseen = c < ' '; // no font has a sign for it: a tab is a wide blank, the others take no room
+        auto& sign = _fonts.find(_chain, unseen ? U' ' : c);
         if (_last && sign.font == _lastFont) _x += _fonts.kerning(sign.font, _last, c) * _style.size;
         bool apart =
             _last && !isBlank(c) && !clingsToLast(c) && !clingsToNext(_last) && !(isLatin(_last) && isLatin(c));
         if (apart) _break = _block.signs.size();
-        float advance = sign.advance * _style.size;
+        float advance = (!unseen ? sign.advance : c == '\t' ? 1 : 0) * _style.size;
         if (_style.width > 0 && _x + advance > _style.width + 0.01f && !isBlank(c) && _line < _block.signs.size())
             endLine(_break > _line ? _break : _block.signs.size()); // a word as long as the line breaks anywhere
         _block.signs.push_back({sign.font, sign.glyph, _x, 0, advance,
@@ -46,7 +47,8 @@ public:
 
     void obey(const MarkUp& code) {
         switch (code.kind) {
-        case MarkUp::none: break;
+        case MarkUp::none:
+        case MarkUp::style: break;
         case MarkUp::color: _colors.push_back(keep(_block.colors, code.value)); break;
         case MarkUp::endColor:
             if (!_colors.empty()) _colors.pop_back();

@@ -1,7 +1,10 @@
 #include "engine/io/clock.hpp"
+#include <algorithm>
+#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include <fmt/format.h>
 
 namespace engine {
 
@@ -48,6 +51,37 @@ double Date::utcTime() const {
 double Date::localTime() const {
     std::tm t = partsOf(*this);
     return double(mktime(&t));
+}
+
+static constexpr int Date::* parts[] = {&Date::year, &Date::month,  &Date::day,
+                                        &Date::hour, &Date::minute, &Date::second};
+
+std::optional<Date> Date::read(std::string_view text) {
+    constexpr std::string_view follows[] = {"-/", "-/", " T", ":", ":", ""};
+    Date date;
+    for (int i = 0;; ++i) {
+        auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), date.*parts[i]);
+        if (fault != std::errc() || date.*parts[i] < 0 || date.*parts[i] > 9999) return {};
+        text.remove_prefix(end - text.data());
+        if (text.empty() && i >= 2 && i != 3) break;
+        if (text.empty() || follows[i].find(text[0]) == text.npos) return {};
+        text.remove_prefix(1);
+    }
+    // The calendar makes another date of one that it hasn't, and knows the weekday.
+    const Date real = utcDate(date.utcTime());
+    if (std::ranges::any_of(parts, [&](auto part) { return real.*part != date.*part; })) return {};
+    return real;
+}
+
+std::string Date::text(std::string_view pattern) const {
+    std::string filled;
+    while (!pattern.empty()) {
+        const auto run = pattern.substr(0, pattern.find_first_not_of(pattern[0]));
+        const auto part = std::string_view("yMdHms").find(run[0]);
+        filled += part == run.npos ? std::string(run) : fmt::format("{:0{}}", this->*parts[part], run.size());
+        pattern.remove_prefix(run.size());
+    }
+    return filled;
 }
 
 } // namespace engine

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -24,6 +27,12 @@ struct Date {
     /// Seconds since 1970, of a date in UTC and of one in the device's own zone. A month 13 is the next January.
     double utcTime() const;
     double localTime() const;
+
+    /// "2026-12-26 13:05:09", also with "/", without the seconds or without the time. None for what isn't such a date.
+    static std::optional<Date> read(std::string_view text);
+    /// The pattern with its letters filled in, each with at least as many digits as it is long: y M d H m s, as in
+    /// "yyyy/MM/dd HH:mm" or "M月d日".
+    std::string text(std::string_view pattern) const;
 };
 Date utcDate(double time = now());
 Date localDate(double time = now());

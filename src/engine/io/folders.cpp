@@ -36,4 +36,8 @@ Folders& folders() {
     return used;
 }
 
+std::string picturesFolder() { return placeFor("XDG_PICTURES_DIR", "Pictures").string(); }
+
+void (*addToGallery)(const std::string&) = [](const std::string&) {};
+
 } // namespace engine

@@ -15,6 +15,9 @@ int randomInt(int low, int high);
 /// Makes the numbers above repeat, for a test.
 void seedRandom(unsigned seed);
 
+/// Soft hills between 0 and 1, about one to a unit and the same at each call: for what is to flicker or drift.
+float noise(float x, float y);
+
 /// Bytes that nobody can foresee. Throws when the system has none.
 std::string secureBytes(std::size_t count);
 

@@ -149,14 +149,14 @@ private:
     curl_off_t _told = 0;
 };
 
-/// All requests of the main thread. They share connections.
+/// All requests of the main thread. They share connections, eight to a host: the others wait for their turn.
 class Transfers {
 public:
     static Transfers& all() {
         static Transfers one;
         return one;
     }
-    Transfers() : _multi(curl_multi_init()) {}
+    Transfers() : _multi(curl_multi_init()) { curl_multi_setopt(_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 8L); }
     ~Transfers() { curl_multi_cleanup(_multi); }
 
     void add(Transfer& t) { curl_multi_add_handle(_multi, t.easy()); }

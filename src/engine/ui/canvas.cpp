@@ -19,7 +19,7 @@ void Canvas::settle(Object& object, UIPanel* panel) {
     UIPanel* own = nullptr;
     for (auto& component : object._components)
         if (auto found = component->panel()) own = found;
-    if (own && !own->_canvas) own->_canvas = this, _panels.push_back(own), _unsorted = true;
+    if (own && !own->_canvas) own->_canvas = this, _panels.push_back(own);
     UIPanel* painter = own ? own : panel;
     if (painter && (object._changed || (object._moved && !own))) painter->_stale = true;
     object._changed = object._moved = false;
@@ -35,9 +35,8 @@ bool Canvas::update() {
         for (auto panel : _panels) panel->_stale = true;
     }
     settle(_world.root(), nullptr);
-    if (_unsorted)
-        std::stable_sort(_panels.begin(), _panels.end(), [](auto a, auto b) { return a->depth() < b->depth(); });
-    _unsorted = false;
+    auto below = [](const UIPanel* a, const UIPanel* b) { return a->liesBelow(*b); };
+    if (!std::ranges::is_sorted(_panels, below)) std::ranges::sort(_panels, below);
     paint();
     _shown.clear();
     for (auto panel : _panels)

@@ -46,7 +46,6 @@ private:
     ColorFilterPasses _filters;
     std::unique_ptr<RenderTarget> _scenes[2]; ///< for what is filtered
     unsigned _context = 0;
-    bool _unsorted = false;
 };
 
 } // namespace engine

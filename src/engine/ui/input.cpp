@@ -15,8 +15,7 @@ COMPONENT(UIInput)
 
 constexpr double blink = 0.5;
 constexpr float hintAlpha = 0.45f;
-constexpr Color ink{0x1c / 255.f, 0x15 / 255.f, 0x33 / 255.f, 1},
-    marked{0xf2 / 255.f, 0xb5 / 255.f, 0x44 / 255.f, 0.55f};
+constexpr Color marked{0.95f, 0.71f, 0.27f, 0.55f};
 
 void UIInput::describe(Describe<UIInput> d) {
     d.base<UIWidget>().field("label", &UIInput::_label).field("value", &UIInput::_value).field("hint", &UIInput::_hint);
@@ -35,13 +34,15 @@ void UIInput::onCreate() {
 }
 
 void UIInput::onWritten() {
-    _text = toCharacters(_value);
-    _caret = _anchor = int(_text.size());
+    // A fade or another size leaves the caret where it is.
+    if (auto text = toCharacters(_value); text != _text) _text = std::move(text), _caret = _anchor = int(_text.size());
     show();
 }
 
 void UIInput::onDisable() {
-    if (_selected) Pointer::of(*this).select(nullptr);
+    if (!_selected) return;
+    onSelect(false); // the pointer tells only those who are enabled
+    Pointer::of(*this).select(nullptr);
 }
 
 // ---- its text
@@ -82,16 +83,21 @@ void UIInput::setValue(std::string_view text) {
 
 // ---- what the player does
 
+Rect UIInput::pageBox() const {
+    const Rect b = box();
+    const Affine at = Affine::ofTree(*object());
+    const Vec3 foot = at(b.x, b.y), top = at(b.right(), b.top());
+    return {foot.x, foot.y, top.x - foot.x, top.y - foot.y};
+}
+
 void UIInput::onSelect(bool selected) {
     if (selected == _selected) return;
     _selected = selected;
     auto& pointer = Pointer::of(*this);
     if (selected) {
-        Rect b = box();
-        Affine at = Affine::ofTree(*object());
-        Vec3 foot = at(b.x, b.y), top = at(b.right(), b.top());
-        pointer.typing = Rect{foot.x, foot.y, top.x - foot.x, top.y - foot.y};
+        pointer.typing = pageBox();
         _blinking = object()->world()->motion.subscribe(this, [this](double seconds) {
+            Pointer::of(*this).typing = pageBox(); // its page may move
             _since += seconds;
             if (std::fmod(_since, 2 * blink) >= blink != _blinks) _blinks = !_blinks, object()->touch();
         });
@@ -106,7 +112,7 @@ void UIInput::onSelect(bool selected) {
 }
 
 void UIInput::onClick() {
-    if (_text.empty()) return;
+    if (_text.empty() || !_composition.empty()) return;
     moveCaret(characterAt(Pointer::of(*this).position()), false);
 }
 
@@ -153,8 +159,10 @@ void UIInput::onText(const std::string& typed) {
     insert(toCharacters(typed));
 }
 
-void UIInput::onComposition(const std::string& text, int caret) {
+void UIInput::onComposition(const std::string& text, int caret, int converting) {
     _composition = toCharacters(text), _compositionCaret = std::clamp(caret, 0, int(_composition.size()));
+    _converting = std::clamp(converting, 0, int(_composition.size()) - _compositionCaret);
+    if (!_composition.empty() && _caret != _anchor) insert({}); // it takes the place of what was marked
     show();
 }
 
@@ -166,7 +174,7 @@ void UIInput::show() {
     auto l = label();
     if (!l) return;
     std::u32string all = _text;
-    all.insert(std::min(_caret, _anchor), _composition);
+    all.insert(_caret, _composition);
     if (_kind == Kind::Password) all.assign(all.size(), U'●');
     bool hint = all.empty() && !_selected;
     l->setPlain(true);
@@ -178,8 +186,8 @@ void UIInput::show() {
     Rect b = box();
     float room = b.width - 2 * (l->object()->position().x - b.x), start = l->caretAt(0).x;
     auto end = [&](int n) { return l->caretAt(n).x - start; };
-    int caret = _caret + _compositionCaret * !_composition.empty(), count = int(all.size());
-    _first = std::clamp(_first, 0, caret);
+    int caret = _caret + (_composition.empty() ? 0 : _compositionCaret + _converting), count = int(all.size());
+    _first = std::clamp(_first, 0, caret - (_composition.empty() ? 0 : _converting));
     while (_first < caret && end(caret) - end(_first) > room) ++_first;
     while (_first > 0 && end(count) - end(_first - 1) <= room) --_first;
     int last = _first;
@@ -217,12 +225,17 @@ void UIInput::draw(Painter& painter) {
         for (int n = from; n < to; ++n)
             if (Rect a = caretAt(n), b = caretAt(n + 1); a.y == b.y) f(a, b.x - a.x);
     };
-    int from = std::min(_caret, _anchor), caret = _caret;
+    const Color ink = l->color();
+    auto mark = [&](Rect r, float width) { fill(r.x, r.y, width, r.height, marked); };
+    auto underline = [&](Rect r, float width) { fill(r.x, r.y - 3, width, 2, ink); };
+    int caret = _caret;
     if (_composition.empty())
-        each(from, std::max(_caret, _anchor), [&](Rect r, float width) { fill(r.x, r.y, width, r.height, marked); });
+        each(std::min(_caret, _anchor), std::max(_caret, _anchor), mark);
     else {
-        each(from, from + int(_composition.size()), [&](Rect r, float width) { fill(r.x, r.y - 3, width, 2, ink); });
-        caret = from + _compositionCaret;
+        caret += _compositionCaret;
+        each(_caret, _caret + int(_composition.size()), underline);
+        each(caret, caret + _converting, mark);
+        if (_converting) return;
     }
     Rect r = caretAt(caret);
     if (!_blinks) fill(r.x - 1, r.y, 2, r.height, ink);

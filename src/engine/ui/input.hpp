@@ -22,10 +22,15 @@ public:
     static UIInput* current() { return UIEvent<UIInput>::teller(); }
 
     /// How many characters fit; 0: any number.
+    int limit() const { return _limit; }
     void setLimit(int characters) { _limit = characters; }
     enum class Kind { Text, Digits, Password };
     void setKind(Kind kind) { _kind = kind; }
 
+    /// What stands there, pale, while it is empty.
+    void setHint(std::string hint) { _hint = std::move(hint), show(); }
+    /// What shows it: the first below its object, unless the template names one.
+    UILabel* label() const;
     /// Does the player type here?
     bool selected() const { return _selected; }
 
@@ -36,11 +41,11 @@ public:
     void onClick() override;
     void onKey(Key, bool shift) override;
     void onText(const std::string& typed) override;
-    void onComposition(const std::string& text, int caret) override;
+    void onComposition(const std::string& text, int caret, int converting) override;
     void draw(Painter&) override;
 
 private:
-    UILabel* label() const;
+    Rect pageBox() const;
     void insert(std::u32string_view);
     void moveCaret(int to, bool selects);
     void edited();
@@ -54,7 +59,7 @@ private:
     bool _manyLines = false;
 
     std::u32string _text, _composition;
-    int _caret = 0, _anchor = 0, _compositionCaret = 0;
+    int _caret = 0, _anchor = 0, _compositionCaret = 0, _converting = 0;
     int _first = 0; ///< of the characters that fit its width, the first
     bool _selected = false, _blinks = false;
     double _since = 0;

@@ -41,12 +41,10 @@ Vertex Painter::corner(Vec3 place, float u, float v, Color color, const Kind& ki
 void Painter::add(const Vertex (&corners)[4], const Kind& kind) {
     // Light that is added has no alpha, and goes with what covers.
     Blend blend = kind.blend == Blend::Add ? Blend::Over : kind.blend;
-    Batch* batch = _batches.empty() ? nullptr : &_batches.back();
-    bool joins = batch && batch->count < batchQuads && batch->blend == blend && batch->solid == kind.solid &&
-                 (!kind.texture || !batch->texture || kind.texture == batch->texture);
-    if (!joins)
-        batch = &_batches.emplace_back(
-            Batch{nullptr, blend, kind.solid, int(_corners.size()) / 4, 0, 1e9, 1e9, -1e9, -1e9});
+    const Batch own{kind.texture, blend, kind.solid, kind.face, int(_corners.size()) / 4, 0, 1e9, 1e9, -1e9, -1e9};
+    if (_batches.empty() || _batches.back().count == batchQuads || !_batches.back().goesWith(own))
+        _batches.push_back(own);
+    Batch* batch = &_batches.back();
     if (kind.texture) batch->texture = kind.texture;
     ++batch->count;
     for (auto& v : corners) {
@@ -79,6 +77,14 @@ void Painter::quad(const Texture* texture, const Corner (&corners)[4], Blend ble
         all[i] = corner(_at(c.place), c.u, c.v, c.color, kind);
     }
     add(all, kind);
+}
+
+void Painter::face(const Texture* texture, const Corner (&corners)[3], Blend blend) {
+    Kind kind = texture ? of(*texture, blend) : Kind{nullptr, blend};
+    kind.face = true;
+    auto put = [&](const Corner& c) { return corner(_at(c.place), c.u, c.v, c.color, kind); };
+    const Vertex last = put(corners[2]);
+    add({put(corners[0]), put(corners[1]), last, last}, kind); // a quad whose second half is empty
 }
 
 void Painter::picture(const Picture& p, Rect r, const Ink& ink) {

@@ -36,6 +36,8 @@ public:
     };
     /// Upper left, upper right, lower left, lower right. Without a texture it has plain colours.
     void quad(const Texture*, const Corner (&)[4], Blend = Blend::Over);
+    /// A triangle of a model: seen from where its corners run counterclockwise. Its texture repeats.
+    void face(const Texture*, const Corner (&)[3], Blend = Blend::Over);
 
     struct TextLook {
         float size;
@@ -51,8 +53,15 @@ public:
         const Texture* texture; ///< none: text and plain colour go with any
         Blend blend;
         bool solid; ///< replaces what is there: no need to blend
+        bool faces; ///< of models
         int first, count;
         float left, foot, right, top;
+
+        /// Can one call draw both?
+        bool goesWith(const Batch& other) const {
+            return blend == other.blend && solid == other.solid && faces == other.faces &&
+                   (!texture || !other.texture || texture == other.texture);
+        }
     };
     const std::vector<Vertex>& corners() const { return _corners; }
     const std::vector<Batch>& batches() const { return _batches; }
@@ -74,6 +83,7 @@ private:
         bool solid = false;
         Vertex::Kind pixel = Vertex::plain;
         float du = 0, dv = 0; ///< one pixel, in shares of the texture
+        bool face = false;
     };
     static Kind of(const Texture&, Blend);
     Vertex corner(Vec3 place, float u, float v, Color, const Kind&) const;

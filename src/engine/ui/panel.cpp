@@ -14,13 +14,32 @@ void UIPanel::describe(Describe<UIPanel> d) {
     d.field("softness", &UIPanel::_softness).field("mask", &UIPanel::_mask);
 }
 
-void UIPanel::onWritten() {
-    if (_canvas) _canvas->_unsorted = true;
-    object()->_moved = true, object()->tell();
-}
+void UIPanel::onWritten() { object()->_moved = true, object()->tell(); }
 
 void UIPanel::onDestroy() {
     if (_canvas) std::erase(_canvas->_panels, this), std::erase(_canvas->_shown, this);
+}
+
+static int level(const Object* object) { return object->parent() ? level(object->parent()) + 1 : 0; }
+
+/// Does `a` come first in the tree? A parent comes before its children.
+static bool earlier(const Object* a, const Object* b) {
+    const int deeper = level(a) - level(b);
+    for (int i = 0; i < deeper; ++i) a = a->parent();
+    for (int i = 0; i > deeper; --i) b = b->parent();
+    if (a == b) return deeper < 0;
+    while (a->parent() != b->parent()) a = a->parent(), b = b->parent();
+    auto& all = a->parent()->children();
+    return std::ranges::find_if(all, [&](auto& one) { return one.get() == a || one.get() == b; })->get() == a;
+}
+
+bool UIPanel::liesBelow(const UIPanel& other) const {
+    return _depth != other._depth ? _depth < other._depth : earlier(object(), other.object());
+}
+
+Ray::Hit UIPanel::meet(const Affine& place, Vec2 page) const {
+    if (place.x.cross(place.y).z == 0) return {}; // shrunk to nothing
+    return {1, place.back(page)};
 }
 
 static UIPanel* panelAbove(const UIPanel& panel) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/affine.hpp"
+#include "engine/draw/ray.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/ui/sheet.hpp"
 #include "engine/ui/widget.hpp"
@@ -16,9 +17,11 @@ class UIPanel : public Component {
 public:
     static void describe(Describe<UIPanel>);
 
-    /// Panels with a lower depth lie below, wherever they stand in the tree.
+    /// Panels with a lower depth lie below, wherever they stand in the tree; of equal ones, the earlier there.
     int depth() const { return _depth; }
     void setDepth(int depth) { set(_depth, depth); }
+    /// Is it drawn before the other, and touched after it?
+    bool liesBelow(const UIPanel& other) const;
 
     /// Panels below its object fade with it.
     float alpha() const { return _alpha; }
@@ -36,6 +39,8 @@ public:
 
     /// Does the clip, with those of the panels above, leave this point of the page?
     bool shows(Vec2 page) const;
+    /// Where a point of the page lies on a flat thing in this panel, which stands at `place` in the tree.
+    virtual Ray::Hit meet(const Affine& place, Vec2 page) const;
 
     /// What happens to all that lies below this panel on the screen: mostly nothing.
     virtual const ColorFilter* filter() const { return nullptr; }

@@ -81,8 +81,10 @@ void Pointer::key(Key key, bool shift) {
 void Pointer::type(std::string text) {
     then([this, text = std::move(text)] { tell(_selected, [&](auto& t) { t.onText(text); }); });
 }
-void Pointer::compose(std::string text, int caret) {
-    then([this, text = std::move(text), caret] { tell(_selected, [&](auto& t) { t.onComposition(text, caret); }); });
+void Pointer::compose(std::string text, int caret, int converting) {
+    then([this, text = std::move(text), caret, converting] {
+        tell(_selected, [&](auto& t) { t.onComposition(text, caret, converting); });
+    });
 }
 
 // ---- what is touched
@@ -91,7 +93,9 @@ static bool isVisible(const UIPanel& p) { return p.enabled() && p.alpha() > 0.00
 
 std::vector<Object*> Pointer::objectsAt(Vec2 at) const {
     struct Hit {
-        int panel, depth;
+        const UIPanel* panel;
+        int depth;
+        float distance;
         Object* object;
     };
     std::vector<Hit> hits;
@@ -102,10 +106,8 @@ std::vector<Object*> Pointer::objectsAt(Vec2 at) const {
             if (&c->type() == &classOf<UITouchArea>()) area = static_cast<UITouchArea*>(c.get());
         }
         if (area && area->enabled() && panel && isVisible(*panel)) {
-            Vec2 p = place.back(at);
-            Rect box = area->box();
-            if (p.x >= box.x && p.x < box.right() && p.y >= box.y && p.y < box.top() && panel->shows(at))
-                hits.push_back({panel->depth(), area->depth(), &o});
+            if (auto met = panel->meet(place, at); met && area->box().contains(met.place) && panel->shows(at))
+                hits.push_back({panel, area->depth(), met.distance, &o});
         }
         for (auto& child : o.children())
             if (child->active()) self(self, *child, place * Affine::of(*child), panel);
@@ -113,8 +115,10 @@ std::vector<Object*> Pointer::objectsAt(Vec2 at) const {
     Object& root = object()->world()->root();
     look(look, root, Affine::of(root), nullptr);
     std::reverse(hits.begin(), hits.end()); // of equals the last in the tree lies above
-    std::stable_sort(hits.begin(), hits.end(),
-                     [](auto& a, auto& b) { return a.panel != b.panel ? a.panel > b.panel : a.depth > b.depth; });
+    std::ranges::stable_sort(hits, [](const Hit& a, const Hit& b) {
+        if (a.panel != b.panel) return b.panel->liesBelow(*a.panel);
+        return a.depth != b.depth ? a.depth > b.depth : a.distance < b.distance;
+    });
     std::vector<Object*> objects;
     for (auto& h : hits) objects.push_back(h.object);
     return objects;

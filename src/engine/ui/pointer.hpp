@@ -47,7 +47,7 @@ public:
     void scroll(float lines);
     void key(Key, bool shift = false);
     void type(std::string text);
-    void compose(std::string text, int caret);
+    void compose(std::string text, int caret, int converting = 0);
 
     /// The back key or Escape was pressed, and no text is being typed.
     Subject<> back;

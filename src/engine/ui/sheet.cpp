@@ -35,16 +35,14 @@ void Sheet::draw(Renderer& renderer) const {
     // Neighbours with the same look go out in one call; what can't be seen isn't sent.
     Painter::Batch open{};
     auto send = [&] {
-        Renderer::Look look{open.texture, _clips ? &_clip : nullptr, open.blend, open.solid && !_clips};
+        Renderer::Look look{open.texture, _clips ? &_clip : nullptr, open.blend, open.solid && !_clips, open.faces};
         if (open.count) renderer.draw(_mesh, open.first, open.count, _matrix, look);
         open.count = 0;
     };
     for (std::size_t i = 0; i < _batches.size(); ++i) {
         auto& next = _batches[i];
         bool seen = !_places[i].empty();
-        bool joins = seen && open.count && open.blend == next.blend && open.solid == next.solid &&
-                     (!open.texture || !next.texture || open.texture == next.texture);
-        if (joins) {
+        if (seen && open.count && open.goesWith(next)) {
             open.count += next.count, open.texture = open.texture ? open.texture : next.texture;
         } else {
             send();

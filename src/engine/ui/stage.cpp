@@ -7,6 +7,10 @@ COMPONENT(UIStage)
 
 void UIStage::describe(Describe<UIStage> d) { d.base<UIPanel>().field("camera", &UIStage::_camera); }
 
+Ray::Hit UIStage::meet(const Affine& place, Vec2 page) const {
+    return _camera ? _camera->ray(page).meet(place) : Ray::Hit();
+}
+
 float UIStage::pixels(const Screen& screen) const { return pixelsAt(Affine::ofTree(*object()).at, screen); }
 
 Matrix UIStage::view(const Screen& screen, float) const {

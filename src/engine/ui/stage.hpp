@@ -4,13 +4,16 @@
 
 namespace engine {
 
-/// A panel whose widgets stand and lie in space, seen by a camera. Of the same depth, what is farther away lies below.
+/// A panel whose widgets stand and lie in space, seen by a camera. Of the same depth, what is farther away lies below,
+/// for the eye and for the finger.
 class UIStage : public UIPanel {
 public:
     static void describe(Describe<UIStage>);
 
     UICamera* camera() const { return _camera.get(); }
     void setCamera(UICamera* camera) { set(_camera, Handle<UICamera>(camera)); }
+
+    Ray::Hit meet(const Affine& place, Vec2 page) const override;
 
 protected:
     bool flat() const override { return false; }

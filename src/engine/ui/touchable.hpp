@@ -37,8 +37,9 @@ public:
     virtual void onSelect(bool /*selected*/) {}
     virtual void onKey(Key, bool /*shift*/) {}
     virtual void onText(const std::string& /*typed*/) {}
-    /// What an input method is still making of the keys, and where its caret is, in characters. It isn't typed yet.
-    virtual void onComposition(const std::string& /*text*/, int /*caret*/) {}
+    /// What an input method is still making of the keys, which isn't typed yet: where its caret is, and how many
+    /// characters from there on it is converting.
+    virtual void onComposition(const std::string& /*text*/, int /*caret*/, int /*converting*/) {}
 
     virtual void onScroll(float /*lines*/) {}
     /// A mouse rests on it for a while, or moves on.

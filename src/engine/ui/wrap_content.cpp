@@ -16,7 +16,7 @@ void UIWrapContent::onStart() {
     auto view = object()->above<UIScrollView>();
     if (!view) return;
     view->setBounded(false);
-    view->moved.subscribe(this, [this] { wrap(items()); });
+    view->moved.subscribe(this, [this] { wrap(); });
 }
 
 bool UIWrapContent::across() const {

@@ -7,10 +7,11 @@ namespace engine {
 
 static std::vector<Application*> running;
 
-Application::Application(Screen screen) : canvas(world, screen), pointer(*world.root().add<Pointer>()) {
+Application::Application(Screen screen) : canvas(world, screen), pointer(*world.root().add<Pointer>()), _given(screen) {
     running.push_back(this);
     _drawing = world.drawing.subscribe(world.frames, [this] {
-        _drawn = _display.width > 0 && canvas.update();
+        _drawn = _display.width > 0 && (canvas.update() || _undrawn);
+        _undrawn = false;
         if (_drawn) draw();
     });
 }
@@ -37,7 +38,8 @@ void Application::setResolution(Size size) {
 }
 void Application::fit() {
     auto size = _resolution.width > 0 ? _resolution : _display;
-    if (size.width > 0) canvas.setScreen({size.width, size.height});
+    canvas.setScreen(size.width > 0 ? Screen(size.width, size.height) : _given);
+    if (_resolution.width <= 0) _page.reset();
 }
 
 void Application::draw() {
@@ -54,7 +56,7 @@ void Application::quit() {
 
 Image Application::screenshot() {
     RenderTarget target(canvas.screen().width(), canvas.screen().height());
-    canvas.update();
+    _undrawn |= canvas.update();
     canvas.draw(target.frame());
     return target.frame().read();
 }

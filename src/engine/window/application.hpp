@@ -54,9 +54,11 @@ private:
     void draw();
 
     Size _display, _resolution;
+    const Screen _given;                 ///< for as long as there is no display
     std::unique_ptr<RenderTarget> _page; ///< when it is drawn in another size than the display's
     ScreenPass _stretch{"void main() { colour = texture(picture, uv); }"};
     bool _quit = false, _drawn = false;
+    bool _undrawn = false; ///< something changed that the display doesn't show yet
     Subscription _drawing;
 };
 

@@ -78,8 +78,10 @@ void Window::tell(Application& app, const SDL_Event& e) {
         _finger = -1;
         return pointer.release();
     case SDL_TEXTINPUT: return pointer.type(e.text.text);
-    case SDL_TEXTEDITING: return pointer.compose(e.edit.text, e.edit.start);
-    case SDL_TEXTEDITING_EXT: pointer.compose(e.editExt.text, e.editExt.start); return SDL_free(e.editExt.text);
+    case SDL_TEXTEDITING: return pointer.compose(e.edit.text, e.edit.start, e.edit.length);
+    case SDL_TEXTEDITING_EXT:
+        pointer.compose(e.editExt.text, e.editExt.start, e.editExt.length);
+        return SDL_free(e.editExt.text);
     case SDL_KEYDOWN: return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
     case SDL_APP_WILLENTERBACKGROUND: return pause(app, true);
     case SDL_APP_DIDENTERFOREGROUND: return pause(app, false);
@@ -115,18 +117,21 @@ void Window::tellKey(Application& app, int key, int modifiers) {
 void Window::followTyping(Application& app) {
     auto& pointer = app.pointer;
     if (pointer.copied) SDL_SetClipboardText(std::exchange(pointer.copied, {})->c_str());
-    if (bool(pointer.typing) == _typing) return;
-    _typing = bool(pointer.typing);
-    if (!_typing) return SDL_StopTextInput();
+    // Each field begins anew: else what the input method was composing would go on in the next.
+    if (_typing && (!pointer.typing || _typedIn.get() != pointer.selected())) SDL_StopTextInput(), _typing = false;
+    if (!pointer.typing) return;
     auto& screen = app.canvas.screen();
     int width, height;
     SDL_GetWindowSize(_window.window(), &width, &height);
     float scale = float(width) / screen.width(); // of window points a pixel
     Rect r = *pointer.typing;
-    Vec2 corner = screen.toScreen({r.x, r.top()});
-    SDL_Rect place{int(corner.x * scale), int(corner.y * scale), int(r.width * screen.unit() * scale),
-                   int(r.height * screen.unit() * scale)};
-    SDL_SetTextInputRect(&place), SDL_StartTextInput();
+    const Vec2 corner = screen.toScreen({r.x, r.top()}) * scale, size = Vec2{r.width, r.height} * screen.unit() * scale;
+    const Rect at{corner.x, corner.y, size.x, size.y};
+    if (std::exchange(_typedAt, at) != at || !_typing) { // the list of candidates stands below it
+        SDL_Rect place{int(at.x), int(at.y), int(at.width), int(at.height)};
+        SDL_SetTextInputRect(&place);
+    }
+    if (!std::exchange(_typing, true)) _typedIn = pointer.selected(), SDL_StartTextInput();
 }
 
 void Window::keepLight(Application& app, double time) {

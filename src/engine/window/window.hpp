@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/draw/gl_window.hpp"
+#include "engine/draw/rect.hpp"
+#include "engine/object.hpp"
 #include "engine/sound/sound_device.hpp"
 #include <string>
 
@@ -30,6 +32,8 @@ private:
     GlWindow _window;
     SoundDevice _speakers;
     long long _finger = -1;
+    Handle<Object> _typedIn; ///< for which the input method works
+    Rect _typedAt;           ///< in points of the window, y down
     bool _typing = false, _mayDarken = true;
     double _touched = 0; ///< when, last
 };
