@@ -1,6 +1,7 @@
 #include "ui/ui_mask_dialog.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "ui/dialog_message.hpp"
 
 COMPONENT(UIMaskDialog_OKDialog)
 COMPONENT(UIMaskDialog_YesNoDialog)
@@ -18,7 +19,7 @@ void UIMaskDialog_YesNoDialog::describe(Describe<UIMaskDialog_YesNoDialog> d) {
 Routine UIMaskDialog_Base::UIInit() {
     auto sender = NeedSenderObject<UIMaskDialogSender>();
     _titleLabel->setText(sender->TitleText);
-    _messageLabel->setText(sender->MessageText);
+    setDialogMessage(*_messageLabel, sender->MessageText);
     co_await nextFrame();
 }
 

@@ -3,6 +3,7 @@
 #include "core/ui/tq_ui_content_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "ui/dialog_message.hpp"
 
 COMPONENT(UIPageCommon_OkDialog)
 
@@ -26,7 +27,7 @@ bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string ti
 Routine UIPageCommon_OkDialog::UIInit() {
     sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
-    _messageLabel->setText(sender->_message);
+    setDialogMessage(*_messageLabel, sender->_message);
     co_await nextFrame();
 }
 

@@ -54,7 +54,7 @@ Routine UIPageCommon_WebViewDialog::load(Ref<WebViewSender> sender) {
 }
 
 void UIPageCommon_WebViewDialog::show(const std::string& text) {
-    constexpr float emptyLine = 26;
+    constexpr float betweenLines = 12, emptyLine = 27;
     float top = 0;
     std::istringstream lines(text);
     for (std::string line; std::getline(lines, line);) {
@@ -75,7 +75,7 @@ void UIPageCommon_WebViewDialog::show(const std::string& text) {
         label->setText(line);
         const float height = label->printedSize().y;
         made->setPosition({0, top - height / 2, 0});
-        top -= height;
+        top -= height + betweenLines;
     }
     page->resetPosition();
 }

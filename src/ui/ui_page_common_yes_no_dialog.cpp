@@ -3,6 +3,7 @@
 #include "core/ui/tq_ui_content_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "ui/dialog_message.hpp"
 
 COMPONENT(UIPageCommon_YesNoDialog)
 COMPONENT(UIPageCommon_YesNoDialogAddSub)
@@ -80,7 +81,7 @@ bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::str
 Routine UIPageCommon_YesNoDialog::UIInit() {
     sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
-    _messageLabel->setText(sender->_message);
+    setDialogMessage(*_messageLabel, sender->_message);
     writeGiven(_yesLabel, sender->_yesText);
     writeGiven(_noLabel, sender->_noText);
     co_await nextFrame();
@@ -100,7 +101,7 @@ Routine UIPageCommon_YesNoDialogAddSub::UIInit() {
 Routine UIPageCommon_3OptionsDialog::UIInit() {
     auto sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
-    _messageLabel->setText(sender->_message);
+    setDialogMessage(*_messageLabel, sender->_message);
     writeGiven(_rightLabel, sender->_rightText);
     writeGiven(_leftLabel, sender->_leftText);
     writeGiven(_cancelLabel, sender->_cancelText);

@@ -19,7 +19,7 @@ void UIPageRegist_Main::GNaviSetting() {
 
 void UIPageRegist_Main::UpdateStep(STEP step) {
     if (step == DOWNLOAD_CONFIRM && UIObjectBundleDownload::IsAllThere()) step = MOVIE;
-    if (step == REGIST && !AccountManager::Instance().UserID.get().empty()) step = DOWNLOAD_WAIT;
+    if (step == REGIST && AccountManager::Instance().hasAccount()) step = DOWNLOAD_WAIT;
     if (step == DOWNLOAD_WAIT && UIObjectBundleDownload::IsAllThere()) step = DOWNLOAD_COMPLETE;
     _step = step;
 }
@@ -52,7 +52,10 @@ bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
         if (const char* story = "UIPageTutorial_Opening"; engine::Class::find(story))
             return ContentRoot->PageOpen(TQResourceManager::GetResIDAtResName(story), {.stack = true});
         return OnStateIdle_OtherPageOpenCheck();
-    case REGIST: UpdateStep(DOWNLOAD_WAIT); return ContentRoot->PageOpen("RES_ID_UIPAGETITLE_REGIST", {.stack = true});
+    case REGIST:
+        UpdateStep(DOWNLOAD_WAIT);
+        if (_bgAlphe) _bgAlphe->play(true); // it is seen again when no tips follow the name
+        return ContentRoot->PageOpen("RES_ID_UIPAGETITLE_REGIST", {.stack = true});
     case DOWNLOAD_WAIT:
         _step = DOWNLOAD_COMPLETE;
         if (_bgAlphe) _bgAlphe->play(true);
@@ -64,6 +67,12 @@ bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
     default: break;
     }
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+/// The player may leave, or have all packages, before the last step that would do this.
+void UIPageRegist_Main::UIOnDelete() {
+    UIMaskLoadingIndicator::IsLoadIndicatorEnable = true;
+    UIAnimatorPageAppBase::UIOnDelete();
 }
 
 Routine UIPageRegist_Main::complete() {

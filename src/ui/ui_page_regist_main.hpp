@@ -14,6 +14,7 @@ protected:
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(engine::UIButton&) override {}
     void GNaviSetting() override;
+    void UIOnDelete() override;
 
 private:
     /// Sets the step, or the first after it that there is something to do for.

@@ -67,7 +67,7 @@ Routine tellIfItNeverComes(Ref<SenderBase> screen) {
     if (screen->End() != SenderBase::END::NEVER_CAME) co_return;
     co_await whenIdle(&TQUISystemManager::Instance()->CacheStackManager());
     AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
-        WORD_LIST::NETWORK_ERROR_TITLE, "バトルに復帰できませんでした。\nタイトルに戻ります。"));
+        WORD_LIST::NETWORK_ERROR_TITLE, "バトルに復帰できませんでした。\nバトルは、そのまま残っています。"));
 }
 
 } // namespace

@@ -211,3 +211,19 @@ TEST(Takeover, TakesOnlyAWholeAccountAndOnlyItsSettings) {
     EXPECT_EQ(std::tuple(account.UserName.get(), account.Password.get(), account.SEVolume.value()),
               std::tuple("a:b", "p", 50));
 }
+
+TEST(Takeover, OldSettingsBeginTheTutorialAnew) {
+    Player player;
+    ASSERT_TRUE(player.waitsFor(title));
+    ASSERT_TRUE(player.tap("btMigration"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_SendMigrationCode"));
+    write(player, "_userIdInput", "7");
+    write(player, "_migrationCodeInput", "code");
+    player.server.always("made"); // it doesn't know him
+    player.server.next(R"(result={"USER_ID":7,"USER_NAME":"a","PASSWORD":"p","CTX":")" +
+                       TQUtility::EncryptRJ256("TUTORIAL_STEP:990\tAPP_VERSION_CODE:0\t") + "\"}");
+    ASSERT_TRUE(player.tap("bt_next"));
+    EXPECT_EQ(answer(player, message, "btOk"), "引き継ぎが完了しました。");
+    auto& account = AccountManager::Instance();
+    EXPECT_EQ(std::tuple(account.TutorialStep.get(), account.MigrationVesionCode.value()), std::tuple("", 1));
+}

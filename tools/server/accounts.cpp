@@ -35,6 +35,8 @@ void offerAccounts(GameServer& server, Players& players, const World& world) {
 
     server.page("web/rules.html", text("terms.txt"));
     server.page("web/help.html", text("help.txt"));
+    server.page("site/", "ミルベクダルボラ\n\n手元のサーバーには、公式サイトがありません。\n");
+    server.page("site/contact/form.php", "お問い合わせ\n\n手元のサーバーは、お問い合わせを受け付けていません。\n");
 
     server.onOpen<API_system_initialize::result>([all = tips(world)](auto&, auto& to) { to.downloadTipsList = all; });
 

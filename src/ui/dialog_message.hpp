@@ -1,0 +1,6 @@
+#pragma once
+#include "core/ui/widgets.hpp"
+#include <string>
+
+/// Writes a dialog's message. One with long lines is printed smaller, so that they end where their writer ended them.
+void setDialogMessage(UILabel& label, const std::string& message);
