@@ -18,7 +18,7 @@ void registerAs(Online& online, const std::string& name) {
 TEST(LocalServer, ANewPlayerGetsADeckAndKeepsIt) {
     Online online;
     auto terms = engine::WebRequest::get(online.server.url + "web/rules.html").sendAndWait();
-    EXPECT_TRUE(terms.body.starts_with("利用規約")) << terms.error;
+    EXPECT_TRUE(terms.body.starts_with("# 利用規約")) << terms.error;
     EXPECT_FALSE(online.call<API_system_initialize::result>()->downloadTipsList.empty());
     EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 4) << "nobody yet";
     auto guessed = online.call<API_user_registerUser::result>({{"user_name", "ふみ"}, {"register_code", "guessed"}});
