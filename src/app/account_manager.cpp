@@ -11,14 +11,18 @@ AccountManager& AccountManager::Instance() {
     return one;
 }
 
-bool AccountManager::getNotificationOptionValue(std::string_view option) const {
-    auto found = std::ranges::find(_notifications, option, &TQUtil_RecordStringProperty::Key);
-    return found != std::end(_notifications) && *found;
+AccountManager::AccountManager() {
+    for (auto& option : LocalPush::NOTIFICATION_OPTION_TYPES())
+        _notifications.try_emplace(option.type, std::string(option.name), true);
 }
 
-void AccountManager::setNotificationOptionValue(std::string_view option, bool wanted) {
-    auto found = std::ranges::find(_notifications, option, &TQUtil_RecordStringProperty::Key);
-    if (found != std::end(_notifications)) *found = wanted;
+bool AccountManager::getNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE option) const {
+    auto found = _notifications.find(option);
+    return found != _notifications.end() && found->second;
+}
+
+void AccountManager::setNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE option, bool wanted) {
+    if (auto found = _notifications.find(option); found != _notifications.end()) found->second = wanted;
 }
 
 void AccountManager::SetupTipsShowedProperty(const std::string& key) {
@@ -53,7 +57,7 @@ std::vector<TQUtil_RecordStringProperty*> AccountManager::migrationTargetStringL
                                                      &MigrationVesionCode,
                                                      &IsTwitterPostSetting,
                                                      &IsFirstMigration};
-    for (auto& option : _notifications) all.push_back(&option);
+    for (auto& option : _notifications) all.push_back(&option.second);
     for (auto& tip : _tips) all.push_back(tip.get());
     return all;
 }

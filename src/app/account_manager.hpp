@@ -2,7 +2,9 @@
 #include "app/app_define.hpp"
 #include "net/itq_user_info.hpp"
 #include "net/tq_util_record_property.hpp"
+#include "services/local_push.hpp"
 #include <charconv>
+#include <map>
 #include <memory>
 
 /// A stored setting that is a number, a flag or a choice. Its text is decimal; one that isn't reads as the initial
@@ -60,9 +62,9 @@ public:
     AccountSetting<bool> IsEnableNotification{"ENABLE_NOTIFICATION", true};
     AccountSetting<bool> IsLobiExternalAction{"LOBI_EXTERNAL_ACTION", false};
 
-    /// Which kinds of notifications the player wants, by the option's name. One that isn't there is off for good.
-    bool getNotificationOptionValue(std::string_view option) const;
-    void setNotificationOptionValue(std::string_view option, bool wanted);
+    /// Which kinds of notifications the player wants. One that he isn't offered is off for good.
+    bool getNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE option) const;
+    void setNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE option, bool wanted);
 
     /// Whether a tip has been shown: "1" once it was, and for one that nobody has set up.
     void SetupTipsShowedProperty(const std::string& key);
@@ -85,9 +87,9 @@ public:
     std::string getAppVersion() override { return AppVersion(); }
 
 private:
-    AccountManager() = default;
+    AccountManager();
     std::vector<TQUtil_RecordStringProperty*> migrationTargetStringList();
 
-    AccountSetting<bool> _notifications[3] = {{"GACHA_UPDATE", true}, {"IMPORTANT", true}, {"OTHER", true}};
+    std::map<LocalPush::NOTIFICATION_OPTION_TYPE, AccountSetting<bool>> _notifications;
     std::vector<std::unique_ptr<TQUtil_RecordStringProperty>> _tips; ///< in the order set up
 };

@@ -26,11 +26,7 @@ struct NotificationInfo {
 
     std::string getPushLabel(int count) const { return std::string(name) + "_" + std::to_string(count); }
 
-    bool wanted() const {
-        for (auto& offered : LocalPush::NOTIFICATION_OPTION_TYPES())
-            if (offered.type == option) return AccountManager::Instance().getNotificationOptionValue(offered.name);
-        return false;
-    }
+    bool wanted() const { return AccountManager::Instance().getNotificationOptionValue(option); }
     void cancel() const {
         for (int n = 1; n <= pushCount; ++n) LocalPush::PushObject().cancel(getPushLabel(n));
     }

@@ -15,7 +15,7 @@ void UICommonObject_ToggleLabel::setState(Option type, std::function<void(Option
     setState(false); // as one that the player isn't offered
     for (auto& option : LocalPush::NOTIFICATION_OPTION_TYPES())
         if (option.type == type)
-            setState(AccountManager::Instance().getNotificationOptionValue(option.name), option.text);
+            setState(AccountManager::Instance().getNotificationOptionValue(option.type), option.text);
     _optionType = type, _callback = std::move(callback);
 }
 

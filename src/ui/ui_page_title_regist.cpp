@@ -49,7 +49,7 @@ private:
         auto& account = AccountManager::Instance();
         account.IsEnableNotification = true;
         for (auto& option : LocalPush::NOTIFICATION_OPTION_TYPES())
-            account.setNotificationOptionValue(option.name, true);
+            account.setNotificationOptionValue(option.type, true);
         if (auto push = LocalPush::Instance()) push->appointomentNotification();
     }
 

@@ -118,7 +118,7 @@ TEST_F(CommonWidgets, TabsOfARowCanBePressedUntilTheyAreDisabled) {
 
 TEST_F(CommonWidgets, AnOptionRowShowsTheAccountsChoiceAndTellsOfTouches) {
     using Option = LocalPush::NOTIFICATION_OPTION_TYPE;
-    AccountManager::Instance().setNotificationOptionValue("IMPORTANT", false);
+    AccountManager::Instance().setNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::IMPORTANT, false);
     auto& row = put<UICommonObject_ToggleLabel>();
     std::vector<Option> told;
     row.setState(Option::IMPORTANT, [&](Option option) { told.push_back(option); });

@@ -54,7 +54,8 @@ TEST(Registration, TakesAGoodNameOnceTheTermsAreAgreedTo) {
     write(player, "_inputLabel", "灯守りのユイ");
     player.look("name");
     auto& account = AccountManager::Instance();
-    account.IsEnableNotification = false, account.setNotificationOptionValue("OTHER", false);
+    account.IsEnableNotification = false,
+    account.setNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::OTHER, false);
     for (auto button : {"btNo", "btOk"}) {
         ASSERT_TRUE(player.waitsFor(names));
         EXPECT_FALSE(account.hasAccount());
@@ -66,7 +67,8 @@ TEST(Registration, TakesAGoodNameOnceTheTermsAreAgreedTo) {
     EXPECT_THAT(answer(player, message, "btOk", "name-no-twitter"), HasSubstr("ご利用いただけません"));
     ASSERT_TRUE(player.waitsFor(home));
     EXPECT_EQ(account.UserName.get(), "灯守りのユイ");
-    EXPECT_TRUE(account.IsEnableNotification && account.getNotificationOptionValue("OTHER"));
+    EXPECT_TRUE(account.IsEnableNotification &&
+                account.getNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::OTHER));
 }
 
 TEST(Registration, TriesSevenKeysBeforeItSaysThatItFailed) {

@@ -32,7 +32,7 @@ TEST(LocalPush, PlacesWhatThePlayerWantsAndKeepsItWhileTheServerFails) {
     EXPECT_THAT(placed(),
                 ElementsAre("CORE_TIME_1 core in 2 h", "GACHA_UPDATE_1 a\\b in 1 h", "GACHA_UPDATE_2 a\\b in 25 h"));
 
-    account.setNotificationOptionValue("GACHA_UPDATE", false);
+    account.setNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::GACHA_UPDATE, false);
     ASSERT_TRUE(fetch("status=500"));
     EXPECT_THAT(placed(), ElementsAre("CORE_TIME_1 core in 2 h"));
 

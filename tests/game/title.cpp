@@ -218,6 +218,21 @@ TEST(Title, AnOldBuildIsSentToTheStoreEachTime) {
     EXPECT_THAT(Browser::opened, ElementsAre(StartsWith("https://store."), StartsWith("https://store.")));
 }
 
+TEST(Title, ARefusedSessionRestartsTheGame) {
+    Player player;
+    player.registers();
+    ASSERT_TRUE(player.waitsFor(title));
+    player.plays(1);
+    const auto before = AppWWWManager::Instance();
+    player.server.next("json\nresult={\"SessionStatus\":4}");
+    backToTitle();
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    EXPECT_THAT(player.text("_messageLabel"), StartsWith("認証に失敗しました。"));
+    ASSERT_TRUE(player.tap("btOk"));
+    EXPECT_TRUE(player.until([&] { return !before; }, 2));
+    EXPECT_TRUE(player.goesHome());
+}
+
 TEST(Title, HandsTheTwitterTokenInUntilTheServerHasIt) {
     Player player;
     player.registers();
