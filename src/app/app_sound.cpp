@@ -1,4 +1,5 @@
 #include "app/app_sound.hpp"
+#include "engine/ui/button.hpp"
 #include "resources/tq_audio_manager.hpp"
 
 COMPONENT(AppSoundPlayListener)
@@ -14,4 +15,12 @@ void AppSound::PlaySE(SEID id) {
                                              "RES_ID_SE_UI_BUTTON_BACK_OR_CLOSE", "RES_ID_SE_UI_GET_COIN",
                                              "RES_ID_SE_BATTLE_BUFF_RESTRAINT",   "RES_ID_SE_BATTLE_ATTACK_SWORD"};
     TQAudioManager::Play(sounds[int(id)]);
+}
+
+void AppSound::PlaySE(const engine::UIButton& button) {
+    const std::string looks = button.normalSprite();
+    if (looks == "CommonUI_btn_05" || looks == "MaingameScreen_btn_09")
+        PlaySE(SEID::BUTTON_OK);
+    else if (looks == "CommonUI_btn_04" || looks == "MaingameScreen_btn_08")
+        PlaySE(SEID::BUTTON_NO);
 }

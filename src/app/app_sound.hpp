@@ -1,6 +1,10 @@
 #pragma once
 #include "core/game.hpp"
 
+namespace engine {
+class UIButton;
+}
+
 /// The sounds that all pages share.
 struct AppSound {
     enum class SEID {
@@ -16,6 +20,8 @@ struct AppSound {
         LOCK_SET
     };
     static void PlaySE(SEID);
+    /// A button sounds as it looks: like a yes, like a no, or not at all.
+    static void PlaySE(const engine::UIButton&);
 };
 
 /// The same for buttons and motions of a template.

@@ -31,7 +31,7 @@ void UIMaskDialog_Base::UIButtonClicked(engine::UIButton& button) {
 
 Routine UIMaskDialog_YesNoDialog::UIInit() {
     auto sender = NeedSenderObject<UIMaskDialogYesNoSender>();
-    _yesLabel->setText(sender->YesText);
-    _noLabel->setText(sender->NoText);
+    _yesLabel->setText(sender->YesButtonText);
+    _noLabel->setText(sender->NoButtonText);
     return UIMaskDialog_Base::UIInit();
 }

@@ -20,11 +20,13 @@ private:
 
 class UIMaskDialog_OKDialog : public UIMaskDialog_Base {
 public:
+    using Sender = UIMaskDialogOKSender;
     static void describe(Describe<UIMaskDialog_OKDialog>);
 };
 
 class UIMaskDialog_YesNoDialog : public UIMaskDialog_Base {
 public:
+    using Sender = UIMaskDialogYesNoSender;
     static void describe(Describe<UIMaskDialog_YesNoDialog>);
 
 protected:

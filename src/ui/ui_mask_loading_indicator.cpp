@@ -1,17 +1,19 @@
 #include "ui/ui_mask_loading_indicator.hpp"
 #include "engine/ui/label.hpp"
-#include "engine/window/application.hpp"
 #include "net/app_www_manager.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
+#include "resources/tweener.hpp"
+#include <utility>
 
 COMPONENT(UIMaskLoadingIndicator)
-COMPONENT(UIMaskBoardManager)
 
 void UIMaskLoadingIndicator::describe(Describe<UIMaskLoadingIndicator> d) {
-    d.field("_labelLoadCount", &UIMaskLoadingIndicator::_labelLoadCount)
+    d.field("_tweener", &UIMaskLoadingIndicator::_tweener)
+        .field("_labelLoadCount", &UIMaskLoadingIndicator::_labelLoadCount)
         .field("_labelLoadProgress", &UIMaskLoadingIndicator::_labelLoadProgress)
         .field("_colliderObject", &UIMaskLoadingIndicator::_colliderObject)
         .field("_markObject", &UIMaskLoadingIndicator::_markObject)
+        .field("_countObject", &UIMaskLoadingIndicator::_countObject)
         .field("_retryObject", &UIMaskLoadingIndicator::_retryObject);
 }
 
@@ -26,21 +28,21 @@ void UIMaskLoadingIndicator::onUpdate() {
     _timer = retries ? DISP_DELAY_TIME : loads ? _timer + float(frames().delta) : 0;
     _colliderObject->setActive(retries || loads);
     _retryObject->setActive(retries);
-    _markObject->setActive(_timer >= DISP_DELAY_TIME);
+    showMark(_timer >= DISP_DELAY_TIME);
+    showCounts(packages, progress);
+}
 
+void UIMaskLoadingIndicator::showMark(bool show) {
+    if (std::exchange(_isMarkShow, show) != show) {
+        _tweener->Stop();
+        _tweener->Play(show ? "show" : "hide");
+    }
+    _markObject->setActive(show || _tweener->IsPlaying("hide")); // unseen, it doesn't turn
+}
+
+void UIMaskLoadingIndicator::showCounts(int packages, float progress) {
     const bool counts = packages > 0 && progress >= 0.01f;
+    _countObject->setActive(counts);
     _labelLoadCount->setText(counts ? std::to_string(packages) + "ファイル" : "");
     _labelLoadProgress->setText(counts ? std::to_string(int(progress * 100)) + "%" : "");
-}
-
-void UIMaskBoardManager::describe(Describe<UIMaskBoardManager> d) {
-    d.field("_verticalBoard", &UIMaskBoardManager::_verticalBoard)
-        .field("_sideMaskBoard", &UIMaskBoardManager::_sideMaskBoard);
-}
-
-void UIMaskBoardManager::onStart() {
-    auto& screen = engine::Application::of(*this).canvas.screen();
-    const bool high = float(screen.width()) / float(screen.height()) < 0.5633803f;
-    for (auto& board : _verticalBoard) board->setActive(high);
-    for (auto& board : _sideMaskBoard) board->setActive(!high);
 }

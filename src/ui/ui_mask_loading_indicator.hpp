@@ -2,6 +2,8 @@
 #include "core/tq_custom_behaviour.hpp"
 #include "core/ui/widgets.hpp"
 
+class Tweener;
+
 /// Blocks the page as soon as something loads, and shows so after half a second.
 class UIMaskLoadingIndicator : public TQCustomBehaviour {
 public:
@@ -16,19 +18,12 @@ protected:
     void onUpdate() override;
 
 private:
+    void showMark(bool show);
+    void showCounts(int packages, float progress);
+
     float _timer = 0;
+    bool _isMarkShow = false;
+    Handle<Tweener> _tweener; ///< "show" and "hide"
     Handle<UILabel> _labelLoadCount, _labelLoadProgress;
-    Handle<Object> _colliderObject, _markObject, _retryObject;
-};
-
-/// The boards beside the page: those of high screens or those of wide ones.
-class UIMaskBoardManager : public TQCustomBehaviour {
-public:
-    static void describe(Describe<UIMaskBoardManager>);
-
-protected:
-    void onStart() override;
-
-private:
-    std::vector<Handle<Object>> _verticalBoard, _sideMaskBoard;
+    Handle<Object> _colliderObject, _markObject, _countObject, _retryObject;
 };

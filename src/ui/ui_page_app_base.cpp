@@ -31,10 +31,4 @@ void UIPageAppBase::ButtonClickedBase(engine::UIButton& button) {
     TQUIPageBase::ButtonClickedBase(button);
 }
 
-void UIPageAppBase::PlaySE_ButtonPressed(const engine::UIButton& button) {
-    const std::string looks = button.normalSprite();
-    if (looks == "CommonUI_btn_05" || looks == "MaingameScreen_btn_09")
-        AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
-    else if (looks == "CommonUI_btn_04" || looks == "MaingameScreen_btn_08")
-        AppSound::PlaySE(AppSound::SEID::BUTTON_NO);
-}
+void UIPageAppBase::PlaySE_ButtonPressed(const engine::UIButton& button) { AppSound::PlaySE(button); }

@@ -18,12 +18,14 @@ struct UIMaskDialogYesNoSender : UIMaskDialogSender {
     UIMaskDialogYesNoSender(std::string title, std::string message, std::function<void(bool)> callback = {})
         : UIMaskDialogSender("RES_ID_UIMaskDialog_YesNoDialog", std::move(title), std::move(message)),
           Callback(std::move(callback)) {}
-    std::string YesText = "ＯＫ", NoText = "キャンセル";
+    std::string YesButtonText = "ＯＫ", NoButtonText = "キャンセル";
     std::function<void(bool)> Callback;
+    std::function<void()> DeleteCallback; ///< after `Callback`
 
 protected:
     void OnEnd(END) override {
         if (Callback) Callback(Result);
+        if (DeleteCallback) DeleteCallback();
     }
 };
 
