@@ -3,11 +3,9 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/gym.hpp"
-#include "core/ui/load_sequence_handler.hpp"
+#include "core/ui/load_result.hpp"
 #include "core/ui/tq_stack_manager.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
-#include "core/ui/web_api_call_handler.hpp"
-#include "resources/tq_resource_manager.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
 #include "ui/ui_screen_result.hpp"
 
@@ -65,9 +63,7 @@ struct UIScreenFormation : TQUIScreenBase {
     static void describe(Describe<UIScreenFormation> d) { d.base<TQUIScreenBase>(); }
     Routine CloseUI() override {
         if (auto hero = TQStackManager::get<int>("STACK_LAST_SELECT_HERO"); hero && *hero != -1)
-            co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<API_chara_setMainDeck::result>>(
-                                             APIParameters{{"item_group_code", *hero}, {"change_type", "1"}})})
-                .AsObservable();
+            co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", *hero}, {"change_type", "1"}});
         refreshGlobalInfo();
         co_await TQUIScreenBase::CloseUI();
     }
@@ -75,41 +71,36 @@ struct UIScreenFormation : TQUIScreenBase {
 COMPONENT(UIScreenFormation)
 
 /// Opens with the player's gym, or with those that he could join.
-struct UIScreenGym : TQUIScreenBase {
+class UIScreenGym : public TQUIScreenBase {
+public:
     static void describe(Describe<UIScreenGym> d) { d.base<TQUIScreenBase>(); }
 
+private:
+    using Gym = API_gym_getDetail::result;
+
     Routine UIInit() override {
-        using Gym = API_gym_getDetail::result;
-        Ref<Gym> gym;
-        co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<Gym>>(
-                                         APIParameters{{"user_id", AccountManager::Instance().getUserId()}},
-                                         [&](const Ref<Gym>& result) { gym = result; })})
-            .AsObservable();
-        if (gym) take(gym);
+        const auto gym = co_await loadResult<Gym>({{"user_id", AccountManager::Instance().getUserId()}});
+        if (gym && gym->ErrorInfo && gym->ErrorInfo->errorCode > 0)
+            run(tellAndLeave(gym->ErrorInfo));
+        else if (gym)
+            take(gym);
         co_await TQUIScreenBase::UIInit();
     }
 
-private:
-    void take(const Ref<API_gym_getDetail::result>& gym);
+    void take(const Ref<Gym>& gym) {
+        auto& stack = CacheStackManager().Stack();
+        stack.set<int>("AGENT_POLICY", gym->myAgentPolicy);
+        const bool belongs = gym->gymInfo && gym->gymInfo->id > 0;
+        belongs ? stack.set(gym) : stack.set(gym->waitingGymInfo);
+        setPageTarget(belongs ? "RES_ID_UIPAGEGYM_TOP" : "RES_ID_UIPAGEGYM_UNASSIGNED");
+    }
+
+    /// Among the screen's own pages, once the first is up: only there it lies above the navigation.
+    Routine tellAndLeave(Ref<API_common::errorInfo> error) {
+        co_await whenFree(this);
+        co_await whenIdle(&CacheStackManager());
+        UIPageCommon_OkDialog::openDialog(CacheStackManager(), error->errorTitle, error->errorMessage,
+                                          [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); });
+    }
 };
 COMPONENT(UIScreenGym)
-
-void UIScreenGym::take(const Ref<API_gym_getDetail::result>& gym) {
-    if (auto& error = gym->ErrorInfo; error && error->errorCode > 0) {
-        run([](UIScreenGym* self, Ref<API_common::errorInfo> error) -> Routine {
-            co_await whenFree(self);
-            UIPageCommon_OkDialog::openDialog(*self->ContentRoot, error->errorTitle, error->errorMessage,
-                                              [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); });
-        }(this, error));
-        return;
-    }
-    auto& stack = CacheStackManager().Stack();
-    stack.set<int>("AGENT_POLICY", gym->myAgentPolicy);
-    if (gym->gymInfo && gym->gymInfo->id > 0) {
-        stack.set(gym);
-        setPageTarget(TQResourceManager::GetResIDAtResName("UIPageGym_Top"));
-    } else {
-        stack.set(gym->waitingGymInfo);
-        setPageTarget(TQResourceManager::GetResIDAtResName("UIPageGym_Unassigned"));
-    }
-}
