@@ -2,6 +2,7 @@
 #include "app/account_manager.hpp"
 #include "app/app_debug.hpp"
 #include "app/app_gnavi_static_param.hpp"
+#include "app/app_novice_mission_manager.hpp"
 #include "app/app_resolution_changer.hpp"
 #include "app/app_tips_manager.hpp"
 #include "app/app_tutorial_manager.hpp"
@@ -120,6 +121,7 @@ Routine AppManager::startUp() {
     PrefsWrapper::SetString(LATEST_VERSION_NUMBER, version);
     PrefsWrapper::Save();
 
+    if (auto boards = builtInTemplate("templates/UIMaskBoards")) boards->make(*MaskObject->object()->parent());
     co_await updateData();
     addManagers();
     prepareNotifications();
@@ -158,6 +160,7 @@ void AppManager::addManagers() {
     object()->add<AppKpiManager>();
     object()->add<AppTutorialManager>();
     object()->add<AppTipsManager>();
+    object()->add<AppNoviceMissionManager>();
     if (auto mask = builtInTemplate("templates/UIMask")) mask->make(*MaskObject->object()->parent());
     auto* pages = object()->add<AppUIContentManager>();
     pages->AddFader(MaskObject);

@@ -1,21 +1,89 @@
 #include "app/app_tutorial_manager.hpp"
 #include "app/account_manager.hpp"
-#include "core/records/tutorial.hpp"
-#include "core/ui/load_sequence_handler.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/battle_entry.hpp"
+#include "app/tutorial_steps.hpp"
+#include "core/ui/declined.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
-#include "core/ui/web_api_call_handler.hpp"
+#include "engine/world.hpp"
+#include "features/quest/ui_page_talk_app_talk.hpp"
+#include "features/quest/ui_page_tutorial_tips_disp.hpp"
+#include "net/app_www_manager.hpp"
 #include "net/tq_util_data_recorder.hpp"
+#include "services/adjust.hpp"
+#include "ui/screens.hpp"
+#include "ui/ui_screen_result.hpp"
 #include <algorithm>
-#include <charconv>
+#include <utility>
 
 COMPONENT(AppTutorialManager)
 
-void AppTutorialManager::onStart() {
-    run([](AppTutorialManager* self) -> Routine {
-        co_await until(&TQUtil_DataRecorder::IsInit);
-        self->UpdateTutorialStep();
-    }(this));
+namespace {
+
+using STEP = AppTutorialManager::STEP;
+using Pages = Handle<TQUIContentManager>;
+using Talk = UIPageTalk_AppTalk::Sender;
+
+constexpr auto thenNextStep = "TUTORIAL_STEP_NEXT";
+
+/// What the step's screen is told, if it is no story.
+Ref<TQUIContentBase::SenderBase> senderOf(STEP step) {
+    using Tips = UIPageTutorial_TipsDisp;
+    if (step == AppTutorialManager::S0060_TIPS) return std::make_shared<Tips::Sender>(Tips::MODE::TIPS_TUTORIAL_0040);
+    if (step != AppTutorialManager::S0120_RESULT) return nullptr;
+    auto result = std::make_shared<UIScreenResult::Sender>();
+    result->stageID = -1;
+    result->_battleType = BattleType::Tutorial;
+    result->isWin = true;
+    result->isDalvoraBattle = false;
+    return result;
 }
+
+/// The script of a step's talk. None when the server has none, or `pages` has gone.
+Task<std::optional<std::string>> scriptOf(STEP step, Pages pages) {
+    struct Answer {
+        bool came = false;
+        std::optional<std::string> script;
+    };
+    auto answer = std::make_shared<Answer>();
+    UIPageTalk_AppTalk::PlayAppTalk(
+        std::to_string(step) + "001", *pages, [answer](const std::string& script) { *answer = {true, script}; },
+        [answer] { answer->came = true; });
+    co_await until([=] { return answer->came || !pages; });
+    co_return answer->script;
+}
+
+/// The first story speaks of the player. The refresh tries again for good, so it isn't waited for as long.
+Routine awaitGlobalInfo() {
+    constexpr double atMost = 12; // seconds
+    auto state = AppGNaviStaticParam::Instance();
+    if (state->GlobalInfo()) co_return;
+    AppWWWManager::Loading loading;
+    state->run(state->ResetGlobalInfo());
+    const double end = state->frames().time + atMost;
+    co_await until([=] { return state->GlobalInfo() || state->frames().time >= end; });
+}
+
+/// Until a screen that is asked for from these pages will come. False when another one has come first.
+Task<bool> mayLeave(Pages pages) {
+    co_await until([=] { return !pages || (pages->IsStateIdle() && TQUISystemManager::requested().empty()); });
+    co_return bool(pages);
+}
+
+} // namespace
+
+void AppTutorialManager::onStart() { run(prepare()); }
+
+Routine AppTutorialManager::prepare() {
+    co_await until(&TQUtil_DataRecorder::IsInit);
+    UpdateTutorialStep();
+    _loader.Request(UIMaskObject_WidgetPickupFrame::RES_ID);
+    co_await _loader.LoadWait();
+    if (auto* mask = object()->world()->find("UIMask"))
+        _focusWorkObject = {_loader.Get(UIMaskObject_WidgetPickupFrame::RES_ID), *mask};
+}
+
+// ---- where the player stands
 
 bool AppTutorialManager::IsSameStep(std::initializer_list<STEP> steps) const {
     return _tutorialMode && std::ranges::find(steps, _currentStep) != steps.end();
@@ -23,43 +91,109 @@ bool AppTutorialManager::IsSameStep(std::initializer_list<STEP> steps) const {
 
 void AppTutorialManager::UpdateTutorialStep() {
     auto& stored = AccountManager::Instance().TutorialStep;
-    const std::string& text = stored.get();
-    if (text.empty()) return;
-    int step = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), step);
-    if (error == std::errc() && end == text.data() + text.size())
-        _currentStep = STEP(step);
+    if (stored.get().empty()) return;
+    if (auto step = TutorialStep::parse(stored.get()))
+        _currentStep = *step;
     else
         stored = "";
+    if (IsTutorialEnd()) _tutorialMode = false; // he broke off, and took over an account that has it behind it
 }
 
-AppTutorialManager::STEP AppTutorialManager::after(STEP step) const {
-    auto at = std::ranges::find(stepList, step);
-    return at == stepList.end() || at + 1 == stepList.end() ? FINAL_STEP : at[1];
+void AppTutorialManager::reach(STEP step) {
+    _currentStep = step;
+    _talksOn = {};
+    AccountManager::Instance().TutorialStep = std::to_string(step);
 }
 
-Routine AppTutorialManager::NextStepAction(Handle<TQUIContentManager> pages, bool advance) {
-    if (std::exchange(_changes, true)) co_return; // a second tap
+// ---- from step to step
+
+Routine AppTutorialManager::NextStepAction(Pages pages, bool advance) {
+    if (std::exchange(_changes, true)) co_return;
     struct End {
         bool& changes;
         ~End() { changes = false; }
     } end{_changes};
 
-    _tutorialMode = true;
-    const STEP next = advance || _currentStep == START_STEP ? after(_currentStep) : _currentStep;
-    auto& account = AccountManager::Instance();
-    if (!account.UserID.get().empty())
-        co_await LoadSequenceHandler({std::make_shared<WebAPICallHandler<API_tutorial_manageProgress::result>>(
-                                         APIParameters{{"pid", int(next)}, {"retry_flg", "0"}})})
-            .AsObservable();
-    co_await whenIdle(pages);
-    if (next == S0010_OPENING)
-        TQUISystemManager::setScreenChange("RES_ID_UIScreenRegist");
-    else {
-        _tutorialMode = false;
-        TQUISystemManager::setScreenChange("RES_ID_UIScreenMypage", {.isForceSamePage = true});
+    _tutorialMode = !IsTutorialEnd();
+    try {
+        STEP next = advance ? TutorialStep::after(_currentStep) : TutorialStep::from(_currentStep);
+        while (!co_await goTo(pages, next)) next = TutorialStep::after(next);
+    } catch (const Declined&) {
+        co_return; // the title comes, and goes on with the stored step
     }
-    _currentStep = next;
-    account.TutorialStep = std::to_string(next);
-    co_await nextFrame();
+    // The old page can be tapped until its screen goes.
+    auto leaving = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
+    co_await until(
+        [=] { return !leaving || (TQUISystemManager::requested().empty() && !TQUISystemManager::IsExecOpenReqest()); });
+}
+
+/// Makes the step the current one and asks for its screen. False when it has nothing to show: the next one is due.
+Task<bool> AppTutorialManager::goTo(Pages pages, STEP step) {
+    _records = {};
+    co_await _loader.LoadWait();
+    _focusWorkObject.Remove();
+    co_await fetch(step, false);
+    if (auto draw = getAPIGachaResult(); step == S0210_GACHA && draw && draw->totalCount == 0) {
+        reach(step);
+        co_return false;
+    }
+    if (step == S0030_TALK) co_await awaitGlobalInfo();
+    if (!co_await mayLeave(pages)) co_return true;
+
+    if (auto milestone = TutorialStep::of(_currentStep).milestone; !milestone.empty()) Adjust::tqTrackEvent(milestone);
+    reach(step);
+
+    const TutorialStep& row = TutorialStep::of(step);
+    auto sender = senderOf(step);
+    if (row.story) {
+        const auto script = co_await scriptOf(step, pages);
+        if (!co_await mayLeave(pages)) co_return true;
+        if (!script) co_return false;
+        sender = *row.story ? std::make_shared<Talk>(row.story, *script, thenNextStep)
+                            : std::make_shared<Talk>(*script, thenNextStep);
+    }
+    _tutorialMode = row.screen;
+    TQUISystemManager::setScreenChange(row.screen ? row.screen : SCREEN_LIST::MYPAGE, {row.page, sender, row.forced});
+    co_return true;
+}
+
+/// Tells the server the step, and takes what it has prepared for it. Without an account there is nobody to tell of.
+Routine AppTutorialManager::fetch(STEP step, bool retry) {
+    if (AccountManager::Instance().UserID.get().empty()) co_return;
+    auto answer = co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<TutorialRecords::Answer>(
+        {{"pid", int(step)}, {"retry_flg", retry ? "1" : "0"}});
+    _records = TutorialRecords(*answer);
+    BattleEntry::Save(TutorialRecords::battleOf(
+        *answer, _currentStep == S0150_STRATEGIST_TRIAL ? BattleType::StrategistMastery : BattleType::Tutorial));
+}
+
+void AppTutorialManager::ReCallAPI(TQUIContentManager& pages, std::function<void()> callback) {
+    pages.run([this, callback]() -> Routine {
+        co_await fetch(NowStep(), true);
+        if (callback) callback();
+    });
+}
+
+// ---- talks over a page
+
+bool AppTutorialManager::isOnStateIdle_PlayTutorial(TQUIContentManager& pages) {
+    const char* page = TutorialStep::of(NowStep()).talkPage;
+    if (!page) return false;
+    // Once: the page is idle again after each dialog, and while its screen waits to be replaced.
+    if (!_changes && _talksOn.get() != &pages) run(talkOver(_talksOn = &pages, page));
+    return true;
+}
+
+/// The end of this talk is the way on, so one that can't be shown has ended.
+Routine AppTutorialManager::talkOver(Pages pages, std::string pageResID) {
+    const STEP step = _currentStep;
+    const auto script = co_await scriptOf(step, pages);
+    co_await whenIdle(pages);
+    if (script && pages) {
+        auto talk = std::make_shared<Talk>(*script, thenNextStep);
+        pages->PageOpenOverFrame(pageResID, {.sender = talk});
+        co_await until([=] { return talk->IsEnded(); });
+        if (talk->End() != Talk::END::NEVER_CAME) co_return;
+    }
+    if (pages && step == _currentStep) CallNextStep(*pages);
 }

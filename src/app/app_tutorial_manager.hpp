@@ -1,13 +1,18 @@
 #pragma once
+#include "app/focus_work.hpp"
+#include "app/tutorial_records.hpp"
+#include "battle/flow/battle_input.hpp"
 #include "core/tq_manager_base.hpp"
 #include "core/ui/tq_ui_content_manager.hpp"
+#include <functional>
+#include <optional>
 
-/// Leads a new player from the registration to the home screen, and comes back to where he left off.
-///
-/// So far the way is registration, then home: `stepList` grows as the screens between them come.
+/// Leads a new player from the registration to the home screen, and comes back to where he left off. Each step is a
+/// screen or a story. Meanwhile pages show the records that come with the step, and call `CallNextStep` when the player
+/// has done what it asks. `TutorialSettings` says which steps are played.
 class AppTutorialManager : public TQManagerBase<AppTutorialManager> {
 public:
-    enum STEP {
+    enum STEP : int {
         S0000_INITIAL = 0,
         S0010_OPENING = 10,
         S0030_TALK = 30,
@@ -35,6 +40,8 @@ public:
         S0990_FINISHED = 990,
     };
     static constexpr STEP START_STEP = S0000_INITIAL, FINAL_STEP = S0990_FINISHED;
+    static constexpr int TUTORIAL_QUEST_MAP_ID = 9003, TUTORIAL_QUEST_STAGE_ID = 900310,
+                         STRATEGIST_TRIAL_QUEST_CODE = 9701, STRATEGIST_TRIAL_STAGE_CODE = 970101;
 
     static void describe(Describe<AppTutorialManager>) {}
 
@@ -47,18 +54,52 @@ public:
 
     /// Goes on with the step that the player has reached.
     void StartTutorial(TQUIContentManager& pages) { run(NextStepAction(&pages, false)); }
+    /// Does nothing while the last call is still on its way: a second tap skips no step.
     void CallNextStep(TQUIContentManager& pages) { run(NextStepAction(&pages, true)); }
+    /// For a page that has become idle: opens the step's talk over it. False when the step has none.
+    bool isOnStateIdle_PlayTutorial(TQUIContentManager& pages);
+    /// Fetches the step's records anew. `callback` isn't called once `pages` has gone.
+    void ReCallAPI(TQUIContentManager& pages, std::function<void()> callback);
+
     /// Reads again what the account has stored: another one may have been taken over.
     void UpdateTutorialStep();
+    /// Back to the beginning, in memory only.
+    void ResetTutorialStep() { _currentStep = START_STEP; }
+
+    /// What the player may do in the battle.
+    BattleInput& Input() { return _input; }
+    /// The frame round what he should look at.
+    FocusWork& Focus() { return _focusWorkObject; }
+
+    // The step's records; none until they have come.
+
+    auto getAPIMyPageResult() const { return _records._apiMypageResult; }
+    auto getAPIMapListResult() const { return _records._apiMapResult; }
+    auto getAPIStageListResult() const { return _records._apiStageResult; }
+    auto getAPIAreaListResult() const { return _records._apiAreaResult; }
+    auto getAPIReqwardResult() const { return _records._apiRewardResult; }
+    auto getAPIShopResult() const { return _records._apiShopResult; }
+    auto getAPIGachaResult() const { return _records._apiGachaResult; }
 
 protected:
     void onStart() override;
 
 private:
-    STEP after(STEP) const;
-    Routine NextStepAction(Handle<TQUIContentManager> pages, bool advance);
+    using Pages = Handle<TQUIContentManager>;
 
-    std::vector<STEP> stepList{S0000_INITIAL, S0010_OPENING, S0990_FINISHED};
+    Routine prepare();
+    Routine NextStepAction(Pages, bool advance);
+    Task<bool> goTo(Pages, STEP);
+    Routine fetch(STEP, bool retry);
+    void reach(STEP);
+    Routine talkOver(Pages, std::string pageResID);
+
     STEP _currentStep = START_STEP;
-    bool _tutorialMode = false, _changes = false;
+    bool _tutorialMode = false;
+    bool _changes = false; ///< a step is on its way
+    Pages _talksOn;        ///< where the step's talk was begun
+    TQResourceLoadHelper _loader{this};
+    FocusWork _focusWorkObject;
+    BattleInput _input;
+    TutorialRecords _records;
 };

@@ -7,9 +7,8 @@ bool BattleInput::isAccepted(const BattleContext& battle, const InputData& choic
     case BATTLE_INPUT_MODE::UNIT_MOVE:
         return choice._playerId > 0 && choice._playerId == battle.StageInfo.getCharaID(movePlayerChrPanelID, false) &&
                choice._playerPanelID == movePlayerTargetPanelID;
-    case BATTLE_INPUT_MODE::CROSSFIRE:
-        return crossfirePanelID >= 0 && choice._cfPlayerToEnemyPanelID == crossfirePanelID;
-    case BATTLE_INPUT_MODE::CAPTURE: return crossfirePanelID >= 0 && choice._huntPanel == crossfirePanelID;
+    case BATTLE_INPUT_MODE::CROSSFIRE: return isSameTargetPanel(choice._cfPlayerToEnemyPanelID);
+    case BATTLE_INPUT_MODE::CAPTURE: return isSameTargetPanel(choice._huntPanel);
     }
     return false;
 }

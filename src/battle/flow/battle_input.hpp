@@ -13,6 +13,17 @@ struct BattleInput {
     int moveEnemyChrPanelID = -1, moveEnemyTargetPanelID = -1;
     int crossfirePanelID = -1; ///< of captures too
 
+    void setBattleInputMode(BATTLE_INPUT_MODE to) { mode = to; }
+    void setBattlePlayerInput(int unitPanel, int to) { movePlayerChrPanelID = unitPanel, movePlayerTargetPanelID = to; }
+    void setBattleEnemyInput(int unitPanel, int to) { moveEnemyChrPanelID = unitPanel, moveEnemyTargetPanelID = to; }
+    void setBattleCrossfireInput(int panel) { crossfirePanelID = panel; }
+
+    bool IsUnitMoveEnable() const { return mode == BATTLE_INPUT_MODE::UNIT_MOVE; }
+    bool IsCressfireEnable() const { return mode == BATTLE_INPUT_MODE::CROSSFIRE; }
+    bool IsCaptureEnable() const { return mode == BATTLE_INPUT_MODE::CAPTURE; }
+    /// Is this where the cross-fire or the capture is to aim?
+    bool isSameTargetPanel(int panel) const { return panel >= 0 && panel == crossfirePanelID; }
+
     /// Is this the choice that the tutorial waits for?
     bool isAccepted(const BattleContext& battle, const InputData& choice) const;
     /// The other side's choice.
