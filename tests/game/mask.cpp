@@ -5,6 +5,8 @@
 #include "game/player.hpp"
 #include "net/app_www_manager.hpp"
 #include "resources/tq_resource_manager.hpp"
+#include "ui/ui_mask_loading_indicator.hpp"
+#include <filesystem>
 #include <gtest/gtest.h>
 
 // What lies above all pages. build/shots/mask-….png shows it.
@@ -58,6 +60,29 @@ TEST_F(Mask, BlocksAtOnceAndShowsSoAfterHalfASecond) {
     EXPECT_TRUE(find("retry").active());
     EXPECT_EQ(spinner(), 1) << "at once, when a call is tried again";
     player.look("mask-waiting");
+}
+
+TEST(MaskIndicator, CountsPackagesUnlessAPageShowsThem) {
+    Player player("/content/client");
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    player.plays(5);
+    const std::filesystem::path served = BUILD_DIR "/content/server";
+    for (auto& file : std::filesystem::recursive_directory_iterator(served))
+        if (file.path().filename() == "places")
+            player.server.at("/" + file.path().parent_path().lexically_relative(served).string() + "//places 1 stall");
+    player.patience = 0.05;
+    TQResourceManager::LoadResourceAsObservable<engine::Texture>("RES_ID_BACK-SHOP")
+        .subscribe(TQResourceManager::Instance().get());
+    auto half = [&] { return std::abs(std::atoi(player.text("_labelLoadProgress").c_str()) - 50) <= 1; };
+    ASSERT_TRUE(player.until(half));
+    EXPECT_EQ(player.text("_labelLoadCount"), "1ファイル");
+    player.plays(0.3), player.look("mask-counts");
+
+    UIMaskLoadingIndicator::IsLoadIndicatorEnable = false;
+    player.plays(0.3);
+    EXPECT_EQ(player.text("_labelLoadCount"), "");
+    EXPECT_TRUE(player.tap("btMenu"));
+    UIMaskLoadingIndicator::IsLoadIndicatorEnable = true;
 }
 
 TEST_F(Mask, DialogsOnOneAnotherDimThePageOnce) {
