@@ -1,6 +1,6 @@
 #pragma once
 #include "app/app_gnavi_static_param.hpp"
-#include "game/player.hpp"
+#include "game/stand_ins.hpp"
 #include "resources/tq_audio_player.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -12,10 +12,6 @@ struct AtHome : testing::Test {
         state = AppGNaviStaticParam::Instance();
         ASSERT_TRUE(player.until([&] { return bool(state->GlobalInfo()); }));
         player.plays(1);
-    }
-    /// Those of the screen that is there now.
-    static TQUIContentManager& pages() {
-        return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
     }
     /// Is a sound on whose id ends so?
     bool sounds(const char* name) {

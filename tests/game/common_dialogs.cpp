@@ -9,13 +9,24 @@ TEST_F(CommonDialogs, TellTheAnswerAtTheClickAndTheirEndAfterIt) {
     std::string told;
     auto answer = [&](bool yes) { told += yes ? "yes " : "no "; };
     auto gone = [&] { told += "gone"; };
-    const std::function<bool()>
-        yesNo = [&] { return UIPageCommon_YesNoDialog::openDialog(pages(), "題", "文", answer, "", "やめる", gone); },
-        withSub =
-            [&] { return UIPageCommon_YesNoDialogAddSub::openDialog(pages(), "題", "文", "注", answer, "", "", gone); },
-        three =
-            [&] { return UIPageCommon_3OptionsDialog::openDialog(pages(), "題", "文", answer, "右", "左", "", gone); },
-        ok = [&] { return UIPageCommon_OkDialog::openDialog(pages(), "題", "文", gone); };
+    const std::function<bool()> yesNo =
+                                    [&] {
+                                        return UIPageCommon_YesNoDialog::openDialog(currentPages(), "題", "文", answer,
+                                                                                    "", "やめる", gone);
+                                    },
+                                withSub =
+                                    [&] {
+                                        return UIPageCommon_YesNoDialogAddSub::openDialog(currentPages(), "題", "文",
+                                                                                          "注", answer, "", "", gone);
+                                    },
+                                three =
+                                    [&] {
+                                        return UIPageCommon_3OptionsDialog::openDialog(currentPages(), "題", "文",
+                                                                                       answer, "右", "左", "", gone);
+                                    },
+                                ok = [&] {
+                                    return UIPageCommon_OkDialog::openDialog(currentPages(), "題", "文", gone);
+                                };
     const struct {
         const std::function<bool()>& open;
         const char *label, *text, *button, *answer, *sound;
@@ -48,11 +59,12 @@ TEST_F(CommonDialogs, TellTheAnswerAtTheClickAndTheirEndAfterIt) {
 
 TEST_F(CommonDialogs, OkLeadsBackToTheLowestPageOrOnToAnother) {
     auto over = [&](bool allClose, const char* next) {
-        return pages().PageOpen("RES_ID_UIPAGEOTHER_TOP", {.stack = true}) && player.waitsFor("UIPageOther_Top") &&
-               UIPageCommon_OkDialog::openDialog(pages(), "題", "文", {}, allClose, next) &&
+        return currentPages().PageOpen("RES_ID_UIPAGEOTHER_TOP", {.stack = true}) &&
+               player.waitsFor("UIPageOther_Top") &&
+               UIPageCommon_OkDialog::openDialog(currentPages(), "題", "文", {}, allClose, next) &&
                player.waitsFor("UIPageCommon_OkDialog") && player.tap("btOk");
     };
-    const Handle home = pages().CurrentPage();
+    const Handle home = currentPages().CurrentPage();
     ASSERT_TRUE(over(true, "") && player.waitsFor("UIPageMypage_Main"));
     EXPECT_EQ(state->NowDrawMode(), AppGNaviStaticParam::DRAW_MODE::MYPAGE) << "it sets the navigation again";
     ASSERT_TRUE(over(true, "RES_ID_UIPAGEOTHER_LIBRARY") && player.waitsFor("UIPageOther_Library"));

@@ -1,4 +1,6 @@
 #include "app/app_gnavi_static_param.hpp"
+#include "app/app_tutorial_manager.hpp"
+#include "app/tutorial_settings.hpp"
 #include "engine/io/browser.hpp"
 #include "features/formation/ui_page_formation_main.hpp"
 #include "features/home/ui_object_banner_cell.hpp"
@@ -15,6 +17,7 @@
 namespace {
 
 using MODE = AppGNaviStaticParam::DRAW_MODE;
+using Values = std::map<std::string, std::string>;
 constexpr const char *home = "UIPageMypage_Main", *apDialog = "UIPageCommon_ChageApDialog";
 
 struct Navigation : AtHome {
@@ -78,7 +81,6 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
 }
 
 TEST_F(Navigation, TakesTheCountsThatComeWithAnAnswer) {
-    using Values = std::map<std::string, std::string>;
     state->BaseParam = Values{{"CurrentGem", "1234567"}, {"CurrentVm", "12x"}, {"EnablePurchaseFlg", "0"}};
     EXPECT_EQ(reached({"btGem"}), "(btGem)");
     EXPECT_EQ(player.text("_gemMypageLabel"), "1,234,567");
@@ -190,15 +192,15 @@ TEST_F(Navigation, PagesGetTheirArguments) {
                                {"btVm", TAB::GOLD},
                                {"btMenuItem", TAB::CASH_ITEM}}) {
         ASSERT_TRUE(press(button) && player.waitsFor("UIPageGem")) << button;
-        EXPECT_EQ(pages().CurrentPage()->NeedSenderObject<UIPageGem::Sender>()->CurrentTabDiv, tab) << button;
+        EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem::Sender>()->CurrentTabDiv, tab) << button;
         ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
     }
     ASSERT_TRUE(player.tap("btUpperMenu"));
 
     ASSERT_TRUE(press("btBBS") && player.waitsFor("UIPageMessageDialog_MessageView_MyPage"));
-    auto board = pages().CurrentPage()->NeedSenderObject<UIPageMessageDialog_MessageView_MyPage::Sender>();
+    auto board = currentPages().CurrentPage()->NeedSenderObject<UIPageMessageDialog_MessageView_MyPage::Sender>();
     bool beats = false;
-    board->_tweenObservable.subscribe(pages().CurrentPage().get(), [&](Vec3 size) { beats |= size.x > 1.2f; });
+    board->_tweenObservable.subscribe(currentPages().CurrentPage().get(), [&](Vec3 size) { beats |= size.x > 1.2f; });
     EXPECT_TRUE(player.until([&] { return beats; }, 2));
     *board->_toMeBBSCommentCountProperty = 0;
     EXPECT_FALSE(frame().find("_btBBSToggle")->get<UICommonObject_OnOffButton>()->isOn());
@@ -207,7 +209,7 @@ TEST_F(Navigation, PagesGetTheirArguments) {
     hears(
         R"({"globalInfo":{"mainDeckInfo":[{"ITEM_DIV_CODE":502,"ITEM_CODE":1},{"ITEM_DIV_CODE":501,"ITEM_CODE":2}]}})");
     ASSERT_TRUE(press("btFormation") && player.waitsFor("UIPageFormation_Main"));
-    EXPECT_EQ(pages().CurrentPage()->NeedSenderObject<UIPageFormation_Main::Sender>()->TargetHeroItemCode, 2);
+    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main::Sender>()->TargetHeroItemCode, 2);
 }
 
 TEST_F(Navigation, BackGoesWhereThePageSays) {
@@ -224,11 +226,12 @@ TEST_F(Navigation, BackGoesWhereThePageSays) {
     state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::SHOP);
     ASSERT_TRUE(backLeadsTo("UIPageShop_Main"));
 
-    ASSERT_TRUE(pages().PageOpen("RES_ID_UIPAGEOTHER_TOP", {.stack = true}) && player.waitsFor("UIPageOther_Top"));
+    ASSERT_TRUE(currentPages().PageOpen("RES_ID_UIPAGEOTHER_TOP", {.stack = true}) &&
+                player.waitsFor("UIPageOther_Top"));
     state->SetBackButton_BackPage();
     ASSERT_TRUE(backLeadsTo("UIPageShop_Main"));
 
-    const Handle shop = pages().CurrentPage();
+    const Handle shop = currentPages().CurrentPage();
     state->SetBackButton_PageMoveTarget(UIPageGem::RES_ID_DIALOG, nullptr, true);
     ASSERT_TRUE(backLeadsTo("UIPageGem"));
     EXPECT_EQ(reached(), "") << "it lies over the navigation";
@@ -236,7 +239,7 @@ TEST_F(Navigation, BackGoesWhereThePageSays) {
 
     state->SetBackButton_PageMoveTarget("RES_ID_UIPAGEOTHER_TOP", argument, false);
     ASSERT_TRUE(backLeadsTo("UIPageOther_Top"));
-    EXPECT_EQ(pages().CurrentPage()->GetSenderObject<UIPageFormation_Main::Sender>(), argument);
+    EXPECT_EQ(currentPages().CurrentPage()->GetSenderObject<UIPageFormation_Main::Sender>(), argument);
     EXPECT_FALSE(shop) << "in its place";
 
     using BACK = AppGNaviStaticParam::BACK_MODE;
@@ -267,6 +270,29 @@ TEST_F(Navigation, AsksBeforeItLeavesAPageThatWantsThat) {
     }
 }
 
+TEST_F(Navigation, TheTutorialLeavesOnlyTheWaysThatItsStepNeeds) {
+    TutorialSettings::Instance()->onlySteps.reset();
+    const struct {
+        const char *step, *buttons;
+    } steps[] = {
+        {"S0070_QUEST", "(btUpperMenu) (btBack) (btMain)"},
+        {"S0150_STRATEGIST_TRIAL", "(btUpperMenu) btBack (btMain)"},
+        {"S0200_SHOP", "btUpperMenu (btBack) (btMain)"},
+        {"S0220_SHOP", "btUpperMenu (btBack) btMain"},
+    };
+    for (auto& [step, buttons] : steps) {
+        const Handle<Object> before = &frame();
+        AccountManager::Instance().TutorialStep = step;
+        AppTutorialManager::Instance()->UpdateTutorialStep();
+        AppTutorialManager::Instance()->StartTutorial(currentPages());
+        ASSERT_TRUE(player.until([&] { return !before && !player.page().empty(); })) << step;
+        EXPECT_EQ(reached({"btUpperMenu", "btBack", "btMain"}), buttons) << step;
+    }
+    state->SetDrawMode(MODE::MYPAGE);
+    state->BaseParam = Values{{"EnablePurchaseFlg", "0"}};
+    EXPECT_EQ(reached({"btGem"}), "btGem") << "the server's word on purchases leaves its buttons alone";
+}
+
 TEST_F(Navigation, ABannerLeadsOnlyToWhatPlayersMaySee) {
     auto taps = [&](const std::string& fields) {
         hears(R"({"globalInfo":{},"bannerList":[{"BANNER_DIV":10},{"BANNER_DIV":20,"FILE_PATH":"None",)" + fields +
@@ -282,7 +308,8 @@ TEST_F(Navigation, ABannerLeadsOnlyToWhatPlayersMaySee) {
     EXPECT_EQ(log.count("a banner"), 4);
 
     ASSERT_EQ(taps(R"("CHANGE_PAGE":"res_id_UIPageGem","OPTION":"1","TRANSITION_URL":"http://x")"), "UIPageGem");
-    EXPECT_EQ(pages().CurrentPage()->NeedSenderObject<UIPageGem::Sender>()->CurrentTabDiv, UIPageGem::TAB_LIST::GOLD);
+    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem::Sender>()->CurrentTabDiv,
+              UIPageGem::TAB_LIST::GOLD);
     ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
     EXPECT_EQ(taps(R"("TRANSITION_URL":")" + player.server.url + R"(web/rules.html")"), "UIPageCommon_WebViewDialog");
 }
@@ -353,10 +380,10 @@ TEST_F(Navigation, ActionPointsAreRecoveredForGems) {
     auto tooFew = std::make_shared<UIPageCommon_ChageApDialog::Sender>();
     tooFew->isApNotEnough = true;
     state->GemCount = 99;
-    ASSERT_TRUE(pages().PageOpenOverFrame("RES_ID_UIPAGECOMMON_CHAGEAPDIALOG", {.sender = tooFew}));
+    ASSERT_TRUE(currentPages().PageOpenOverFrame("RES_ID_UIPAGECOMMON_CHAGEAPDIALOG", {.sender = tooFew}));
     ASSERT_TRUE(player.waitsFor(apDialog));
     EXPECT_EQ(player.text("_titleLabel"), "APが不足しています");
-    EXPECT_FALSE(pages().CurrentPage()->object()->find("bt_recovery")->get<UIButton>()->enabled());
+    EXPECT_FALSE(currentPages().CurrentPage()->object()->find("bt_recovery")->get<UIButton>()->enabled());
     ASSERT_TRUE(player.tap("bt_back") && player.waitsFor("UIPageQuestSelect"));
 
     state->GemCount = 100; // the server knows better
