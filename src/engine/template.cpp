@@ -1,5 +1,6 @@
 #include "engine/template.hpp"
 #include "engine/class.hpp"
+#include <algorithm>
 #include <set>
 #include <stdexcept>
 
@@ -35,7 +36,8 @@ public:
     }
 
 private:
-    [[noreturn]] void fail(int line, const std::string& what) {
+    [[noreturn]] void fail(int line, std::string what) {
+        std::ranges::replace(what, '\n', ' '); // one line, whatever it quotes
         throw std::runtime_error(_file + ":" + std::to_string(line) + ": " + what);
     }
 

@@ -2,13 +2,14 @@
 #include "engine/class.hpp"
 #include "engine/describe.hpp"
 #include <charconv>
+#include <cmath>
 
 namespace engine {
 
 template <class N> static bool readNumber(std::string_view text, N& value) {
     auto end = text.data() + text.size();
     auto result = std::from_chars(text.data(), end, value);
-    return result.ec == std::errc() && result.ptr == end;
+    return result.ec == std::errc() && result.ptr == end && std::isfinite(value);
 }
 
 /// "1,2,3" to so many numbers.

@@ -91,7 +91,8 @@ Resource ResourceKind::load(const std::string& path) {
         known = resource;
         return resource;
     } catch (const std::exception& e) {
-        TQDebug::LogError(path + ": " + e.what());
+        const std::string what = e.what();
+        TQDebug::LogError(what.starts_with(path) ? what : path + ": " + what);
         return {};
     }
 }

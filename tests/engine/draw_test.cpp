@@ -374,10 +374,14 @@ TEST(Draw, WhatIsBrokenIsNamedAndLeftOut) {
     EXPECT_FALSE(Fonts::all().add("broken", write("broken.otf", "no font")));
     EXPECT_EQ(Texture::load(folder + "nowhere.png"), nullptr);
     EXPECT_EQ(log.count("broken.otf: can't be read as a font"), 1);
+    Fonts::all().load(write("fonts.txt", "# note\nbody font.otf first")), Fonts::all().load(folder + "no-fonts.txt");
+    EXPECT_EQ(log.count("fonts.txt:2: can't read 'body font.otf first'"), 1);
+    EXPECT_EQ(log.count("no-fonts.txt"), 1);
     // A page that names what is missing stands all the same.
     TestScreen screen;
     screen.make("Page\n  + UIPanel\n  a pos=0,0,0\n    + UISprite atlas=nowhere sprite=a\n  b pos=0,0,0\n"
-                "    + UISprite atlas=pages sprite=nothing\n    + UILabel text=\"\xff\xe3\" face=none");
+                "    + UISprite atlas=pages sprite=nothing\n    + UILabel text=\"\xff\xe3\" face=none\n    + UIInput "
+                "value=text");
     screen.shot();
     EXPECT_EQ(log.count("nowhere.atlas"), 1);
     EXPECT_EQ(log.count("pages.atlas: has no picture 'nothing'"), 1);

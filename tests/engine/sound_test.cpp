@@ -1,7 +1,7 @@
 #include "engine/io/files.hpp"
 #include "engine/sound/mixer.hpp"
 #include <cmath>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace engine;
 
@@ -86,7 +86,9 @@ TEST(Sound, ABrokenFileIsToldOrEndsEarly) {
     const std::string whole = files::read(sounds + "SE_UI_WINDOW.ogg"), path = testing::TempDir() + "broken.ogg";
     for (std::size_t size : {std::size_t(0), std::size_t(40), std::size_t(2000)}) {
         files::write(path, whole.substr(0, size));
-        EXPECT_THROW(AudioClip::load(path), std::runtime_error) << size;
+        EXPECT_THAT([&] { AudioClip::load(path); },
+                    testing::ThrowsMessage<std::runtime_error>(testing::StartsWith(path + ": ")))
+            << size;
     }
     std::string damaged = whole;
     for (std::size_t i = whole.size() * 3 / 4; i < whole.size(); i += 7) damaged[i] = char(i);

@@ -1,12 +1,13 @@
 #include "engine/draw/fonts.hpp"
 #include "engine/io/files.hpp"
 #include "engine/log.hpp"
+#include "engine/play/words.hpp"
+#include "engine/type.hpp"
 #include <algorithm>
 #include <cmath>
 #include <ft2build.h>
 #include <hb.h>
 #include <map>
-#include <sstream>
 #include <unordered_map>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
@@ -153,14 +154,17 @@ Fonts::Print Fonts::print(const Look& look) const {
 }
 
 void Fonts::load(const std::string& list) {
-    std::istringstream lines(files::read(list));
-    for (std::string line; std::getline(lines, line);) {
-        std::istringstream words(line);
-        std::string chain, file;
-        int index = 0;
-        float bolder = 0;
-        if (words >> chain >> file && chain[0] != '#') words >> index >> bolder, add(chain, file, index, bolder);
-    }
+    guarded([&] {
+        readLines(files::read(list), list, [&](const Words& w) {
+            int index = 0;
+            float bolder = 0;
+            if (w.size() < 2 || w.size() > 4 || (w.size() > 2 && !readText(w[2], index)) ||
+                (w.size() > 3 && !readText(w[3], bolder)))
+                return false;
+            add(std::string(w[0]), std::string(w[1]), index, bolder);
+            return true;
+        });
+    });
 }
 
 } // namespace engine

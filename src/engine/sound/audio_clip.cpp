@@ -12,9 +12,9 @@ namespace engine {
 /// Ogg Vorbis in memory, decoded piece by piece.
 class VorbisFile {
 public:
-    explicit VorbisFile(const std::string& bytes) : _bytes(bytes) {
+    explicit VorbisFile(const AudioClip& clip) : _bytes(clip.file) {
         if (ov_open_callbacks(this, &_file, nullptr, 0, {read, seek, nullptr, tell}))
-            throw std::runtime_error("is no Ogg Vorbis sound");
+            throw std::runtime_error(clip.name + ": can't be read as an Ogg Vorbis sound");
     }
     VorbisFile(const VorbisFile&) = delete;
     ~VorbisFile() { ov_clear(&_file); }
@@ -63,7 +63,7 @@ private:
 std::shared_ptr<AudioClip> AudioClip::load(const std::string& path) {
     auto clip = std::make_shared<AudioClip>();
     clip->name = path, clip->file = files::read(path);
-    VorbisFile file(clip->file);
+    VorbisFile file(*clip);
     clip->channels = file.channels(), clip->rate = file.rate();
     return clip;
 }
@@ -71,7 +71,7 @@ std::shared_ptr<AudioClip> AudioClip::load(const std::string& path) {
 AudioClip AudioClip::decoded() const {
     AudioClip clip{name, channels, rate, samples, {}};
     if (file.empty()) return clip;
-    VorbisFile from(file);
+    VorbisFile from(*this);
     while (from.next())
         for (int c = 0; c < channels; ++c) clip.samples.push_back(from.sample(c));
     return clip;
@@ -79,7 +79,7 @@ AudioClip AudioClip::decoded() const {
 
 ClipReader::ClipReader(std::shared_ptr<const AudioClip> clip, bool loops)
     : _clip(std::move(clip)), _loops(loops), _step(double(_clip->rate) / Mixer::rate) {
-    if (!_clip->file.empty()) _file = std::make_unique<VorbisFile>(_clip->file);
+    if (!_clip->file.empty()) _file = std::make_unique<VorbisFile>(*_clip);
     _ended = !next(_after);
 }
 ClipReader::~ClipReader() = default;

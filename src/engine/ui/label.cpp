@@ -77,10 +77,11 @@ Rect UILabel::caretAt(int character) const {
         opens = takeCharacter(rest) == '\n';
         opens ? ++breaks : (breaks = 0, ++next);
     }
+    next = std::min(next, signs.size()); // without a font there are none
     Vec2 from = pen();
     float x = 0, y = _fontSize * 0.88f;
     if (next > 0) y = signs[next - 1].y + breaks * _leading * _fontSize;
-    if (!opens) x = signs[next - 1].x + signs[next - 1].advance;
+    if (!opens && next > 0) x = signs[next - 1].x + signs[next - 1].advance;
     if (next < signs.size() && (opens || signs[next].y == y)) x = signs[next].x, y = signs[next].y;
     return {from.x + x, from.y - y - _fontSize * 0.2f, 0, _fontSize * 1.15f};
 }
