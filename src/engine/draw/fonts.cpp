@@ -121,7 +121,11 @@ float Fonts::kerning(unsigned font, char32_t left, char32_t right) const {
     return pair->second;
 }
 
+/// In pixels. A larger one is a slip of the pen, and would take minutes to print.
+constexpr float largestSign = 2048;
+
 Fonts::Print Fonts::print(const Look& look) const {
+    if (!(look.pixels + 2 * look.edge < largestSign)) return {};
     const Font& font = _library->fonts[look.font];
     FT_F26Dot6 size = std::lround(look.pixels * 64);
     FT_Set_Char_Size(font.face, size, 0, 72, 72);

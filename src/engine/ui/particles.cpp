@@ -9,6 +9,9 @@ namespace engine {
 
 COMPONENT(UIParticles)
 
+/// No more fly at once, whatever a template asks.
+constexpr std::size_t most = 10'000;
+
 void UIParticles::describe(Describe<UIParticles> d) {
     d.base<UIWidget>().field("atlas", &UIParticles::_atlas).field("sprite", &UIParticles::_sprite);
     d.field("blend", &UIParticles::_blend)
@@ -29,7 +32,7 @@ void UIParticles::onWritten() {
 
 void UIParticles::play() {
     _plays = true, _time = _due = 0;
-    for (int i = 0; i < _burst; ++i) bear();
+    for (int i = 0; i < _burst && _all.size() < most; ++i) bear();
 }
 
 bool UIParticles::alive() const {
@@ -60,7 +63,8 @@ void UIParticles::onUpdate() {
     std::erase_if(_all, [](auto& p) { return p.age >= p.lifetime; });
     if (_plays) {
         _time += seconds, _due += _rate * seconds;
-        for (; _due >= 1; --_due) bear();
+        for (; _due >= 1 && _all.size() < most; --_due) bear();
+        _due -= std::floor(_due);
         if (_time >= _duration) _loops ? play() : stop();
     }
     if (showed || !_all.empty()) object()->touch();
