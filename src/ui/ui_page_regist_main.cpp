@@ -2,7 +2,6 @@
 #include "app/account_manager.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_tutorial_manager.hpp"
-#include "engine/class.hpp"
 #include "engine/play/tween.hpp"
 #include "ui/ui_mask_loading_indicator.hpp"
 #include "ui/ui_page_common_boot_tips.hpp"
@@ -49,9 +48,7 @@ bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
             _bundleDL->SetUP(UIObjectBundleDownload::Missing(false));
             _bundleDL->StartDownload();
         }
-        if (const char* story = "UIPageTutorial_Opening"; engine::Class::find(story))
-            return ContentRoot->PageOpen(TQResourceManager::GetResIDAtResName(story), {.stack = true});
-        return OnStateIdle_OtherPageOpenCheck();
+        return ContentRoot->PageOpen("RES_ID_UIPAGETUTORIAL_OPENING", {.stack = true});
     case REGIST:
         UpdateStep(DOWNLOAD_WAIT);
         if (_bgAlphe) _bgAlphe->play(true); // it is seen again when no tips follow the name
