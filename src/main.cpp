@@ -1,4 +1,5 @@
 #include "app/boot_scene.hpp"
+#include "core/tq_custom_behaviour.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/draw/image.hpp"
 #include "engine/io/folders.hpp"
@@ -17,6 +18,7 @@ int main() {
         engine::Window window("ミルベクダルボラ", 480, 852);
         engine::Application app;
         TQUtility::readScreen = [&app] { return app.screenshot(); };
+        app.quitting.subscribe(&app.pointer, [] { TQCustomBehaviour::OnApplicationQuit(); });
         engine::Scenes scenes(app.world);
         offerAppScenes(scenes);
         scenes.load("boot");

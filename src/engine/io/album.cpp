@@ -1,6 +1,7 @@
 #include "engine/io/album.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include <cstdlib>
 #include <filesystem>
 
 namespace engine {
@@ -15,5 +16,12 @@ static void addToFolder(const std::string& path) {
 }
 
 void (*addToAlbum)(const std::string&) = addToFolder;
+
+std::string picturesFolder() {
+    const char* home = std::getenv("HOME");
+    return home && *home ? home + std::string("/Pictures") : folders().data + "/album";
+}
+
+void (*tellAlbum)(const std::string&) = [](const std::string&) {};
 
 } // namespace engine

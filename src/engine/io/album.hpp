@@ -7,4 +7,9 @@ namespace engine {
 /// folder "album" among the application's data.
 extern void (*addToAlbum)(const std::string& path);
 
+/// Where the player keeps his own pictures, for whoever writes there himself. It may not be there yet.
+std::string picturesFolder();
+/// Tells the device's album of a new file in there. A desktop needs no telling.
+extern void (*tellAlbum)(const std::string& path);
+
 } // namespace engine

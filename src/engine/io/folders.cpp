@@ -36,8 +36,4 @@ Folders& folders() {
     return used;
 }
 
-std::string picturesFolder() { return placeFor("XDG_PICTURES_DIR", "Pictures").string(); }
-
-void (*addToGallery)(const std::string&) = [](const std::string&) {};
-
 } // namespace engine

@@ -20,9 +20,4 @@ struct Folders {
 /// The folders in use: the application sets them at its start, a test sets its own.
 Folders& folders();
 
-/// Where the player keeps his own pictures. It may not be there yet.
-std::string picturesFolder();
-/// Tells the device's gallery of a new file in there. A desktop needs no telling.
-extern void (*addToGallery)(const std::string& path);
-
 } // namespace engine
