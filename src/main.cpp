@@ -10,7 +10,7 @@
 #include "resources/looks.hpp"
 #include "resources/secrets.hpp"
 
-int main() {
+int main(int count, char** words) {
     try {
         engine::folders() = engine::Folders::usual("mirvek");
         Secrets::Get(); // without them nothing may be written
@@ -21,6 +21,7 @@ int main() {
         app.quitting.subscribe(&app.pointer, [] { TQCustomBehaviour::OnApplicationQuit(); });
         engine::Scenes scenes(app.world);
         offerAppScenes(scenes);
+        if (count > 1 && words[1] == std::string_view("-hurry-to-title")) hurryToTitle(scenes, app);
         scenes.load("boot");
         window.run(app);
     } catch (const std::exception& e) {

@@ -32,6 +32,7 @@ COMPONENT(AppManager)
 void AppManager::describe(Describe<AppManager> d) {
     d.base<TQSystemManager>()
         .field("_ReleaseBootSceneName", &AppManager::_ReleaseBootSceneName)
+        .field("_updateViewSeconds", &AppManager::_updateViewSeconds)
         .field("GUIRootMain", &AppManager::GUIRootMain)
         .field("MaskObject", &AppManager::MaskObject);
 }
@@ -148,7 +149,7 @@ Routine AppManager::updateData() {
     bool leaves = false;
     Scope closing(this);
     view->OnClickObservable().subscribe(&closing, [&] { leaves = true; });
-    engine::after(3).subscribe(&closing, [&] { leaves = true; });
+    engine::after(_updateViewSeconds).subscribe(&closing, [&] { leaves = true; });
     co_await until([&] { return leaves; });
     co_await fade(true);
     view->object()->destroy();

@@ -42,6 +42,7 @@ private:
     void applySettings();
 
     std::string _ReleaseBootSceneName = "RES_ID_UISCREENTITLE";
-    Handle<Object> GUIRootMain; ///< pages are made below it
+    float _updateViewSeconds = 0; ///< how long the view of the data update stays when it is done, untouched
+    Handle<Object> GUIRootMain;   ///< pages are made below it
     Handle<TQUIFaderObjectBase> MaskObject;
 };

@@ -3,9 +3,12 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_manager.hpp"
 #include "app/built_in.hpp"
+#include "core/ui/tq_ui_system_manager.hpp"
 #include "core/ui/ui_mask_dialog_queue.hpp"
 #include "engine/scenes.hpp"
+#include "engine/window/application.hpp"
 #include "net/app_www_manager.hpp"
+#include <fmt/format.h>
 
 /// The fader lies above all pages; only what asks for the player's attention lies above it.
 constexpr auto boot = R"(
@@ -13,7 +16,7 @@ boot
   GUIRootMain
   Mask
     + UIPanel depth=900000
-    + Tween property=alpha from=0 to=1 seconds=0.3
+    + Tween property=alpha from=0 to=1 seconds={fade}
     + TQUIFaderPanel
     dark
       + UISprite atlas=CommonUIAtlas sprite=white size=1400,1400 color=#120e22
@@ -23,7 +26,7 @@ boot
   AppManager
     + AppResolutionChanger
     + AppWWWManager
-    + AppManager GUIRootMain=@GUIRootMain MaskObject=@Mask
+    + AppManager GUIRootMain=@GUIRootMain MaskObject=@Mask _updateViewSeconds={stay}
   LocalPush
     + LocalPush
 )";
@@ -45,14 +48,33 @@ struct Game : APIApplication {
     }
 };
 
+void offerBoot(engine::Scenes& scenes, double fade, double stay) {
+    const auto text = fmt::format(boot, fmt::arg("fade", fade), fmt::arg("stay", stay));
+    scenes.offer("boot", [text](Object& root) { engine::Template(text, "boot").make(root); });
+}
+
+/// Has the first screen come, and the fader gone?
+bool showsFirstScreen() {
+    if (!TQSystemManager::IsInit()) return false;
+    auto& screens = TQUISystemManager::Instance()->CacheStackManager();
+    return screens.CurrentPage() && screens.IsStateIdle();
+}
+
 } // namespace
 
 void offerAppScenes(engine::Scenes& scenes) {
     static Game game;
     AppWWWManager::application = &game;
     AppWWWManager::_userInfo = &AccountManager::Instance();
-    scenes.offer("boot", [](Object& root) { engine::Template(boot, "boot").make(root); });
+    offerBoot(scenes, 0.3, 3);
     scenes.offer("maintenance", [](Object& root) {
         if (auto page = builtInTemplate("templates/UIScreenMaintenance")) page->make(root);
+    });
+}
+
+void hurryToTitle(engine::Scenes& scenes, engine::Application& application) {
+    offerBoot(scenes, 0, 0);
+    application.world.drawing.subscribe(application.world.frames, [&application] {
+        if (showsFirstScreen()) application.quit();
     });
 }

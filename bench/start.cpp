@@ -1,0 +1,56 @@
+// What the client costs from its start to the title's first picture, in all its threads and in the system: each run is
+// a first start on a new device, against the local server. Only the graphics driver's own cache is warm.
+#include "local_server.hpp"
+#include <algorithm>
+#include <sys/resource.h>
+
+namespace fs = std::filesystem;
+
+/// Runs a program, and tells the seconds that processors have spent on it.
+static double cost(const std::string& program, const char* argument = nullptr) {
+    const pid_t child = fork();
+    if (!child) execl(program.c_str(), program.c_str(), argument, nullptr), _exit(127);
+    int status = 0;
+    rusage used{};
+    if (wait4(child, &status, 0, &used) < 0 || status) throw std::runtime_error(program + " failed");
+    auto seconds = [](timeval t) { return double(t.tv_sec) + double(t.tv_usec) / 1e6; };
+    return seconds(used.ru_utime) + seconds(used.ru_stime);
+}
+
+/// The built client in a place of its own, with this server's address in its settings.
+static void install(const fs::path& place, const std::string& server) {
+    fs::remove_all(place), fs::create_directories(place / "content");
+    fs::create_hard_link(BUILD_DIR "/mirvek", place / "mirvek");
+    for (auto folder : {"content/resources", "content/streaming"})
+        fs::copy(fs::path(BUILD_DIR) / folder, place / folder,
+                 fs::copy_options::recursive | fs::copy_options::create_hard_links);
+    const std::string file = place / "content/resources/Settings/TQGameSettings.json", usual = "http://127.0.0.1:8010/";
+    std::string settings = engine::files::read(file);
+    for (auto at = settings.find(usual); at != settings.npos; at = settings.find(usual, at + 1))
+        settings.replace(at, usual.size(), server);
+    engine::files::write(file, settings);
+}
+
+int main() {
+    constexpr double limit = 3;
+    const fs::path place = BUILD_DIR "/installed";
+    LocalServer server;
+    install(place, server.url);
+    setenv("SDL_VIDEODRIVER", "offscreen", false), setenv("SDL_AUDIODRIVER", "dummy", false);
+    setenv("XDG_DATA_HOME", (place / "device/data").c_str(), true);
+    setenv("XDG_CACHE_HOME", (place / "device/cache").c_str(), true);
+    setenv("MESA_SHADER_CACHE_DIR", (place / "driver").c_str(), true);
+
+    // The quickest run of each counts: whatever else the machine does only slows it.
+    double empty = 1e9, client = 1e9;
+    for (int run = 0; run < 15; ++run) {
+        fs::remove_all(place / "device");
+        empty = std::min(empty, cost(BUILD_DIR "/empty_window"));
+        client = std::min(client, cost(place / "mirvek", "-hurry-to-title"));
+    }
+    fs::remove_all(place);
+    const bool holds = client <= empty * limit;
+    std::printf("an empty window %.0f ms, the client %.0f ms\n", empty * 1000, client * 1000);
+    std::printf("to the title: %.2f times, at most %.1f: %s\n", client / empty, limit, holds ? "holds" : "FAILS");
+    return !holds;
+}
