@@ -5,6 +5,7 @@
 #include "core/records/user.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/draw/ahead.hpp"
+#include "engine/draw/texture.hpp"
 #include "net/app_www_manager.hpp"
 #include "resources/looks.hpp"
 #include "resources/tq_asset_bundle_loader.hpp"
@@ -47,6 +48,7 @@ Player::Player(const std::string& content, const std::string& served) : server(s
                        &settings.assetBundleMainProjectURL, &settings.versionInfoJsonURL})
         if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
             url = server.url + url.substr(url.find('/', 7) + 1);
+    engine::Texture::halves = true; // as on any screen of this size
     prepareLooks();
     offerAppScenes(scenes);
     takes("first");

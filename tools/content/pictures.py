@@ -3,9 +3,11 @@ import fcntl
 import fnmatch
 import math
 import re
+import shutil
 import unicodedata
 
 import atlas
+import half
 import paper
 from tables import resource
 
@@ -74,19 +76,25 @@ class Atlases:
         """Draws all pictures in this folder, packs them, and returns their rows of the resource table."""
         self.draw(["t-white", *(picture for held in self.all.values() for picture in held.values())], folder)
         rows = []
+        for file in {folder / f"{picture}.png" for picture in self.all["textures"].values()}:
+            built.make(f"resources/textures/{file.name}", file.stat().st_mtime_ns,
+                       lambda path, file=file: [half.write(shutil.copyfile(file, path))])
         for name, picture in self.all["textures"].items():
-            built.copy(f"resources/textures/{picture}.png", folder / f"{picture}.png")
             rows.append(resource(name, f"textures/{picture}.png"))
         for name, held in self.all.items():
             if name == "textures":
                 continue
             path, drawn = f"atlases/{name}.atlas", [(folder / f"{picture}.png").stat().st_mtime_ns for picture in held.values()]
-            built.make(f"resources/{path}", (held, drawn), lambda path, held=held: atlas.pack(path, held, folder, self.studio))
+            built.make(f"resources/{path}", (held, drawn), lambda path, held=held: with_halves(atlas.pack(path, held, folder, self.studio)))
             widgets = name + "_Atlas" if name in self.stage else name
             rows += [resource(widgets, path), *(resource(sprite, pack=widgets, kind=1) for sprite in held)]
             if name in self.stage:
                 rows += [resource(name, path), *(resource(sprite, pack=name, kind=2, id=f"Engine_Sprite_{sprite}") for sprite in held)]
         return rows
+
+
+def with_halves(textures):
+    return textures + [half.write(texture) for texture in textures]
 
 
 def wide(text):

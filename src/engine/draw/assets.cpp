@@ -1,6 +1,7 @@
 #include "engine/draw/assets.hpp"
 #include "engine/draw/ahead.hpp"
 #include "engine/draw/atlas.hpp"
+#include "engine/draw/half_picture.hpp"
 #include "engine/draw/model.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/io/files.hpp"
@@ -109,7 +110,8 @@ bool assets::ready(const std::string& path) {
             collect(path, it->second);
         } catch (const std::exception&) { // loading it will tell
         }
-        for (auto& picture : it->second) ahead::begin(picture);
+        for (auto& picture : it->second)
+            if (!Texture::halves || !HalfPicture::of(picture)) ahead::begin(picture);
     }
     if (!std::ranges::all_of(it->second, ahead::done)) return false;
     asked.erase(it);

@@ -1,5 +1,6 @@
 #include "engine/draw/texture.hpp"
 #include "engine/draw/gl.hpp"
+#include "engine/draw/half_picture.hpp"
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
@@ -10,10 +11,16 @@ namespace engine {
 bool Texture::halves = false;
 
 std::shared_ptr<Texture> Texture::load(const std::string& path, float scale) {
-    Image pixels = Image::read(path);
-    if (!pixels) return nullptr;
-    auto texture = std::make_shared<Texture>(std::move(pixels), std::filesystem::path(path).stem());
-    texture->_path = path, texture->_scale = scale;
+    std::shared_ptr<Texture> texture;
+    if (auto half = halves ? HalfPicture::of(path) : std::nullopt) { // its pixels are read when they are shown
+        texture = std::make_shared<Texture>(Image());
+        texture->_width = half->width, texture->_height = half->height, texture->_solid = half->solid;
+    } else if (Image pixels = Image::read(path)) {
+        texture = std::make_shared<Texture>(std::move(pixels));
+    } else {
+        return nullptr;
+    }
+    texture->_name = std::filesystem::path(path).stem(), texture->_path = path, texture->_scale = scale;
     return texture;
 }
 
@@ -85,15 +92,9 @@ static void halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
     }
 }
 
-unsigned Texture::id() const {
-    if (_card) return _card.id;
-    if (!_pixels) _pixels = read();
-    bool onFile = !_path.empty(); // then there is no need to keep them here too
-    auto pixels = onFile ? std::exchange(_pixels, {}).pixels : _pixels.pixels;
-    int width = _width, height = _height;
-    if (!_solid) premultiply(pixels);
-    if (onFile && halves) halve(pixels, width, height);
-    _card = makeTexture(width, height, GL_RGBA, pixels.data());
+/// Brings premultiplied pixels to the card, and uses them up.
+static unsigned upload(std::vector<std::uint8_t>& pixels, int width, int height) {
+    const unsigned id = makeTexture(width, height, GL_RGBA, pixels.data());
     // Two smaller sizes, made here: the driver's own way is slow in software, and differs from phone to phone.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
@@ -101,6 +102,23 @@ unsigned Texture::id() const {
         halve(pixels, width, height);
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
+    return id;
+}
+
+unsigned Texture::id() const {
+    if (_card) return _card.id;
+    const bool onFile = !_path.empty();    // then there is no need to keep them here too
+    static std::vector<std::uint8_t> room; // for all halves: fresh memory costs more than unpacking into it
+    if (auto half = onFile && halves ? HalfPicture::of(_path) : std::nullopt; half && half->read(room)) {
+        _card = upload(room, half->width / 2, half->height / 2);
+        return _card.id;
+    }
+    if (!_pixels) _pixels = read();
+    auto pixels = onFile ? std::exchange(_pixels, {}).pixels : _pixels.pixels;
+    int width = _width, height = _height;
+    if (!_solid) premultiply(pixels);
+    if (onFile && halves) halve(pixels, width, height);
+    _card = upload(pixels, width, height);
     return _card.id;
 }
 
