@@ -6,6 +6,7 @@
 #include "core/ui/tq_ui_system_manager.hpp"
 #include "core/ui/ui_mask_dialog_queue.hpp"
 #include "engine/scenes.hpp"
+#include "engine/ui/panel.hpp"
 #include "engine/window/application.hpp"
 #include "net/app_www_manager.hpp"
 #include <fmt/format.h>
@@ -15,7 +16,7 @@ constexpr auto boot = R"(
 boot
   GUIRootMain
   Mask
-    + UIPanel depth=900000
+    + UIPanel depth=900000 opaque=true
     + Tween property=alpha from=0 to=1 seconds={fade}
     + TQUIFaderPanel
     dark
@@ -54,10 +55,9 @@ void offerBoot(engine::Scenes& scenes, double fade, double stay) {
 }
 
 /// Has the first screen come, and the fader gone?
-bool showsFirstScreen() {
-    if (!TQSystemManager::IsInit()) return false;
-    auto& screens = TQUISystemManager::Instance()->CacheStackManager();
-    return screens.CurrentPage() && screens.IsStateIdle();
+bool showsFirstScreen(engine::World& world) {
+    return TQSystemManager::IsInit() && TQUISystemManager::Instance()->CacheStackManager().CurrentPage() &&
+           world.find("Mask")->get<engine::UIPanel>()->alpha() == 0;
 }
 
 } // namespace
@@ -75,6 +75,6 @@ void offerAppScenes(engine::Scenes& scenes) {
 void hurryToTitle(engine::Scenes& scenes, engine::Application& application) {
     offerBoot(scenes, 0, 0);
     application.world.drawing.subscribe(application.world.frames, [&application] {
-        if (showsFirstScreen()) application.quit();
+        if (showsFirstScreen(application.world)) application.quit();
     });
 }

@@ -13,6 +13,7 @@ namespace {
 constexpr auto IS_SWAPED_KEY = "TQUTIL_DATA_RECORDER_IS_SWAPED_DB_TO_PREFS";
 
 bool isInit = false;
+bool gathers = false; ///< the first values of a new installation go to the disk together
 std::vector<std::weak_ptr<std::function<void()>>> waiting;
 
 /// Moves what older versions kept in a table. It lies there in the form that the preferences have, and never replaces
@@ -57,8 +58,11 @@ bool TQUtil_DataRecorder::IsInit() {
     if (isInit || !TQSystemManager::IsInit()) return isInit;
     isInit = true;
     engine::guarded(moveOldRecords); // a full disk must not keep the client from starting
+    gathers = true;
     for (auto& action : std::exchange(waiting, {}))
         if (auto kept = action.lock()) engine::guarded(*kept);
+    gathers = false;
+    engine::guarded(apply);
     return true;
 }
 
@@ -78,7 +82,7 @@ Subject<>& TQUtil_DataRecorder::Replaced() {
 
 void TQUtil_DataRecorder::saveStringData(const std::string& key, const std::string& text) {
     PrefsWrapper::SetString(key, TQEncrypt::EncryptRJ256(text));
-    PrefsWrapper::Save();
+    if (!gathers) PrefsWrapper::Save();
 }
 void TQUtil_DataRecorder::saveBooleanData(const std::string& key, const bool& value) {
     saveStringData(key, value ? "True" : "False");

@@ -2,7 +2,9 @@
 #include "app/app_resolution_changer.hpp"
 #include "app/app_ui_managers.hpp"
 #include "app/watched_battles.hpp"
+#include "engine/io/folders.hpp"
 #include "game/traveller.hpp"
+#include "logged.hpp"
 #include "net/prefs_wrapper.hpp"
 #include "ui/ui_object_bundle_download.hpp"
 #include <gtest/gtest.h>
@@ -66,9 +68,14 @@ TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
 
 TEST(Boot, FetchesPackagesAtTheTitleAndAsksOnceForAllThatFail) {
     Player player("/content/client");
-    player.registers();
-    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
-    player.plays(5), player.look("packages-1-title");
+    {
+        Logged log;
+        player.registers();
+        ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+        player.plays(5), player.look("packages-1-title");
+        EXPECT_EQ(log.lines, std::vector<std::string>()) << "the title lacks nothing";
+        EXPECT_FALSE(fs::exists(engine::folders().cache + "/packages/battle"));
+    }
     auto orderForAll = [&](bool preload, const std::string& order) {
         std::string lines;
         auto version = TQSystemManager::getVersionInfo();

@@ -52,7 +52,7 @@ bool goesUnsaid(const std::string& path) {
     return paths.contains(path);
 }
 
-/// Each start would decode the same pictures anew.
+/// Each start would load the same pictures anew.
 std::vector<std::shared_ptr<void>> holdPictures() {
     std::vector<std::shared_ptr<void>> held;
     const std::string resources = engine::folders().content + "/resources";

@@ -1,4 +1,5 @@
 #include "engine/draw/half_picture.hpp"
+#include "engine/io/files.hpp"
 #include "engine/log.hpp"
 #include <filesystem>
 #include <fstream>
@@ -18,13 +19,18 @@ std::optional<HalfPicture> HalfPicture::of(const std::string& picture) {
 }
 
 bool HalfPicture::read(std::vector<std::uint8_t>& to) const {
-    std::ifstream file(path, std::ios::binary);
-    file.ignore(100, '\n');
-    const std::string packed(std::istreambuf_iterator<char>(file), {});
+    constexpr std::size_t largestAtlas = 1024 * 1024 * 4; // so that it needn't move
     const std::size_t size = std::size_t(width / 2) * (height / 2) * 4;
+    to.reserve(largestAtlas);
     if (to.size() < size) to.resize(size);
-    if (ZSTD_decompress(to.data(), size, packed.data(), packed.size()) == size) return true;
-    logError(path + ": can't be read as a picture");
+    try {
+        const std::string file = files::read(path);
+        const auto packed = std::string_view(file).substr(file.find('\n') + 1);
+        if (ZSTD_decompress(to.data(), size, packed.data(), packed.size()) == size) return true;
+        logError(path + ": can't be read as a picture");
+    } catch (const std::exception& e) {
+        logError(e.what());
+    }
     return false;
 }
 

@@ -7,7 +7,7 @@
 namespace engine {
 
 /// A picture at half its size, as the graphics card takes it. It lies near the picture's own file, as half/NAME.half,
-/// and is read in a fiftieth of the time: `docs/drawing.md` tells its form.
+/// and is read many times as fast: `docs/drawing.md` tells its form.
 struct HalfPicture {
     /// The one for this picture file, or none.
     static std::optional<HalfPicture> of(const std::string& picture);

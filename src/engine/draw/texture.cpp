@@ -2,6 +2,7 @@
 #include "engine/draw/gl.hpp"
 #include "engine/draw/half_picture.hpp"
 #include <algorithm>
+#include <bit>
 #include <cstring>
 #include <filesystem>
 #include <utility>
@@ -94,13 +95,15 @@ static void halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
 
 /// Brings premultiplied pixels to the card, and uses them up.
 static unsigned upload(std::vector<std::uint8_t>& pixels, int width, int height) {
-    const unsigned id = makeTexture(width, height, GL_RGBA, pixels.data());
-    // Two smaller sizes, made here: the driver's own way is slow in software, and differs from phone to phone.
+    // Two smaller sizes, made here: the driver's own way is slow in software, and differs from phone to phone. Room for
+    // all is taken at once, or the driver would move the first when the second comes.
+    const int levels = std::min(3, int(std::bit_width(unsigned(std::max(width, height)))));
+    const unsigned id = makeTexture(0, 0, GL_RGBA, nullptr);
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
-    for (int level = 1; level <= 2; ++level) {
-        halve(pixels, width, height);
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (int level = 0; level < levels; ++level) {
+        if (level) halve(pixels, width, height);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
     return id;
 }

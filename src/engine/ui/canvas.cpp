@@ -27,6 +27,12 @@ void Canvas::settle(Object& object, UIPanel* panel) {
         if (child->active()) settle(*child, painter);
 }
 
+bool Canvas::hides(const UIPanel& panel) const {
+    auto& reach = panel._sheet.reach();
+    return panel._opaque && panel._sheet.alpha >= 1 && reach.left <= 0 && reach.foot <= 0 &&
+           reach.right >= _screen.width() && reach.top >= _screen.height();
+}
+
 bool Canvas::update() {
     bool anew = _context != OnCard::now; // another context, or another screen
     if (!_world.root()._stale && !anew) return false;
@@ -37,15 +43,19 @@ bool Canvas::update() {
     settle(_world.root(), nullptr);
     auto below = [](const UIPanel* a, const UIPanel* b) { return a->liesBelow(*b); };
     if (!std::ranges::is_sorted(_panels, below)) std::ranges::sort(_panels, below);
+    const UIPanel* still =
+        _alone && _shown.size() == 1 && _shown[0] == _alone && !_shown[0]->isStale(_screen) ? _alone : nullptr;
     paint();
     _shown.clear();
     for (auto panel : _panels)
         if (panel->object()->activeInTree()) {
             panel->place(_screen);
             bool seen = !panel->_sheet.reach().empty() && panel->_sheet.alpha > 0;
+            if (hides(*panel)) _shown.clear();
             if (seen || panel->filter()) _shown.push_back(panel);
         }
-    return true;
+    _alone = _shown.size() == 1 && hides(*_shown[0]) ? _shown[0] : nullptr;
+    return !still || still != _alone;
 }
 
 void Canvas::paint() {

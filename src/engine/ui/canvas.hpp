@@ -38,10 +38,13 @@ private:
     friend class UIPanel;
     void settle(Object&, UIPanel*);
     void paint();
+    /// Can nothing below it be seen?
+    bool hides(const UIPanel&) const;
 
     World& _world;
     Screen _screen;
     std::vector<UIPanel*> _panels, _shown;
+    const UIPanel* _alone = nullptr; ///< hid all others in the last frame: only its own changes are seen
     Painter _painter;
     ColorFilterPasses _filters;
     std::unique_ptr<RenderTarget> _scenes[2]; ///< for what is filtered

@@ -9,7 +9,7 @@ namespace engine {
 COMPONENT(UIPanel)
 
 void UIPanel::describe(Describe<UIPanel> d) {
-    d.field("depth", &UIPanel::_depth).field("alpha", &UIPanel::_alpha);
+    d.field("opaque", &UIPanel::_opaque).field("depth", &UIPanel::_depth).field("alpha", &UIPanel::_alpha);
     d.field("clipSize", &UIPanel::_clipSize).field("clipOffset", &UIPanel::_clipOffset);
     d.field("softness", &UIPanel::_softness).field("mask", &UIPanel::_mask);
 }

@@ -82,6 +82,7 @@ private:
     Clip clip(const Screen&) const;
 
     int _depth = 0;
+    bool _opaque = false; ///< nothing shines through: while it fills the screen unfaded, the panels below aren't drawn
     float _alpha = 1;
     Vec2 _clipSize, _clipOffset, _softness;
     std::shared_ptr<Texture> _mask;
