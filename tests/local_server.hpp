@@ -44,6 +44,14 @@ public:
     void always(const std::string& order) { tell("always", order); }
     /// For single requests, those for files too: a line "PATH N ORDER" meets the Nth for that path from now on.
     void at(const std::string& lines) { tell("at", lines); }
+    /// The PATH by which a client asks for a package.
+    std::string pathOf(const std::string& package) const {
+        const std::filesystem::path served = _content + "/server";
+        for (auto& file : std::filesystem::recursive_directory_iterator(served))
+            if (file.path().filename() == package)
+                return "/" + file.path().parent_path().lexically_relative(served).string() + "//" + package;
+        throw std::runtime_error("the server has no package " + package);
+    }
     /// The paths of all requests since `at`, a line each.
     std::string heard() const { return engine::WebRequest::get(url + "control/heard").sendAndWait().body; }
     /// The JSON text of its last answer, in whatever form that was sent.

@@ -39,7 +39,7 @@ Ref<TQUIContentBase::SenderBase> senderOf(STEP step) {
     return result;
 }
 
-/// The script of a step's talk. None when the server has none, or `pages` has gone.
+/// The script of a step's talk. None when the server has none that can be played, or `pages` has gone.
 Task<std::optional<std::string>> scriptOf(STEP step, Pages pages) {
     struct Answer {
         bool came = false;

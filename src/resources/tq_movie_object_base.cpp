@@ -33,11 +33,13 @@ Routine TQMovieObjectBase::start() {
     _onPlayMovie.next(), _onPlayMovie.done();
 
     for (;; co_await nextFrame()) {
-        auto& pointer = engine::Pointer::of(*this);
-        if (pointer.began()) _onTouchStart.next();
-        if (pointer.ended()) _onTouchEnd.next();
+        if (isTouchStart()) _onTouchStart.next();
+        if (isTouchEnd()) _onTouchEnd.next();
     }
 }
+
+bool TQMovieObjectBase::isTouchStart() const { return engine::Pointer::of(*this).began(); }
+bool TQMovieObjectBase::isTouchEnd() const { return engine::Pointer::of(*this).ended(); }
 
 void TQMovieObjectBase::listen() {
     life(ROOT_INSTANCE_NAME).entered.subscribe(this, [this](Movie root) { updateEnterFrame(root->currentFrame()); });

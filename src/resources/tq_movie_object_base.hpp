@@ -44,6 +44,9 @@ public:
     /// Touches anywhere on the page, at most one in 5 frames.
     Observable<engine::Unit> OnTouchStartAsObservable() const { return _onTouchStart.sample(5); }
     Observable<engine::Unit> OnTouchEndAsObservable() const { return _onTouchEnd.sample(5); }
+    /// In this very frame.
+    bool isTouchStart() const;
+    bool isTouchEnd() const;
 
     // What the movie's root tells of itself.
     Observable<Movie> OnMovieEventLoadAsObservable() { return life(ROOT_INSTANCE_NAME).loaded; }

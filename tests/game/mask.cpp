@@ -6,7 +6,6 @@
 #include "net/app_www_manager.hpp"
 #include "resources/tq_resource_manager.hpp"
 #include "ui/ui_mask_loading_indicator.hpp"
-#include <filesystem>
 #include <gtest/gtest.h>
 
 // What lies above all pages. build/shots/mask-….png shows it.
@@ -66,10 +65,7 @@ TEST(MaskIndicator, CountsPackagesUnlessAPageShowsThem) {
     Player player("/content/client");
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
     player.plays(5);
-    const std::filesystem::path served = BUILD_DIR "/content/server";
-    for (auto& file : std::filesystem::recursive_directory_iterator(served))
-        if (file.path().filename() == "places")
-            player.server.at("/" + file.path().parent_path().lexically_relative(served).string() + "//places 1 stall");
+    player.server.at(player.server.pathOf("places") + " 1 stall");
     player.patience = 0.05;
     TQResourceManager::LoadResourceAsObservable<engine::Texture>("RES_ID_BACK-SHOP")
         .subscribe(TQResourceManager::Instance().get());

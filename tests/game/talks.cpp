@@ -1,10 +1,12 @@
 #include "app/app_tips_manager.hpp"
+#include "core/ui/ui_mask_dialog_sender.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
 #include "features/quest/movie_object_story_back.hpp"
 #include "features/quest/ui_page_talk_app_talk.hpp"
 #include "game/player.hpp"
 #include "logged.hpp"
+#include "net/app_www_manager.hpp"
 #include "resources/tq_audio_manager.hpp"
 #include "resources/tq_talk_character_base.hpp"
 #include <gmock/gmock.h>
@@ -211,6 +213,23 @@ TEST_F(Talks, WhoAsksForAScriptHearsWhenNoneComes) {
     ASSERT_TRUE(player.tap("btOk"));
     player.until([&] { return heard.size() == 3; });
     EXPECT_EQ(heard, (Texts{"none", "none", "script"}));
+}
+
+TEST_F(Talks, ATipDimsThePageGentlyAndOnlyOnce) {
+    auto moon = [&] { return player.screen.shot(), int(player.screen.at(100, 280) >> 16); };
+    player.plays(1);
+    const int bright = moon();
+    begin(R"({"10": {"text": "A"}})");
+    ASSERT_TRUE(player.until([&] { return moon() < bright - 3; }));
+    const int first = moon();
+    player.plays(1);
+    const int dimmed = moon();
+    EXPECT_LT(dimmed, bright * 0.6);
+    EXPECT_GT(first, dimmed + 20);
+
+    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>("", ""));
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    EXPECT_NEAR(moon(), dimmed, 3);
 }
 
 TEST_F(Talks, CharactersStandAtTheirPlacesAndBlink) {

@@ -1,4 +1,5 @@
 #include "app/app_novice_mission_manager.hpp"
+#include "app/app_tips_manager.hpp"
 #include "app/app_tutorial_manager.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial_settings.hpp"
@@ -9,6 +10,7 @@
 #include "game/calls.hpp"
 #include "game/stand_ins.hpp"
 #include "services/adjust.hpp"
+#include "ui/ui_page_common_ok_dialog.hpp"
 #include "ui/ui_screen_result.hpp"
 #include <gmock/gmock.h>
 
@@ -196,6 +198,33 @@ TEST_F(Tutorial, NoFailureKeepsThePlayer) {
               }),
               "UIScreenElection");
     EXPECT_THAT(talks.sent("talk_code1"), ElementsAre("90001"));
+}
+
+TEST_F(Tutorial, AStoryThatCantBePlayedCountsAsTold) {
+    for (std::string broken : {R"({\"talkData\":{)", R"({\"talkData\":{\"20\":{}}})"}) {
+        player.server.always(R"(result={"talkList":[{"talk_data":")" + broken + R"("}]})");
+        EXPECT_EQ(resumes("80"), "UIScreenStageProgress") << broken;
+    }
+}
+
+TEST_F(Tutorial, AStoryThatWasGivenUpAtTheTitleIsStillToCome) {
+    player.server.next("json\nstatus=500");
+    Handle<TQUIContentBase> title = &currentScreen();
+    store("80"), tutor().StartTutorial(currentPages());
+    for (auto button : {"btNo", "btOk"}) ASSERT_TRUE(player.until([&] { return player.tap(button); }));
+    ASSERT_TRUE(player.until([&] { return !title && player.sees("UIPageTitle_Main"); }));
+    player.server.always("result={" + script + "}");
+    EXPECT_EQ(leadsTo([] { tutor().StartTutorial(currentPages()); }), "UIScreenTalkStory");
+    EXPECT_EQ(stored(), "80");
+}
+
+TEST_F(Tutorial, HoldsFirstTimeTipsBack) {
+    ASSERT_EQ(resumes("190"), "UIScreenMypage");
+    currentPages().CurrentPage()->object()->name = "UIPageShop_Main"; // which has a tip
+    UIPageCommon_OkDialog::openDialog(currentPages(), "", "");
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog") && player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageShop_Main"));
+    EXPECT_EQ(AppTipsManager::Instance()->GetTipsTalkResourceID("UIPageShop_Main"), "200004");
 }
 
 TEST_F(Tutorial, ANoviceMissionBringsItsBattleAndItsReward) {

@@ -39,12 +39,11 @@ Routine TQTalkPageBase::UIInit() {
     for (auto& id : LoadResourceID()) Loader().Request(id);
     co_await Loader().LoadWait();
     readEmotionInfo();
-    readScript();
+    _talkDataList = ReadScript(SendData()->JsonBody, SendData()->IsTips, FirstSceneID());
     co_await loadPictures();
     InitBehavior();
 
     UpdateCurrentStepData();
-    if (!_currentStep) throw TalkException("初期ステップのトークデータ取得に失敗しました");
     _playing.run(play());
 }
 
@@ -57,14 +56,18 @@ void TQTalkPageBase::readEmotionInfo() {
     }
 }
 
-void TQTalkPageBase::readScript() {
+std::vector<TQTalkData> TQTalkPageBase::ReadScript(const std::string& json, bool isTips, int firstStep) {
+    std::vector<TQTalkData> steps;
     try {
-        const auto script = Json::parse(SendData()->JsonBody);
-        _talkDataList = TQTalkData::ParseTable(SendData()->IsTips ? script : script.at("talkData"));
+        const auto script = Json::parse(json);
+        steps = TQTalkData::ParseTable(isTips ? script : script.at("talkData"));
     } catch (const std::exception& e) {
-        TQDebug::LogError(e.what(), name());
+        TQDebug::LogError(e.what(), "a talk's script");
         throw std::runtime_error("トークデータのパースに失敗しました");
     }
+    if (std::ranges::count(steps, firstStep, &TQTalkData::StepID) == 0)
+        throw TalkException("初期ステップのトークデータ取得に失敗しました");
+    return steps;
 }
 
 Routine TQTalkPageBase::loadPictures() {

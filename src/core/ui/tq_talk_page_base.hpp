@@ -25,7 +25,12 @@ public:
         using std::runtime_error::runtime_error;
     };
 
+    static constexpr int FIRST_STEP = 10;
+
     static void describe(Describe<TQTalkPageBase>);
+
+    /// A script's steps. Throws when it can't be played: it can't be read, or lacks its first step.
+    static std::vector<TQTalkData> ReadScript(const std::string& json, bool isTips = false, int firstStep = FIRST_STEP);
 
     /// The current step's text.
     std::string CurrentText() const { return _currentStep ? _currentStep->Text : ""; }
@@ -37,7 +42,7 @@ protected:
     void UIUpdate() override;
     void UIButtonClicked(engine::UIButton&) override;
 
-    virtual int FirstSceneID() const { return 10; }
+    virtual int FirstSceneID() const { return FIRST_STEP; }
     /// Runs one command of the current step. One that takes its time switches taps off, and completes the step.
     virtual Observable<engine::Unit> ExecuteStepCommandObservable(const std::string& command) = 0;
     /// The talk is over. Called once; the page stays until it is closed.
@@ -64,7 +69,6 @@ protected:
 
 private:
     void readEmotionInfo();
-    void readScript();
     Routine loadPictures();
     void UpdateCurrentStepData();
     Routine play();

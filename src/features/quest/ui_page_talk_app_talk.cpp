@@ -2,9 +2,8 @@
 #include "app/app_tutorial_manager.hpp"
 #include "core/records/common.hpp"
 #include "core/tq_debug.hpp"
-#include "core/ui/load_sequence_handler.hpp"
+#include "core/ui/load_result.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
-#include "core/ui/web_api_call_handler.hpp"
 #include "engine/play/property.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -37,24 +36,30 @@ void UIPageTalk_AppTalk::describe(Describe<UIPageTalk_AppTalk> d) {
 
 // ---- fetching
 
+/// The script of an answer. None, and a line in the log, when it has none that a page could open with.
+static std::optional<std::string> scriptIn(const API_common_getTalkData::result& talks) {
+    try {
+        if (talks.talkList.empty() || !talks.talkList[0]) throw std::runtime_error("Error : TalkDataがありません");
+        TQTalkPageBase::ReadScript(talks.talkList[0]->talk_data);
+        return talks.talkList[0]->talk_data;
+    } catch (const std::exception& e) {
+        TQDebug::LogError(e.what());
+        return {};
+    }
+}
+
 void UIPageTalk_AppTalk::PlayAppTalk(const std::string& scenarioID, TQUIContentManager& pages,
                                      std::function<void(const std::string&)> callback, std::function<void()> failed) {
-    using Talks = API_common_getTalkData::result;
     pages.run([=, &pages]() -> Routine {
-        Ref<Talks> talks;
-        co_await LoadSequenceHandler(
-            {std::make_shared<WebAPICallHandler<Talks>>(APIParameters{{"talk_code1", scenarioID}},
-                                                        [&](const Ref<Talks>& result) { talks = result; })})
-            .AsObservable();
+        const auto talks = co_await loadResult<API_common_getTalkData::result>({{"talk_code1", scenarioID}});
         if (!talks) co_return; // the maintenance scene comes
         if (auto error = talks->ErrorInfo; error && error->errorCode > 0) {
             co_await whenIdle(&pages);
             UIPageCommon_OkDialog::openDialog(pages, error->errorTitle, error->errorMessage, failed);
-        } else if (talks->talkList.empty() || !talks->talkList[0]) {
-            TQDebug::LogError("Error : TalkDataがありません");
-            if (failed) failed();
-        } else
-            callback(talks->talkList[0]->talk_data);
+        } else if (auto script = scriptIn(*talks))
+            callback(*script);
+        else if (failed)
+            failed();
     });
 }
 
@@ -69,6 +74,12 @@ void UIPageTalk_AppTalk::PlayOver(const std::string& scenarioID, TQUIContentMana
 }
 
 // ---- the steps
+
+/// A page that has no screen to itself comes and goes by its own motions.
+Routine UIPageTalk_AppTalk::fade(std::string motion) {
+    if (auto* tweener = get<Tweener>()) co_await tweener->PlayAndEndWait(motion);
+    co_await nextFrame();
+}
 
 std::vector<std::string> UIPageTalk_AppTalk::LoadResourceID() const { return {characterTemplate}; }
 

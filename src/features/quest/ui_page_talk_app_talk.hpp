@@ -8,8 +8,9 @@ class Tweener;
 /// The game's talks: a story on a screen of its own, or a tip over another page. The commands of a step:
 ///
 ///     SUB_TEXT, SUB_TEXT_FRAME    its text stands in the middle of the page, bare or on a sheet, until it is tapped
-///     MOVIE_PLAY,PICTURE          the sender's movie begins behind the talk with this picture, and plays until it
-///     waits MOVIE_ENDWAIT               it plays on to its end text_field_offset,X,Y       the text box moves there
+///     MOVIE_PLAY,PICTURE          the sender's movie opens behind the talk, with this picture
+///     MOVIE_ENDWAIT               it plays on to its end
+///     text_field_offset,X,Y       the text box moves there
 ///
 /// Any other is passed over, and holds no step up.
 class UIPageTalk_AppTalk : public TQTalkPageBase {
@@ -28,9 +29,9 @@ public:
 
     static void describe(Describe<UIPageTalk_AppTalk>);
 
-    /// Fetches a script and hands it to `callback`, which opens a page with it. When the call fails the player may try
-    /// again; when the server refuses, a dialog on `pages` says why. `failed` is told when it has sent no script, after
-    /// that dialog. Nobody is told once `pages` has gone.
+    /// Fetches a script and hands it to `callback`, which opens a page with it. `failed` is told when the server has
+    /// sent none that can be played; if it said why, a dialog on `pages` comes first. When the call fails the player
+    /// may try again. If he'd rather not, or maintenance begins, `pages` goes: then nobody is told.
     static void PlayAppTalk(const std::string& scenarioID, TQUIContentManager& pages,
                             std::function<void(const std::string& script)> callback, std::function<void()> failed = {});
     /// The same, and plays it on a talk page above the current page and the navigation, as soon as that can be.
@@ -38,6 +39,8 @@ public:
                          std::string nextScene = "BACK_PAGE");
 
 protected:
+    Routine ShowUI() override { return fade("Show"); }
+    Routine CloseUI() override { return fade("Hide"); }
     void UIButtonClicked(engine::UIButton&) override;
     Observable<engine::Unit> ExecuteStepCommandObservable(const std::string& command) override;
     void Finish() override;
@@ -50,6 +53,7 @@ protected:
     void holdStep(Routine work);
 
 private:
+    Routine fade(std::string motion);
     Routine showSubText(bool framed);
     Routine playMovie(std::string picture);
     Routine endMovie();
