@@ -101,8 +101,8 @@ bool AccountManager::restore(int userID, const std::string& userName, const std:
                              const std::string& settings) {
     if (userID == -1 || userName.empty() || password.empty() || settings.empty() || !importMigrationData(settings))
         return false;
-    UserID = std::to_string(userID);
     Password = password;
+    UserID = std::to_string(userID); // after the password: with it there is an account
     IsLobiExternalAction = true;
     restored.next();
     return true;

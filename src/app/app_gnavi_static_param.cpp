@@ -51,9 +51,7 @@ void AppGNaviStaticParam::take(const API_common_getGlobalInfo::result& result) {
         ShopRecommendItemCountProperty = info->shopRecommendItemCount;
         GymID = info->gymInfo ? info->gymInfo->id : 0;
     }
-    BannerInfo::StackBannerInfoList().clear();
-    for (auto& banner : result.bannerList)
-        BannerInfo::StackBannerInfoList().push_back(BannerInfoMapper::ToBannerInfo(banner));
+    BannerInfo::Stack(result.bannerList);
 }
 
 Routine AppGNaviStaticParam::StartGetGlobalInfoSequence() {
@@ -61,6 +59,13 @@ Routine AppGNaviStaticParam::StartGetGlobalInfoSequence() {
     co_await nextFrame();
     if (!AccountManager::Instance().UserID.get().empty()) co_await ResetGlobalInfo();
     _refreshes = true;
+}
+
+Routine AppGNaviStaticParam::waitAWhileFor(Routine refresh, double atMost) {
+    AppWWWManager::Loading loading;
+    const auto running = run(std::move(refresh));
+    const double end = frames().time + atMost;
+    co_await until([&] { return !running || frames().time >= end; });
 }
 
 void AppGNaviStaticParam::onUpdate() {

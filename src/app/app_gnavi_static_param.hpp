@@ -65,6 +65,8 @@ public:
     Routine ResetGlobalInfo();
     /// The first refresh after the login; from then on one every ten minutes.
     Routine StartGetGlobalInfoSequence();
+    /// Starts one of these two and waits for it, with the indicator on, `atMost` seconds. It goes on after that.
+    Routine waitAWhileFor(Routine refresh, double atMost);
 
 protected:
     void onUpdate() override;

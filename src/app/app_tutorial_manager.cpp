@@ -53,17 +53,6 @@ Task<std::optional<std::string>> scriptOf(STEP step, Pages pages) {
     co_return answer->script;
 }
 
-/// The first story speaks of the player. The refresh tries again for good, so it isn't waited for as long.
-Routine awaitGlobalInfo() {
-    constexpr double atMost = 12; // seconds
-    auto state = AppGNaviStaticParam::Instance();
-    if (state->GlobalInfo()) co_return;
-    AppWWWManager::Loading loading;
-    state->run(state->ResetGlobalInfo());
-    const double end = state->frames().time + atMost;
-    co_await until([=] { return state->GlobalInfo() || state->frames().time >= end; });
-}
-
 /// Until a screen that is asked for from these pages will come. False when another one has come first.
 Task<bool> mayLeave(Pages pages) {
     co_await until([=] { return !pages || (pages->IsStateIdle() && TQUISystemManager::requested().empty()); });
@@ -137,7 +126,8 @@ Task<bool> AppTutorialManager::goTo(Pages pages, STEP step) {
         reach(step);
         co_return false;
     }
-    if (step == S0030_TALK) co_await awaitGlobalInfo();
+    if (auto state = AppGNaviStaticParam::Instance(); step == S0030_TALK && !state->GlobalInfo())
+        co_await state->waitAWhileFor(state->ResetGlobalInfo(), 12); // the first story speaks of the player
     if (!co_await mayLeave(pages)) co_return true;
 
     if (auto milestone = TutorialStep::of(_currentStep).milestone; !milestone.empty()) Adjust::tqTrackEvent(milestone);

@@ -1,5 +1,6 @@
 #include "app/session.hpp"
 #include "app/account_manager.hpp"
+#include "app/app_tutorial_manager.hpp"
 #include "core/records/session.hpp"
 #include "core/ui/iobservable_extensions.hpp"
 #include "core/ui/ui_mask_dialog_sender.hpp"
@@ -20,13 +21,17 @@ static Task<bool> update(Ref<API_common::errorInfo> offer) {
     co_return result && !(*result)->ErrorInfo;
 }
 
+static void SetSessionInfo(const API_common::sessionInfo& account) {
+    if (!AccountManager::Instance().restore(account.USER_ID, account.USER_NAME, account.PASSWORD, account.CTX)) return;
+    if (auto tutorial = AppTutorialManager::Instance()) tutorial->UpdateTutorialStep();
+}
+
 Task<bool> Session::Check() {
     auto answer = co_await ask<API_session_check::result>();
     if (!answer) co_return false; // maintenance: nobody waits for this any more
     const auto result = *answer;
     // -1 leaves the account of this device as it is.
-    if (auto account = result->SessionInfo; account && result->SessionStatus != -1)
-        AccountManager::Instance().restore(account->USER_ID, account->USER_NAME, account->PASSWORD, account->CTX);
+    if (result->SessionInfo && result->SessionStatus != -1) SetSessionInfo(*result->SessionInfo);
     switch (result->SessionStatus) {
     case -1:
     case 0:

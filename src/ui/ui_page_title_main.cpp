@@ -31,7 +31,6 @@
 #include "ui/ui_page_common_ok_dialog.hpp"
 #include "ui/ui_page_common_web_view_dialog.hpp"
 #include "ui/ui_page_title_bundle_download.hpp"
-#include <algorithm>
 #include <charconv>
 
 /// The moon over the town, and the heroes. The server says which of its patterns is shown.
@@ -114,8 +113,8 @@ void UIPageTitle_Main::playMovie(const std::string& part) {
 Routine UIPageTitle_Main::CheckSession() {
     if (co_await Session::Check()) {
         auto state = AppGNaviStaticParam::Instance();
-        state->run(state->StartGetGlobalInfoSequence()); // the title doesn't wait for it
-        co_return;
+        // Briefly: nothing shows yet, and "start" makes the same call and tells when it fails.
+        co_return co_await state->waitAWhileFor(state->StartGetGlobalInfoSequence(), 2);
     }
     AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
         WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::TITLE_UI_AUTHENTICATION_FAILURE, [] { AppManager::Restert(); }));
@@ -191,9 +190,7 @@ void UIPageTitle_Main::start() {
 Routine UIPageTitle_Main::CheckRegistAPI() {
     const auto info = co_await loadResult<GlobalInfo>();
     if (!info) co_return; // maintenance
-    auto& banners = BannerInfo::StackBannerInfoList();
-    banners.clear();
-    std::ranges::transform(info->bannerList, std::back_inserter(banners), BannerInfoMapper::ToBannerInfo);
+    BannerInfo::Stack(info->bannerList);
     co_await whenFree(this);
     if (VersionCheck(info->requireVersion)) co_return;
     if (UIObjectBundleDownload::IsAllThere()) co_return co_await CheckRetryGame(info);

@@ -93,6 +93,31 @@ TEST(Registration, TriesSevenKeysBeforeItSaysThatItFailed) {
     EXPECT_TRUE(player.waitsFor(home));
 }
 
+TEST(Registration, RenamesWhoHasAnAccountAsTheServerSpellsIt) {
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    auto& account = AccountManager::Instance();
+    const std::string id = account.UserID;
+    Calls changes("user/changeUserInfo");
+    ASSERT_TRUE(player.open("RES_ID_UIPAGETITLE_REGIST"));
+    ASSERT_TRUE(player.waitsFor(names));
+    ASSERT_TRUE(player.tap("agreement"));
+    ASSERT_TRUE(player.tap("btConfirm"));
+    EXPECT_THAT(answer(player, question, "btNo"), HasSubstr("ユイ")) << "his name stands there already";
+
+    ASSERT_TRUE(player.waitsFor(names));
+    write(player, "_inputLabel", "フミ ");
+    ASSERT_TRUE(player.tap("btConfirm"));
+    player.server.next("status=500\nresult={\"NewUserName\":\"フミ\"}");
+    answer(player, question, "btOk");
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    EXPECT_EQ(account.UserName.get(), "ユイ");
+    ASSERT_TRUE(player.tap("btOk"));
+    EXPECT_THAT(answer(player, question, "btNo"), HasSubstr("Twitter"));
+    EXPECT_EQ(changes.sent("user_name"), std::vector<std::string>{"フミ "});
+    EXPECT_EQ(std::tuple(account.UserID.get(), account.UserName.get()), std::tuple(id, "フミ"));
+}
+
 TEST(WebPage, TheTermsCanBeReadToTheirEndAndAFailureIsTold) {
     Player player;
     goToName(player);

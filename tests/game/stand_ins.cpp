@@ -19,7 +19,7 @@ struct StandInScreen : TQUIScreenBase {
 };
 COMPONENT(StandInScreen)
 
-void standIn(Player& player, std::initializer_list<std::string> names) {
+void standIn(Player& player, std::initializer_list<std::string> names, std::map<std::string, std::string> files) {
     // Content of his own: links to the built one, and copies of its databases.
     auto& folders = engine::folders();
     const fs::path built = folders.content, own = folders.cache + "/stand-ins";
@@ -31,17 +31,20 @@ void standIn(Player& player, std::initializer_list<std::string> names) {
             part == "streaming" ? fs::copy(entry, to) : fs::create_symlink(entry, to);
         }
 
-    engine::Database ids(own / "streaming/main_resource_info");
-    ids.run("PRAGMA synchronous = OFF");
     std::vector all(names);
     all.push_back("UIPageStandIn");
     for (auto& name : all) {
-        const std::string id = TQResourceManager::GetResIDAtResName(name), file = "stand-in-" + name + ".tpl";
+        const std::string& file = files[name] = "stand-in-" + name + ".tpl";
         engine::files::write(own / "resources" / file,
                              name + (name.starts_with("UIScreen")
                                          ? "\n  + StandInScreen _defaultPageResourceID=RES_ID_UIPAGESTANDIN"
                                            "\n  + AppUIContentManager\n"
                                          : "\n  + UIPanel\n  + StandInPage\n"));
+    }
+    engine::Database ids(own / "streaming/main_resource_info");
+    ids.run("PRAGMA synchronous = OFF");
+    for (auto& [name, file] : files) {
+        const std::string id = TQResourceManager::GetResIDAtResName(name);
         ids.run("DELETE FROM RES_ID_INFO_MST WHERE RES_ID = ?", {id});
         ids.run("INSERT INTO RES_ID_INFO_MST VALUES (?, ?, ?, '', '0', '', '0')", {id, name, file});
     }

@@ -1,12 +1,18 @@
+#include "app/app_gnavi_static_param.hpp"
 #include "app/app_manager.hpp"
 #include "app/app_save_data.hpp"
 #include "app/battle_entry.hpp"
 #include "battle/flow/mg_save_manager.hpp"
+#include "core/util/tq_utility.hpp"
 #include "engine/io/browser.hpp"
 #include "features/quest/select_stage_info.hpp"
 #include "game/calls.hpp"
 #include "game/player.hpp"
+#include "game/stand_ins.hpp"
+#include "logged.hpp"
 #include "net/prefs_wrapper.hpp"
+#include "resources/tq_audio_manager.hpp"
+#include "resources/tq_movie_object_base.hpp"
 #include "services/ov_client.hpp"
 #include "services/twitter.hpp"
 #include "ui/ui_screen_result.hpp"
@@ -45,7 +51,6 @@ void pressStart(Player& player, const std::string& answers) {
     backToTitle();
     player.plays(0.5);
     ASSERT_TRUE(player.waitsFor(title));
-    player.plays(0.5); // the navigation's own call
     player.server.next(answers);
     ASSERT_TRUE(player.tap("btNext"));
 }
@@ -164,6 +169,20 @@ TEST(Title, LeadsBackIntoAnUnfinishedQuest) {
     }
 }
 
+TEST(Title, AsksAboutTheQuestWhenTheDownloadsHaveCome) {
+    Player player("/content/client");
+    player.registers();
+    ASSERT_TRUE(player.waitsFor(title));
+    pressStart(player, battle(21));
+    ASSERT_TRUE(player.waitsFor(message));
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.until([&] { return player.tap("NextButton"); }));
+    ASSERT_TRUE(player.waitsFor(question));
+    EXPECT_FALSE(player.finds("UIPageTitle_BundleDownload"));
+    ASSERT_TRUE(player.tap("btOk"));
+    EXPECT_EQ(nextScreen(player), "RES_ID_UISCREENSTAGEPROGRESS");
+}
+
 TEST(Title, GivesAQuestUpThatIsDeclinedOrDamaged) {
     Player player;
     player.registers();
@@ -218,6 +237,80 @@ TEST(Title, AnOldBuildIsSentToTheStoreEachTime) {
     EXPECT_THAT(Browser::opened, ElementsAre(StartsWith("https://store."), StartsWith("https://store.")));
 }
 
+TEST(Title, LooksAndSoundsAsTheServerSays) {
+    Player player;
+    standIn(player, {}, {{"Ishop_rep", "textures/back-shop.png"}});
+    ASSERT_TRUE(player.waitsFor(title));
+    auto comes = [&](int pattern, const std::string& picture, const std::string& music) {
+        player.server.next(
+            fmt::format(R"(result={{"titlePatternDiv":{},"titleBackgraoundFilePath":"{}","titleBgmFilePath":"{}"}})",
+                        pattern, picture, music));
+        backToTitle();
+        player.plays(6);
+        player.look("title-pattern-" + std::to_string(pattern));
+        auto* movie = player.screen.world.root().find("movieObject")->get<TQMovieObjectBase>();
+        return std::tuple(player.page(), movie->clip("_root").currentFrame() + 1, TQAudioManager::GetCurrentBGMResID());
+    };
+    {
+        Logged log;
+        EXPECT_EQ(comes(1, "shop", "bgm_mystery"), std::tuple(title, 340, "RES_ID_BGM_MYSTERY"));
+        EXPECT_THAT(log.lines, ElementsAre());
+    }
+    // What only a later client has leaves the title as it always is.
+    EXPECT_EQ(comes(7, "later", "bgm_later"), std::tuple(title, 120, "RES_ID_BGM_TITLE"));
+    EXPECT_FALSE(player.isAsked());
+}
+
+TEST(Title, WaitsForTheNavigationsNumbersButNotForGood) {
+    Player player;
+    player.registers();
+    ASSERT_TRUE(player.waitsFor(title));
+    auto state = AppGNaviStaticParam::Instance();
+    player.patience = 0.2;
+    for (const std::string order : {"silent", "status=500"}) {
+        SCOPED_TRACE(order);
+        player.server.at("/appli/common/getGlobalInfo.json 1 " + order);
+        state->GemCount = 0;
+        backToTitle();
+        ASSERT_TRUE(player.until([&] { return player.server.heard().find("getGlobalInfo") != std::string::npos; }));
+        EXPECT_FALSE(player.waitsFor(title, 1.5));
+        ASSERT_TRUE(player.waitsFor(title, 3));
+        EXPECT_EQ(state->GemCount, 0);
+    }
+    EXPECT_TRUE(player.until([&] { return state->GemCount > 0; })) << "they are still asked for";
+}
+
+TEST(Title, GoesOnWithTheAccountThatTheSessionHandsBack) {
+    Player player;
+    player.registers();
+    ASSERT_TRUE(player.waitsFor(title));
+    auto& account = AccountManager::Instance();
+    account.TutorialStep = "10"; // the server knows better
+    player.start();
+    ASSERT_TRUE(player.waitsFor(title));
+    player.server.next(fmt::format(R"(json
+result={{"SessionStatus":3,"SessionInfo":{{"USER_ID":{},"USER_NAME":"a","PASSWORD":"{}","CTX":"{}"}}}})",
+                                   account.UserID.get(), account.Password.get(),
+                                   TQUtility::EncryptRJ256("TUTORIAL_STEP:990\t")));
+    backToTitle();
+    player.plays(2);
+    ASSERT_TRUE(player.tap("btNext"));
+    EXPECT_EQ(nextScreen(player), "RES_ID_UISCREENMYPAGE");
+}
+
+TEST(Title, SendsNoPasswordOverPlainHttp) {
+    Player player;
+    player.registers();
+    ASSERT_TRUE(player.waitsFor(title));
+    // The same server, by an address that isn't known to be this machine's.
+    std::string& url = TQGameSettings::Instance()->apiBaseURL[ENVIRONMENT_KIND::LOCAL];
+    url.replace(url.find("127.0.0.1"), 9, "127.1");
+    player.server.at("");
+    backToTitle();
+    EXPECT_TRUE(player.until([&] { return player.isAsked(); }));
+    EXPECT_EQ(player.server.heard(), "");
+}
+
 TEST(Title, ARefusedSessionRestartsTheGame) {
     Player player;
     player.registers();
@@ -240,7 +333,7 @@ TEST(Title, HandsTheTwitterTokenInUntilTheServerHasIt) {
     player.plays(1);
     TwitterConnector::Twitter::TokenHolder::SetAccessToken({"token", "secret", "1", "yui"});
     Calls uploads("takeover/setTwitterToken");
-    player.server.next("json\njson\nstatus=500\nstatus=500"); // after the title's own two
+    player.server.next("json\njson\njson\nstatus=500\nstatus=500"); // after the title's own three
     backToTitle();
     player.plays(4);
     EXPECT_TRUE(player.sees(title)) << "he hears nothing of it";

@@ -1,16 +1,13 @@
 #include "battle/flow/battle_input.hpp"
 #include "battle/flow/battle_context.hpp"
 
-bool BattleInput::isAccepted(const BattleContext& battle, const InputData& choice) const {
-    switch (mode) {
-    case BATTLE_INPUT_MODE::NONE: return false;
-    case BATTLE_INPUT_MODE::UNIT_MOVE:
-        return choice._playerId > 0 && choice._playerId == battle.StageInfo.getCharaID(movePlayerChrPanelID, false) &&
-               choice._playerPanelID == movePlayerTargetPanelID;
-    case BATTLE_INPUT_MODE::CROSSFIRE: return isSameTargetPanel(choice._cfPlayerToEnemyPanelID);
-    case BATTLE_INPUT_MODE::CAPTURE: return isSameTargetPanel(choice._huntPanel);
-    }
-    return false;
+bool BattleInput::setBattleUnitMove(BattleContext& battle, int deckID, int panel) const {
+    if (!IsUnitMoveEnable() || deckID <= 0 || deckID != battle.StageInfo.getCharaID(movePlayerChrPanelID, false) ||
+        panel != movePlayerTargetPanelID)
+        return false;
+    battle.TurnInputData._playerId = deckID;
+    battle.TurnInputData._playerPanelID = panel;
+    return true;
 }
 
 void BattleInput::setEnemyUnitMove(BattleContext& battle) const {

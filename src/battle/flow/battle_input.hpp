@@ -1,5 +1,4 @@
 #pragma once
-#include "battle/model/input_data.hpp"
 
 class BattleContext;
 
@@ -24,8 +23,8 @@ struct BattleInput {
     /// Is this where the cross-fire or the capture is to aim?
     bool isSameTargetPanel(int panel) const { return panel >= 0 && panel == crossfirePanelID; }
 
-    /// Is this the choice that the tutorial waits for?
-    bool isAccepted(const BattleContext& battle, const InputData& choice) const;
+    /// Makes this move the player's choice of the turn. False, with nothing changed, unless it is the awaited one.
+    bool setBattleUnitMove(BattleContext& battle, int deckID, int panel) const;
     /// The other side's choice.
     void setEnemyUnitMove(BattleContext& battle) const;
 };

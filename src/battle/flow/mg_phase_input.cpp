@@ -9,9 +9,10 @@ static Routine scriptedChoice(BattleContext& battle, const BattleInput& script) 
     co_await engine::until([&] {
         InputData choice;
         battle.Page().Input(choice);
-        if (!script.isAccepted(battle, choice)) return false;
-        battle.TurnInputData = choice;
-        return true;
+        const bool isAimed = (script.IsCressfireEnable() && script.isSameTargetPanel(choice._cfPlayerToEnemyPanelID)) ||
+                             (script.IsCaptureEnable() && script.isSameTargetPanel(choice._huntPanel));
+        if (isAimed) battle.TurnInputData = choice;
+        return isAimed || script.setBattleUnitMove(battle, choice._playerId, choice._playerPanelID);
     });
     script.setEnemyUnitMove(battle);
 }

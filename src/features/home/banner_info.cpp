@@ -15,6 +15,13 @@ std::vector<BannerInfo>& BannerInfo::StackBannerInfoList() {
     return all;
 }
 
+void BannerInfo::Stack(const List<API_common_getGlobalInfo::bannerInfo>& sent) {
+    auto& all = StackBannerInfoList();
+    all.clear();
+    for (auto& banner : sent)
+        if (banner) all.push_back(BannerInfoMapper::ToBannerInfo(banner));
+}
+
 BannerInfo BannerInfoMapper::ToBannerInfo(const Ref<API_common_getGlobalInfo::bannerInfo>& banner) {
     return {.BannerCode = banner->BANNER_CODE,
             .Div = BannerInfo::BannerDiv(banner->BANNER_DIV),

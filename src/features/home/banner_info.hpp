@@ -20,6 +20,8 @@ struct BannerInfo {
 
     /// Those that the server sent last.
     static std::vector<BannerInfo>& StackBannerInfoList();
+    /// Puts these in their place.
+    static void Stack(const List<API_common_getGlobalInfo::bannerInfo>& sent);
 };
 
 struct BannerInfoMapper {
