@@ -77,6 +77,20 @@ TEST(SpecialBattles, ATutorialTakesOnlyWhatItWaitsFor) {
     EXPECT_EQ(turn.battle.BattleInfo.GetCrossPoint(false), 60 + 2 * 5 + 25) << "at the start, for hits, for the turn";
 }
 
+TEST(SpecialBattles, ATutorialsCrossFireAimsWhereItSays) {
+    auto data = duel(BattleType::Tutorial);
+    data.CrossFireGauge = 100;
+    BattleInput script{.mode = BattleInput::BATTLE_INPUT_MODE::CROSSFIRE,
+                       .movePlayerChrPanelID = 7, // left from the last lesson
+                       .movePlayerTargetPanelID = 8,
+                       .crossfirePanelID = 4};
+    FirstTurn turn(
+        data, {move(2, 8), {._cfPlayerToEnemyPanelID = 3}, {._huntPanel = 4}, {._cfPlayerToEnemyPanelID = 4}}, &script);
+    turn.play();
+    ASSERT_EQ(turn.battle.InputDataList.size(), 1u);
+    EXPECT_EQ(turn.battle.InputDataList[0].input._cfPlayerToEnemyPanelID, 4);
+}
+
 TEST(SpecialBattles, ANoviceMissionBeginsInTheMiddle) {
     auto data = duel(BattleType::Novice);
     auto mission = data.NoviceInfo = std::make_shared<API_tutorial_manageIntroQuest::result>();

@@ -251,13 +251,13 @@ TEST(Title, LooksAndSoundsAsTheServerSays) {
         auto* movie = player.screen.world.root().find("movieObject")->get<TQMovieObjectBase>();
         return std::tuple(player.page(), movie->clip("_root").currentFrame() + 1, TQAudioManager::GetCurrentBGMResID());
     };
-    {
-        Logged log;
-        EXPECT_EQ(comes(1, "shop", "bgm_mystery"), std::tuple(title, 340, "RES_ID_BGM_MYSTERY"));
-        EXPECT_THAT(log.lines, ElementsAre());
-    }
+    Logged log;
+    EXPECT_EQ(comes(1, "shop", "bgm_mystery"), std::tuple(title, 340, "RES_ID_BGM_MYSTERY"));
+    EXPECT_THAT(log.lines, ElementsAre());
+
     // What only a later client has leaves the title as it always is.
     EXPECT_EQ(comes(7, "later", "bgm_later"), std::tuple(title, 120, "RES_ID_BGM_TITLE"));
+    EXPECT_GT(log.count("RES_ID_ILATER_REP"), 0);
     EXPECT_FALSE(player.isAsked());
 }
 
