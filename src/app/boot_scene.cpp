@@ -11,7 +11,8 @@
 #include "net/app_www_manager.hpp"
 #include <fmt/format.h>
 
-/// The fader lies above all pages; only what asks for the player's attention lies above it.
+/// The fader lies above all pages, and takes the touches unless it is clear. Only what asks for the player's attention
+/// lies above it.
 constexpr auto boot = R"(
 boot
   GUIRootMain
@@ -21,6 +22,7 @@ boot
     + TQUIFaderPanel
     dark
       + UISprite atlas=CommonUIAtlas sprite=white size=1400,1400 color=#120e22
+      + UITouchArea
   MaskDialogs
     + AppMaskContentManager
     + UIMaskDialogQueue

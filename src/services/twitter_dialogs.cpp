@@ -6,12 +6,14 @@ bool UIPageCommon_TwitterOAuthDialog::openDialog(TQUIContentManager& pages, std:
                                                  std::function<void()> OnCancel) {
     return UIPageCommon_OkDialog::openDialog(
         pages, WORD_LIST::TWITTER_UI_COLLABORATION_FAILURE_TITLE,
-        "Twitterとの連携は、\nいまはご利用いただけません。\n\n連携しなくても、そのまま遊べます。", std::move(OnCancel));
+        "Twitterとの連携は、\nいまはご利用いただけません。\n\n連携しなくても、そのまま遊べます。", false,
+        std::move(OnCancel));
 }
 
 bool UIPageCommon_TwitterLoginOAuthDialog::openDialog(TQUIContentManager& pages, std::function<void()>,
                                                       std::function<void()> OnCancel) {
     return UIPageCommon_OkDialog::openDialog(
         pages, WORD_LIST::TWITTER_UI_LOGIN_FAILURE,
-        "Twitterでのログインは、\nいまはご利用いただけません。\n\n引継ぎコードをお使いください。", std::move(OnCancel));
+        "Twitterでのログインは、\nいまはご利用いただけません。\n\n引継ぎコードをお使いください。", false,
+        std::move(OnCancel));
 }

@@ -112,7 +112,7 @@ private:
         co_await whenFree(this);
         UIPageCommon_OkDialog::openDialog(
             *ContentRoot, done ? WORD_LIST::SUCCESS_TITLE : WORD_LIST::NETWORK_ERROR_TITLE,
-            done ? WORD_LIST::SEND_MIGRATION_CODE_SUCCESS_MESSAGE : WORD_LIST::SEND_MIGRATION_CODE_FAILURE_MESSAGE, {},
+            done ? WORD_LIST::SEND_MIGRATION_CODE_SUCCESS_MESSAGE : WORD_LIST::SEND_MIGRATION_CODE_FAILURE_MESSAGE,
             true);
     }
 

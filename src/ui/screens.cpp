@@ -99,7 +99,7 @@ private:
     Routine tellAndLeave(Ref<API_common::errorInfo> error) {
         co_await whenFree(this);
         co_await whenIdle(&CacheStackManager());
-        UIPageCommon_OkDialog::openDialog(CacheStackManager(), error->errorTitle, error->errorMessage,
+        UIPageCommon_OkDialog::openDialog(CacheStackManager(), error->errorTitle, error->errorMessage, false,
                                           [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); });
     }
 };

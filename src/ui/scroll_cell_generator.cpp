@@ -66,9 +66,10 @@ void ScrollCellGenerator::follow() {
 
 void ScrollCellGenerator::place(const Cell& cell) {
     if (!cell.object) return;
+    const ScrollItem item = cell.cell->GetValue();
     int index = -1;
     for (int i = 0; i < _dataList.size() && index < 0; ++i)
-        if (_dataList[i] == cell.cell->GetValue()) index = i;
+        if (_dataList[i] == item) index = i;
     auto [w, h] = _layout.cellScale;
     float row = float(index / _layout.columnLimit) * pitch() * sign(_layout.mainPivot);
     float column = float(index % _layout.columnLimit) * (across() ? h : w) * sign(_layout.subPivot);
@@ -90,7 +91,7 @@ void ScrollCellGenerator::UpdateStartIndex(int startIndex) {
             if (!isIn(window, shown.back())) free.push_back(cell);
         }
     for (auto& item : window)
-        if (!isIn(shown, item)) entering.push_back(item);
+        if (!isIn(shown, item) && !isIn(entering, item)) entering.push_back(item);
     for (std::size_t i = 0; i < std::min(free.size(), entering.size()); ++i) {
         free[i].cell->SetValue(entering[i]);
         place(free[i]);

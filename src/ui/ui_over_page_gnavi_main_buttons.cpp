@@ -75,9 +75,6 @@ constexpr struct DialogLink {
     {"btAp", "RES_ID_UIPAGECOMMON_CHAGEAPDIALOG"},     {"btRecommended", "RES_ID_UIPAGEMYPAGE_RECOMMENDEDDIALOG"},
 };
 
-/// After these the page is still there as it was, so they never ask.
-constexpr std::string_view staying[] = {"btUpperMenu", "btMenuFAQ", "btMenuCommunity", "PromotionButton", "icLibrary"};
-
 template <class Link, std::size_t n> const Link* linkOf(const Link (&links)[n], std::string_view button) {
     auto found = std::ranges::find(links, button, &Link::button);
     return found == std::end(links) ? nullptr : found;
@@ -85,21 +82,30 @@ template <class Link, std::size_t n> const Link* linkOf(const Link (&links)[n], 
 
 bool isHere(const MenuLink& link) { return TQUISystemManager::Instance()->CurrentSceneName() == link.screen; }
 
+bool isBoard(std::string_view button) { return button == "btBBS" || button == "btBBS_sub"; }
+
+/// Does the page go, or lose the front to another? After the menu, the help or the community it is as it was.
+bool leaves(std::string_view button) {
+    if (auto* link = linkOf(_mainLinkList, button)) return !isHere(*link) || link->again;
+    return button == "btBack" || isBoard(button) || linkOf(screenLinks, button) || linkOf(dialogLinks, button);
+}
+
 } // namespace
 
 void UIOverPageGNavi_Main::UIButtonClicked(engine::UIButton& pressed) {
     const std::string button = pressed.name();
-    const MenuLink* link = linkOf(_mainLinkList, button);
-    const bool stays = std::ranges::count(staying, button) || (link && isHere(*link) && !link->again);
-    if (stays || !AppGNaviStaticParam::Instance()->IsConfirmDialog())
-        ButtonClickedMain(button);
-    else
+    // It stays while pages and screens change, but no way is open then.
+    const bool changing = !ContentRoot->IsStateIdle() || TQUISystemManager::IsExecOpenReqest();
+    if (changing && button != "btUpperMenu") return;
+    if (leaves(button) && AppGNaviStaticParam::Instance()->IsConfirmDialog())
         confirmLeaving(button);
+    else
+        ButtonClickedMain(button);
 }
 
 void UIOverPageGNavi_Main::confirmLeaving(const std::string& button) {
     auto state = AppGNaviStaticParam::Instance();
-    UIPageCommon_YesNoDialog::openDialog(*ContentRoot, state->ConfirmDlgTitle(), state->ConfirmDlgMsg(),
+    UIPageCommon_YesNoDialog::openDialog(*ContentRoot, state->ConfirmDlgTitle(), state->ConfirmDlgMsg(), "",
                                          [me = Handle(this), button](bool yes) {
                                              if (!yes) return;
                                              me->run([me, button]() -> Routine {
@@ -121,9 +127,7 @@ void UIOverPageGNavi_Main::ButtonClickedMain(const std::string& button) {
 
 /// Goes where the button leads. False for one that leads nowhere now.
 bool UIOverPageGNavi_Main::lead(const std::string& button) {
-    if (button == "btBBS" || button == "btBBS_sub")
-        return ContentRoot->IsStateIdle() &&
-               UIPageMessageDialog_MessageView_MyPage::OpenDialog(*ContentRoot, _tweenSubejct);
+    if (isBoard(button)) return UIPageMessageDialog_MessageView_MyPage::OpenDialog(*ContentRoot, _tweenSubejct);
     if (button == "btGym") AppGNaviStaticParam::Instance()->GymNewRequestCountProperty = 0;
 
     if (button == "btUpperMenu")

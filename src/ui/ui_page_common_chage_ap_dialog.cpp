@@ -1,9 +1,8 @@
 #include "ui/ui_page_common_chage_ap_dialog.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/user.hpp"
-#include "core/ui/load_sequence_handler.hpp"
+#include "core/ui/load_result.hpp"
 #include "core/ui/tq_ui_system_manager.hpp"
-#include "core/ui/web_api_call_handler.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "ui/screens.hpp"
@@ -39,12 +38,7 @@ void UIPageCommon_ChageApDialog::UIButtonClicked(engine::UIButton& button) {
 }
 
 Routine UIPageCommon_ChageApDialog::recover() {
-    using Recovery = API_user_recoveryAp::result;
-    Ref<Recovery> result;
-    co_await LoadSequenceHandler(
-        {std::make_shared<WebAPICallHandler<Recovery>>(APIParameters{{"recovery_div", "1"}},
-                                                       [&](const Ref<Recovery>& answer) { result = answer; })})
-        .AsObservable();
+    const auto result = co_await loadResult<API_user_recoveryAp::result>({{"recovery_div", "1"}});
     if (!result) co_return;
     co_await whenFree(this);
     if (auto error = result->ErrorInfo; error && error->errorCode > 0) {

@@ -12,8 +12,8 @@ void UIPageCommon_OkDialog::describe(Describe<UIPageCommon_OkDialog> d) {
         .field("_messageLabel", &UIPageCommon_OkDialog::_messageLabel);
 }
 
-bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message,
-                                       std::function<void()> callback, bool allClose, std::string resIDName) {
+bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message, bool allClose,
+                                       std::function<void()> callback, std::string resIDName) {
     auto sender = std::make_shared<Sender>();
     sender->_title = title, sender->_message = message;
     sender->_callback = std::move(callback), sender->_allClose = allClose, sender->_resIDName = std::move(resIDName);
@@ -44,6 +44,6 @@ void UIPageCommon_OkDialog::UIButtonClicked(engine::UIButton& button) {
 Routine notice(Handle<TQUIContentBase> page, std::string title, std::string message) {
     auto gone = std::make_shared<bool>();
     co_await whenFree(page);
-    if (UIPageCommon_OkDialog::openDialog(*page->ContentRoot, title, message, [gone] { *gone = true; }))
+    if (UIPageCommon_OkDialog::openDialog(*page->ContentRoot, title, message, false, [gone] { *gone = true; }))
         co_await until([gone] { return *gone; });
 }

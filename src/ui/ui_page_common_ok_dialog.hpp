@@ -22,8 +22,8 @@ public:
     static void describe(Describe<UIPageCommon_OkDialog>);
 
     /// Opens one above the current page and the navigation. False when that can't be now: nobody will be told.
-    static bool openDialog(TQUIContentManager&, std::string title, std::string message,
-                           std::function<void()> callback = {}, bool allClose = false, std::string resIDName = {});
+    static bool openDialog(TQUIContentManager&, std::string title, std::string message, bool allClose = false,
+                           std::function<void()> callback = {}, std::string resIDName = {});
 
 protected:
     Routine UIInit() override;

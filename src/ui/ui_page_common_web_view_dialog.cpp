@@ -22,7 +22,7 @@ bool UIPageCommon_WebViewDialog::openDialog(TQUIContentManager& pages, const std
                                             Callback callbackAction) {
     if (!URL_LIST::IsGamePage(url)) {
         UIPageCommon_YesNoDialog::openDialog(pages, WORD_LIST::CONFIRMATION_TITLE,
-                                             WORD_LIST::WEB_VIEW_UI_OPEN_BROWSER_CONFIRMATION, [=](bool yes) {
+                                             WORD_LIST::WEB_VIEW_UI_OPEN_BROWSER_CONFIRMATION, "", [=](bool yes) {
                                                  if (!yes) return;
                                                  const bool shown = engine::openInBrowser(URL_LIST::WithUserInfo(url));
                                                  if (callbackAction)

@@ -30,15 +30,23 @@ void UIPageCommon_3OptionsDialog::describe(Describe<UIPageCommon_3OptionsDialog>
 
 namespace {
 
-/// Fills what all of them have, and opens the dialog. `opener` and `more` stand round the log's line when it can't.
-bool open(TQUIContentManager& pages, const char* resID, Ref<YesNoSender> sender, std::string title, std::string message,
-          std::function<void(bool)> callback, std::string yesText, std::string noText,
-          std::function<void()> deleteCallBack, const std::string& opener, const std::string& more = {}) {
-    sender->_title = title, sender->_message = message;
-    sender->_yesText = std::move(yesText), sender->_noText = std::move(noText);
+/// Arguments with what all of them have.
+template <class Sender> Ref<Sender> asking(std::string title, std::string message, std::string processingID,
+                                           std::function<void(bool)> callback, std::function<void()> deleteCallBack) {
+    auto sender = std::make_shared<Sender>();
+    sender->_title = std::move(title), sender->_message = std::move(message);
+    sender->_processingID = std::move(processingID);
     sender->_callback = std::move(callback), sender->_deleteCallBack = std::move(deleteCallBack);
+    return sender;
+}
+
+/// `opener` and `more` stand round the log's line when it can't.
+bool open(TQUIContentManager& pages, const char* resID, Ref<YesNoSender> sender, const std::string& opener,
+          const std::string& more = {}) {
     const bool opened = pages.PageOpenOverFrame(resID, {.sender = sender});
-    if (!opened) TQDebug::LogError(opener + "ダイアログのオープンに失敗 title=" + title + ", msg=" + message + more);
+    if (!opened)
+        TQDebug::LogError(opener + "ダイアログのオープンに失敗 title=" + sender->_title + ", msg=" + sender->_message +
+                          more);
     return opened;
 }
 
@@ -49,33 +57,30 @@ void writeGiven(Handle<UILabel> label, const std::string& text) {
 } // namespace
 
 bool UIPageCommon_YesNoDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message,
-                                          std::function<void(bool)> callback, std::string yesText, std::string noText,
+                                          std::string processingID, std::function<void(bool)> callback,
+                                          std::string yesText, std::string noText,
                                           std::function<void()> deleteCallBack) {
-    return open(pages, RES_ID_DIALOG, std::make_shared<Sender>(), std::move(title), std::move(message),
-                std::move(callback), std::move(yesText), std::move(noText), std::move(deleteCallBack),
-                "UIPageCommon_YesNoDialog.openDialog: ");
+    auto sender = asking<Sender>(title, message, processingID, callback, deleteCallBack);
+    sender->_yesText = yesText, sender->_noText = noText;
+    return open(pages, RES_ID_DIALOG, sender, "UIPageCommon_YesNoDialog.openDialog: ");
 }
 
 bool UIPageCommon_YesNoDialogAddSub::openDialog(TQUIContentManager& pages, std::string title, std::string message,
-                                                std::string subMessage, std::function<void(bool)> callback,
-                                                std::string yesText, std::string noText,
-                                                std::function<void()> deleteCallBack) {
-    auto sender = std::make_shared<Sender>();
-    sender->_subMessage = std::move(subMessage);
-    return open(pages, RES_ID_DIALOG, sender, std::move(title), std::move(message), std::move(callback),
-                std::move(yesText), std::move(noText), std::move(deleteCallBack),
-                "UIPageCommon_YesNoDialogAddSub: ", ", msgsub=" + sender->_subMessage);
+                                                std::string subMessage, std::string processingID,
+                                                std::function<void(bool)> callback, std::string yesText,
+                                                std::string noText, std::function<void()> deleteCallBack) {
+    auto sender = asking<Sender>(title, message, processingID, callback, deleteCallBack);
+    sender->_subMessage = subMessage, sender->_yesText = yesText, sender->_noText = noText;
+    return open(pages, RES_ID_DIALOG, sender, "UIPageCommon_YesNoDialogAddSub: ", ", msgsub=" + subMessage);
 }
 
 bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message,
-                                             std::function<void(bool)> callback, std::string rightText,
-                                             std::string leftText, std::string cancelText,
+                                             std::string processingID, std::function<void(bool)> callback,
+                                             std::string rightText, std::string leftText, std::string cancelText,
                                              std::function<void()> deleteCallBack) {
-    auto sender = std::make_shared<Sender>();
-    sender->_rightText = std::move(rightText), sender->_leftText = std::move(leftText);
-    sender->_cancelText = std::move(cancelText);
-    return open(pages, RES_ID_DIALOG, sender, std::move(title), std::move(message), std::move(callback), {}, {},
-                std::move(deleteCallBack), "UIPageCommon_3OptionsDialog: ");
+    auto sender = asking<Sender>(title, message, processingID, callback, deleteCallBack);
+    sender->_rightText = rightText, sender->_leftText = leftText, sender->_cancelText = cancelText;
+    return open(pages, RES_ID_DIALOG, sender, "UIPageCommon_3OptionsDialog: ");
 }
 
 Routine UIPageCommon_YesNoDialog::UIInit() {
@@ -94,7 +99,7 @@ void UIPageCommon_YesNoDialog::UIButtonClicked(engine::UIButton& button) {
 }
 
 Routine UIPageCommon_YesNoDialogAddSub::UIInit() {
-    _subLabel->setText(NeedSenderObject<Sender>()->_subMessage);
+    setDialogMessage(*_subLabel, NeedSenderObject<Sender>()->_subMessage);
     return UIPageCommon_YesNoDialog::UIInit();
 }
 

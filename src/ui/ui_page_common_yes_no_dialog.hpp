@@ -14,7 +14,7 @@ public:
 
     /// Opens one above the current page and the navigation. False when that can't be now: nobody will be told. Empty
     /// texts leave the buttons as they are.
-    static bool openDialog(TQUIContentManager&, std::string title, std::string message,
+    static bool openDialog(TQUIContentManager&, std::string title, std::string message, std::string processingID,
                            std::function<void(bool)> callback, std::string yesText = {}, std::string noText = {},
                            std::function<void()> deleteCallBack = {});
 
@@ -24,9 +24,10 @@ protected:
     void GNaviSetting() override {}
 
     Ref<Sender> sender;
+    Handle<UILabel> _messageLabel;
 
 private:
-    Handle<UILabel> _titleLabel, _messageLabel, _yesLabel, _noLabel;
+    Handle<UILabel> _titleLabel, _yesLabel, _noLabel;
 };
 
 /// The same with a smaller text below the message.
@@ -40,8 +41,8 @@ public:
     static void describe(Describe<UIPageCommon_YesNoDialogAddSub>);
 
     static bool openDialog(TQUIContentManager&, std::string title, std::string message, std::string subMessage,
-                           std::function<void(bool)> callback, std::string yesText = {}, std::string noText = {},
-                           std::function<void()> deleteCallBack = {});
+                           std::string processingID, std::function<void(bool)> callback, std::string yesText = {},
+                           std::string noText = {}, std::function<void()> deleteCallBack = {});
 
 protected:
     Routine UIInit() override;
@@ -62,7 +63,7 @@ public:
     static void describe(Describe<UIPageCommon_3OptionsDialog>);
 
     /// `callback` gets true for the right button and false for the left one; cancelling tells it nothing.
-    static bool openDialog(TQUIContentManager&, std::string title, std::string message,
+    static bool openDialog(TQUIContentManager&, std::string title, std::string message, std::string processingID,
                            std::function<void(bool)> callback, std::string rightText = {}, std::string leftText = {},
                            std::string cancelText = {}, std::function<void()> deleteCallBack = {});
 

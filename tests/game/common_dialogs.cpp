@@ -1,3 +1,4 @@
+#include "engine/ui/sprite.hpp"
 #include "game/at_home.hpp"
 #include "logged.hpp"
 #include "ui/ui_page_common_ok_dialog.hpp"
@@ -9,26 +10,20 @@ TEST_F(CommonDialogs, TellTheAnswerAtTheClickAndTheirEndAfterIt) {
     std::string told;
     auto answer = [&](bool yes) { told += yes ? "yes " : "no "; };
     auto gone = [&] { told += "gone"; };
-    const std::function<bool()> yesNo =
-                                    [&] {
-                                        return UIPageCommon_YesNoDialog::openDialog(currentPages(), "題", "文", answer,
-                                                                                    "", "やめる", gone);
-                                    },
-                                withSub =
-                                    [&] {
-                                        return UIPageCommon_YesNoDialogAddSub::openDialog(currentPages(), "題", "文",
-                                                                                          "注", answer, "", "", gone);
-                                    },
-                                three =
-                                    [&] {
-                                        return UIPageCommon_3OptionsDialog::openDialog(currentPages(), "題", "文",
-                                                                                       answer, "右", "左", "", gone);
-                                    },
-                                ok = [&] {
-                                    return UIPageCommon_OkDialog::openDialog(currentPages(), "題", "文", gone);
-                                };
+    using Open = const std::function<bool()>;
+    auto& pages = currentPages();
+    Open yesNo = [&] {
+        return UIPageCommon_YesNoDialog::openDialog(pages, "題", "文", "", answer, "", "やめる", gone);
+    };
+    Open withSub = [&] {
+        return UIPageCommon_YesNoDialogAddSub::openDialog(pages, "題", "文", "注", "", answer, "", "", gone);
+    };
+    Open three = [&] {
+        return UIPageCommon_3OptionsDialog::openDialog(pages, "題", "文", "", answer, "右", "左", "", gone);
+    };
+    Open ok = [&] { return UIPageCommon_OkDialog::openDialog(pages, "題", "文", false, gone); };
     const struct {
-        const std::function<bool()>& open;
+        Open& open;
         const char *label, *text, *button, *answer, *sound;
     } cases[] = {
         {yesNo, "_yesLabel", "はい", "btOk", "yes ", "BUTTON_MAIN"},
@@ -61,7 +56,7 @@ TEST_F(CommonDialogs, OkLeadsBackToTheLowestPageOrOnToAnother) {
     auto over = [&](bool allClose, const char* next) {
         return currentPages().PageOpen("RES_ID_UIPAGEOTHER_TOP", {.stack = true}) &&
                player.waitsFor("UIPageOther_Top") &&
-               UIPageCommon_OkDialog::openDialog(currentPages(), "題", "文", {}, allClose, next) &&
+               UIPageCommon_OkDialog::openDialog(currentPages(), "題", "文", allClose, {}, next) &&
                player.waitsFor("UIPageCommon_OkDialog") && player.tap("btOk");
     };
     const Handle home = currentPages().CurrentPage();
@@ -69,4 +64,33 @@ TEST_F(CommonDialogs, OkLeadsBackToTheLowestPageOrOnToAnother) {
     EXPECT_EQ(state->NowDrawMode(), AppGNaviStaticParam::DRAW_MODE::MYPAGE) << "it sets the navigation again";
     ASSERT_TRUE(over(true, "RES_ID_UIPAGEOTHER_LIBRARY") && player.waitsFor("UIPageOther_Library"));
     EXPECT_FALSE(home);
+}
+
+TEST_F(CommonDialogs, LongTextsStayInTheirPlaces) {
+    const std::string title = "対戦相手が見つかりませんでした", caption = "プロフィールを見にいく",
+                      message =
+                          "挑戦した対戦や遠征に応じたExpを獲得できます。\n\n種族相性が◎のクリーチャーを編成すると\n"
+                          "獲得できるExpにボーナスを得られます。\n\nプレミアム契約を行うと、得られるExpが増加します。\n"
+                          "※一部Expを獲得できないマップもあります。",
+                      note =
+                          "※この対戦は敗北として記録されます。レートとチケットは戻りません。\n※よくお確かめください。";
+    auto& pages = currentPages();
+    auto fits = [&](const std::string& shot, const char* button) {
+        ASSERT_TRUE(player.until([&] { return !player.page().empty(); }));
+        player.look("dialog-long-" + shot);
+        float above = 568; // where the text before it ends
+        for (auto* label : pages.CurrentPage()->object()->all<engine::UILabel>()) {
+            const Vec2 size = label->printedSize();
+            const float middle = label->object()->worldPosition().y;
+            auto* on = label->object()->parent()->get<engine::UISprite>();
+            EXPECT_LE(size.x, on ? on->size().x - 20 : label->name() == "_titleLabel" ? 405 : 545) << label->text();
+            EXPECT_LE(on ? on->object()->worldPosition().y + on->size().y / 2 : middle + size.y / 2, above)
+                << shot << ": " << label->text();
+            if (!on) above = middle - size.y / 2;
+        }
+        ASSERT_TRUE(player.tap(button) && player.waitsFor("UIPageMypage_Main"));
+    };
+    UIPageCommon_OkDialog::openDialog(pages, title, message), fits("ok", "btOk");
+    UIPageCommon_YesNoDialogAddSub::openDialog(pages, title, message, note, "", {}, caption), fits("sub", "btOk");
+    UIPageCommon_3OptionsDialog::openDialog(pages, title, message, "", {}, caption, caption), fits("three", "btLeft");
 }

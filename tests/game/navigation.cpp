@@ -113,6 +113,12 @@ TEST_F(Navigation, BadgesFollowTheirCountsAndBeat) {
         EXPECT_TRUE(player.until([&] { return badge->scale().x > 1.29f; }, 1.2));
         EXPECT_TRUE(player.until([&] { return badge->scale().x < 1.01f; }, 0.6));
     }
+    auto& canvas = player.screen.canvas;
+    canvas.update(), player.plays(0.1), canvas.update();
+    const int painted = canvas.painted;
+    player.until([&] { return canvas.update(), false; }, 2);
+    EXPECT_LE(canvas.painted - painted, 4) << "beating stretches what was painted";
+
     ASSERT_TRUE(press("btGym"));
     EXPECT_EQ(state->GymNewRequestCountProperty.get(), 0);
 }
@@ -210,6 +216,21 @@ TEST_F(Navigation, PagesGetTheirArguments) {
         R"({"globalInfo":{"mainDeckInfo":[{"ITEM_DIV_CODE":502,"ITEM_CODE":1},{"ITEM_DIV_CODE":501,"ITEM_CODE":2}]}})");
     ASSERT_TRUE(press("btFormation") && player.waitsFor("UIPageFormation_Main"));
     EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main::Sender>()->TargetHeroItemCode, 2);
+}
+
+TEST_F(Navigation, TheSmallGroupLeadsWhereTheLargeOneDoes) {
+    state->SetConfirmDlgShow("編成", "変更は破棄されます。");
+    ASSERT_TRUE(press("icLibrary"));
+    EXPECT_EQ(player.page(), home) << "it only counts, so nothing is asked";
+    state->SetConfirmDlgHide();
+
+    state->SetDrawMode(MODE::HERO);
+    ASSERT_TRUE(press("btBBS_sub") && player.waitsFor("UIPageMessageDialog_MessageView_MyPage"));
+    ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
+    state->SetDrawMode(MODE::HERO);
+    ASSERT_TRUE(press("btFormation_sub") && player.waitsFor("UIPageFormation_Main"));
+    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main::Sender>()->TargetHeroItemCode,
+              state->GlobalInfo()->mainDeckInfo[0]->ITEM_CODE);
 }
 
 TEST_F(Navigation, BackGoesWhereThePageSays) {

@@ -97,7 +97,6 @@ void Traveller::watch() {
     if (now - _light > darkAtMost) fault = "the screen stays dark";
 }
 
-/// Is less than a hundredth of it bright?
 bool Traveller::isDark() {
     auto& canvas = _player.screen.canvas;
     if (canvas.screen().width() != 40) canvas.setScreen({40, 71}); // enough for this, and quick

@@ -16,6 +16,8 @@ public:
     bool goesHome();
     /// At home: has a code issued, and notes it with his id.
     bool fetchesCode();
+    /// Is less than a hundredth of the screen bright?
+    bool isDark();
 
     std::string told;      ///< the last failure that he heard of
     bool wasAsked = false; ///< whether to try again
@@ -27,7 +29,6 @@ private:
     void answer();
     void fillIn(const std::string& input, const std::string& text);
     void watch();
-    bool isDark();
 
     Player& _player;
     std::string _account; ///< the first that he had

@@ -4,6 +4,7 @@
 /// What a yes/no dialog shows and whom it tells: `Answer` at the click; the delete callback when it has gone, however.
 struct YesNoSender : TQUIContentBase::SenderBase {
     std::string _title, _message, _yesText, _noText; ///< no text: the template's own
+    std::string _processingID;                       ///< the opener's own mark: no dialog reads it
     std::function<void(bool)> _callback;
     std::function<void()> _deleteCallBack;
 

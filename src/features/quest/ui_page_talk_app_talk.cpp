@@ -55,7 +55,7 @@ void UIPageTalk_AppTalk::PlayAppTalk(const std::string& scenarioID, TQUIContentM
         if (!talks) co_return; // the maintenance scene comes
         if (auto error = talks->ErrorInfo; error && error->errorCode > 0) {
             co_await whenIdle(&pages);
-            UIPageCommon_OkDialog::openDialog(pages, error->errorTitle, error->errorMessage, failed);
+            UIPageCommon_OkDialog::openDialog(pages, error->errorTitle, error->errorMessage, false, failed);
         } else if (auto script = scriptIn(*talks))
             callback(*script);
         else if (failed)
