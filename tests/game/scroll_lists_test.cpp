@@ -90,6 +90,14 @@ TEST_F(ScrollLists, CellsThatLeaveShowWhatEnters) {
     EXPECT_TRUE(root.children().empty());
 }
 
+TEST_F(ScrollLists, AnItemThatStandsTwiceTakesOneCell) {
+    auto items = quests(4);
+    items[3] = items[2];
+    ScrollCellGenerator list(2, cell.root(), items, root, {.cellScale = {100, 100}});
+    scrollTo(200);
+    EXPECT_EQ(seen(list), "2@0,-200 1@0,-100 ");
+}
+
 TEST_F(ScrollLists, CellsComeInOneAfterAnotherAndTakeTheListWithThem) {
     std::string told;
     auto motion = [&](const char* what) {
