@@ -11,6 +11,8 @@
 
 namespace {
 
+namespace fs = std::filesystem;
+
 struct Way {
     const char* name;
     const char* content;
@@ -56,10 +58,10 @@ bool goesUnsaid(const std::string& path) {
 std::vector<std::shared_ptr<void>> holdPictures() {
     std::vector<std::shared_ptr<void>> held;
     const std::string resources = engine::folders().content + "/resources";
-    for (auto& file : std::filesystem::directory_iterator(resources + "/atlases"))
+    for (auto& file : fs::directory_iterator(resources + "/atlases"))
         if (file.path().extension() == ".atlas") held.push_back(engine::assets::atlasFrom(file.path()));
-    for (auto& file : std::filesystem::directory_iterator(resources + "/textures"))
-        held.push_back(engine::assets::textureFrom(file.path()));
+    for (auto& file : fs::directory_iterator(resources + "/textures"))
+        if (file.path().extension() == ".png") held.push_back(engine::assets::textureFrom(file.path()));
     return held;
 }
 
@@ -69,9 +71,7 @@ protected:
     Traveller travel(const std::string& aimed, bool declines) {
         Traveller traveller(player);
         player.server.at("");
-        const std::string packages = engine::folders().cache;
-        player.takes(std::to_string(++_devices));
-        engine::files::remove(packages); // of the last device: they would fill the disk
+        takeNewDevice(aimed);
         GetParam().begin(player, traveller);
         player.server.at(aimed);
         traveller.declines = declines;
@@ -94,7 +94,28 @@ protected:
     Player player{GetParam().content};
 
 private:
+    /// Fetching the large packages would take most of the time. So later devices get those of the first one for
+    /// nothing, but for the one that is aimed at.
+    void takeNewDevice(const std::string& aimed) {
+        const fs::path last = engine::folders().cache;
+        player.takes(std::to_string(++_devices));
+        if (_devices == 2)
+            _fetched = last / "packages";
+        else
+            fs::remove_all(last);
+        if (!fs::exists(_fetched)) return;
+        for (auto& file : fs::recursive_directory_iterator(_fetched)) {
+            const std::string package = file.path().parent_path().filename();
+            if (!file.is_regular_file() || file.file_size() < 2'000'000 ||
+                aimed.find("/" + package + " ") != aimed.npos)
+                continue;
+            const auto to = fs::path(engine::folders().cache) / "packages" / file.path().lexically_relative(_fetched);
+            fs::create_directories(to.parent_path()), fs::create_hard_link(file, to);
+        }
+    }
+
     int _devices = 0;
+    fs::path _fetched;
 };
 
 } // namespace
