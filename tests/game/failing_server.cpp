@@ -77,7 +77,7 @@ protected:
         traveller.declines = declines;
         if (!GetParam().go(player, traveller)) {
             const std::string shot = fmt::format("failing-{}-{}", GetParam().name, _devices);
-            player.screen.canvas.setScreen({}), player.look(shot);
+            player.look(shot);
             ADD_FAILURE() << traveller.fault << ": build/shots/" << shot << ".png";
         }
         return traveller;

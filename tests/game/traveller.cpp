@@ -39,6 +39,7 @@ bool Traveller::travels(const std::function<bool()>& arrived) {
             return stayed == 30 || !fault.empty();
         },
         180);
+    _player.screen.canvas.setScreen({});
     if (!ended) fault = "no way on from '" + _player.page() + "' in the scene " + _player.scenes.active();
     return fault.empty();
 }

@@ -14,8 +14,7 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"), SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1"), SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_StopTextInput();
-    SDL_DisplayMode display;
-    if (!SDL_GetDesktopDisplayMode(0, &display)) Texture::halves = Screen(display.w, display.h).unit() <= 1;
+    Texture::halves = true; // until the window proves larger
 }
 
 static double now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
@@ -40,7 +39,10 @@ void Window::run(Application& app) {
 void Window::fit(Application& app) {
     int width, height;
     SDL_GL_GetDrawableSize(_window.window(), &width, &height);
-    if (width > 0 && height > 0) app.setDisplay({width, height});
+    if (width <= 0 || height <= 0) return;
+    // Once it has more than a pixel a page unit, it gets the whole pictures: a new context loads all anew.
+    if (Screen(width, height).unit() > 1 && std::exchange(Texture::halves, false)) _window.renew();
+    app.setDisplay({width, height});
 }
 
 static Vec2 pageAt(Application& app, float x, float y) {
