@@ -158,10 +158,10 @@ Routine AppManager::updateData() {
 void AppManager::addManagers() {
     object()->add<TQStackManager>();
     object()->add<AppGNaviStaticParam>();
-    object()->add<AppKpiManager>();
     object()->add<AppTutorialManager>();
     object()->add<AppTipsManager>();
     object()->add<AppNoviceMissionManager>();
+    object()->add<AppKpiManager>();
     if (auto mask = builtInTemplate("templates/UIMask")) mask->make(*MaskObject->object()->parent());
     auto* pages = object()->add<AppUIContentManager>();
     pages->AddFader(MaskObject);
