@@ -40,9 +40,7 @@ private:
     Task<std::shared_ptr<Template>> loadTemplate(std::string) override { co_return page; }
 };
 
-double seconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 double middle(std::vector<double> all) {
     std::ranges::nth_element(all, all.begin() + all.size() / 2);
     return all[all.size() / 2];

@@ -142,3 +142,13 @@ TEST_P(FailingServer, SaysSoAndLeavesAWayOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, FailingServer, testing::ValuesIn(ways), testing::PrintToStringParamName());
+
+// It takes the ten real seconds that a call may last, so one call stands for all.
+TEST(SilentServer, IsGivenUpAndAskedAgain) {
+    Player player;
+    Logged log;
+    player.server.at("/appli/system/initialize.json 1 silent");
+    Traveller traveller(player);
+    EXPECT_TRUE(traveller.goesHome()) << traveller.fault;
+    EXPECT_TRUE(traveller.wasAsked);
+}

@@ -38,7 +38,7 @@ TEST(ShippedPages, CanAllBeShown) {
     Sheet sheet("pages");
     for (auto& name : files::list(folder)) {
         if (name.starts_with("UIScreen") && name != "UIScreenMaintenance.tpl") continue;
-        if (name == "UIMaskBoards.tpl") continue; // they lie beside the page
+        if (name == "UIMaskBoards.tpl") continue;                                        // they lie beside the page
         if (name.starts_with("UIPageTutorial_") && name.ends_with("Talk.tpl")) continue; // clear until they talk
         const std::string text = files::read(folder + name);
         Object* below = nullptr;
