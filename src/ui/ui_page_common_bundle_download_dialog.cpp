@@ -6,6 +6,7 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/window/application.hpp"
+#include "ui/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageCommon_BundleDownloadDialog)
 
@@ -15,6 +16,12 @@ void UIPageCommon_BundleDownloadDialog::describe(Describe<UIPageCommon_BundleDow
         .field("_messageLabel", &UIPageCommon_BundleDownloadDialog::_messageLabel)
         .field("_nameLabel", &UIPageCommon_BundleDownloadDialog::_nameLabel)
         .field("_slider", &UIPageCommon_BundleDownloadDialog::_slider);
+}
+
+bool UIPageCommon_BundleDownloadDialog::openNotice(TQUIContentManager& pages) {
+    return UIPageCommon_OkDialog::openDialog(
+        pages, "リソースファイルのダウンロード",
+        "リソースファイルのダウンロードを行います\nWi-fiに接続することをお勧めします");
 }
 
 bool UIPageCommon_BundleDownloadDialog::openDialog(TQUIContentManager& pages, UIObjectBundleDownload::Packages packages,

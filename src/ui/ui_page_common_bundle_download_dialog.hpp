@@ -16,6 +16,8 @@ public:
 
     static void describe(Describe<UIPageCommon_BundleDownloadDialog>);
 
+    /// Tells the player beforehand that a download begins.
+    static bool openNotice(TQUIContentManager&);
     static bool openDialog(TQUIContentManager&, UIObjectBundleDownload::Packages packages,
                            std::function<void()> loadFinishEvent, bool isDownloadAll);
 

@@ -6,7 +6,6 @@
 #include "ui/ui_mask_loading_indicator.hpp"
 #include "ui/ui_page_common_boot_tips.hpp"
 #include "ui/ui_page_common_bundle_download_dialog.hpp"
-#include "ui/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageRegist_Main)
 
@@ -30,11 +29,7 @@ Routine UIPageRegist_Main::UIInit() {
 
 bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
     switch (_step) {
-    case DOWNLOAD_CONFIRM:
-        UpdateStep(DOWNLOAD_PRE);
-        return UIPageCommon_OkDialog::openDialog(
-            *ContentRoot, "リソースファイルのダウンロード",
-            "リソースファイルのダウンロードを行います\nWi-fiに接続することをお勧めします");
+    case DOWNLOAD_CONFIRM: UpdateStep(DOWNLOAD_PRE); return UIPageCommon_BundleDownloadDialog::openNotice(*ContentRoot);
     case DOWNLOAD_PRE:
         UpdateStep(MOVIE);
         UIMaskLoadingIndicator::IsLoadIndicatorEnable = false;

@@ -3,7 +3,6 @@
 #include "ui/ui_mask_loading_indicator.hpp"
 #include "ui/ui_page_common_boot_tips.hpp"
 #include "ui/ui_page_common_bundle_download_dialog.hpp"
-#include "ui/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageTitle_BundleDownload)
 
@@ -14,11 +13,7 @@ Routine UIPageTitle_BundleDownload::UIInit() {
 
 bool UIPageTitle_BundleDownload::OnStateIdle_OtherPageOpenCheck() {
     switch (_step) {
-    case DOWNLOAD_CONFIRM:
-        _step = DOWNLOAD_PRE;
-        return UIPageCommon_OkDialog::openDialog(
-            *ContentRoot, "リソースファイルのダウンロード",
-            "リソースファイルのダウンロードを行います\nWi-fiに接続することをお勧めします");
+    case DOWNLOAD_CONFIRM: _step = DOWNLOAD_PRE; return UIPageCommon_BundleDownloadDialog::openNotice(*ContentRoot);
     case DOWNLOAD_PRE:
         _step = DOWNLOAD_WAIT;
         UIMaskLoadingIndicator::IsLoadIndicatorEnable = false;
