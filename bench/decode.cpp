@@ -1,6 +1,6 @@
 // What decoding and binding a big answer of the server costs, beside what its parser alone costs.
 #include "core/records/all.hpp"
-#include "net/api_answer.hpp"
+#include "net/api/api_answer.hpp"
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>
 

@@ -1,6 +1,6 @@
 // What the client costs from its start to the title's first picture, in all its threads and in the system: each run is
 // a first start on a new device, against the local server. Only the graphics driver's own cache is warm.
-#include "local_server.hpp"
+#include "support/local_server.hpp"
 #include <algorithm>
 #include <sys/resource.h>
 

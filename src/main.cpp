@@ -1,4 +1,4 @@
-#include "app/boot_scene.hpp"
+#include "app/start/boot_scene.hpp"
 #include "core/tq_custom_behaviour.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/draw/image.hpp"
@@ -7,8 +7,8 @@
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
-#include "resources/looks.hpp"
-#include "resources/secrets.hpp"
+#include "resources/loading/looks.hpp"
+#include "core/settings/secrets.hpp"
 
 int main(int count, char** words) {
     try {

@@ -2,7 +2,7 @@
 #include "core/tq_debug.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/clock.hpp"
-#include "resources/tq_game_settings.hpp"
+#include "core/settings/tq_game_settings.hpp"
 #include <algorithm>
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/app_define.hpp"
-#include "net/itq_user_info.hpp"
-#include "net/tq_util_record_property.hpp"
+#include "net/api/itq_user_info.hpp"
+#include "net/preferences/tq_util_record_property.hpp"
 #include "services/local_push.hpp"
 #include <charconv>
 #include <map>

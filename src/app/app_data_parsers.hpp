@@ -1,6 +1,6 @@
 #pragma once
-#include "net/tq_data_parsers.hpp"
-#include "net/tq_db_parser_base.hpp"
+#include "net/database/tq_data_parsers.hpp"
+#include "net/database/tq_db_parser_base.hpp"
 #include <array>
 
 // The game's own tables, in the database "applidata".

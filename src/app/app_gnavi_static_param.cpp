@@ -1,9 +1,9 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/account_manager.hpp"
 #include "engine/io/clock.hpp"
-#include "features/home/banner_info.hpp"
-#include "net/app_www_manager.hpp"
-#include "resources/tq_system_manager.hpp"
+#include "app/banner_info.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "resources/loading/tq_system_manager.hpp"
 #include <stdexcept>
 
 COMPONENT(AppGNaviStaticParam)

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/records/common.hpp"
 #include "core/tq_manager_base.hpp"
-#include "core/ui/tq_ui_content_base.hpp"
+#include "pages/tq_ui_content_base.hpp"
 #include <map>
 
 /// What the navigation shows and obeys, and what many pages share. Pages write here; the views observe it.

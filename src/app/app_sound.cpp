@@ -1,6 +1,6 @@
 #include "app/app_sound.hpp"
 #include "engine/ui/button.hpp"
-#include "resources/tq_audio_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 
 COMPONENT(AppSoundPlayListener)
 

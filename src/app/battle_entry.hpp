@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/flow/competition_data.hpp"
-#include "core/ui/tq_stack_manager.hpp"
+#include "pages/tq_stack_manager.hpp"
 
 /// Where the record of the next battle waits between screens. The rules know no such place: a battle is handed its own.
 struct BattleEntry {

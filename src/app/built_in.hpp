@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/template.hpp"
-#include "resources/resource_files.hpp"
+#include "resources/loading/resource_files.hpp"
 
 /// A template that ships with the client, for what must be shown whether or not a database is open. None when it can't
 /// be read.

@@ -2,7 +2,7 @@
 #include "engine/draw/mark_up.hpp"
 #include "engine/io/files.hpp"
 #include "engine/utf8.hpp"
-#include "resources/resource_files.hpp"
+#include "resources/loading/resource_files.hpp"
 #include <algorithm>
 #include <span>
 #include <sstream>

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/tq_db_parser_base.hpp"
+#include "net/database/tq_db_parser_base.hpp"
 #include <array>
 
 class AppDataParser_WatchedBattleTbl;

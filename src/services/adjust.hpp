@@ -1,5 +1,5 @@
 #pragma once
-#include "resources/settings_asset.hpp"
+#include "core/settings/settings_asset.hpp"
 #include <map>
 #include <string>
 #include <string_view>

@@ -5,8 +5,8 @@
 #include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/window/application.hpp"
-#include "net/app_www_manager.hpp"
-#include "resources/tq_system_manager.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "resources/loading/tq_system_manager.hpp"
 #include "services/icon_badge_cleaner_binding.hpp"
 
 COMPONENT(LocalPush)

@@ -1,5 +1,5 @@
 #include "services/twitter.hpp"
-#include "net/tq_util_data_recorder.hpp"
+#include "net/preferences/tq_util_data_recorder.hpp"
 
 namespace TwitterConnector {
 

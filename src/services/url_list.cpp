@@ -1,8 +1,8 @@
 #include "services/url_list.hpp"
 #include "app/account_manager.hpp"
 #include "engine/io/web.hpp"
-#include "net/web_address.hpp"
-#include "resources/tq_game_settings.hpp"
+#include "core/util/web_address.hpp"
+#include "core/settings/tq_game_settings.hpp"
 
 std::string URL_LIST::GetURL(URL_DEF page) {
     // Those below "web/" lie on the game server, the others on the official site.

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/ui/ui_mask_dialog_sender.hpp"
-#include "net/app_www_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
+#include "pages/calls/app_www_manager.hpp"
 
 /// What versus and quest pages answer alike to error codes in their results.
 struct API_ErrorCodeCheck {

@@ -3,10 +3,10 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/gym.hpp"
-#include "core/ui/load_result.hpp"
-#include "core/ui/tq_stack_manager.hpp"
-#include "core/ui/tq_ui_system_manager.hpp"
-#include "ui/ui_page_common_ok_dialog.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_stack_manager.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/ui_screen_result.hpp"
 
 // A screen's template says which page it opens first, its music, and whether the navigation lies over it.

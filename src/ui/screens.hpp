@@ -1,6 +1,6 @@
 #pragma once
 #include "core/records/battle.hpp"
-#include "core/ui/tq_ui_screen_base.hpp"
+#include "pages/tq_ui_screen_base.hpp"
 
 /// The main screens, by the ids that `TQUISystemManager::setScreenChange` takes.
 struct SCREEN_LIST {

@@ -2,7 +2,7 @@
 #include "app/app_sound.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/play/animator.hpp"
-#include "resources/tq_util_animator_helper.hpp"
+#include "resources/movies/tq_util_animator_helper.hpp"
 
 /// No motion takes longer. One that never tells its end doesn't keep the page.
 static constexpr double longestMotion = 3;

@@ -1,8 +1,8 @@
 #include "ui/ui_page_app_base.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
-#include "app/app_tips_manager.hpp"
-#include "app/app_tutorial_manager.hpp"
+#include "app/tutorial/app_tips_manager.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/ui/button.hpp"
 
 void UIPageAppBase::OnShowStart() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/ui/tq_ui_page_base.hpp"
+#include "pages/tq_ui_page_base.hpp"
 
 /// A page of the game: its buttons sound as they look, and it tells the navigation what to show while it is in front.
 class UIPageAppBase : public TQUIPageBase {

@@ -3,7 +3,7 @@
 #include "core/util/tq_utility.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/window/application.hpp"
-#include "net/system_error_manager.hpp"
+#include "core/system_error_manager.hpp"
 #include "services/url_list.hpp"
 
 COMPONENT(UIScreenMaintenance)

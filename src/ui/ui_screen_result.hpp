@@ -2,7 +2,7 @@
 #include "battle/flow/competition_data.hpp"
 #include "core/records/maker.hpp"
 #include "core/records/quest.hpp"
-#include "core/ui/tq_ui_screen_base.hpp"
+#include "pages/tq_ui_screen_base.hpp"
 
 /// What follows a battle of any kind.
 struct UIScreenResult : TQUIScreenBase {

@@ -8,8 +8,8 @@
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/stage.hpp"
 #include "engine/ui/texture.hpp"
-#include "logged.hpp"
-#include "screen.hpp"
+#include "support/logged.hpp"
+#include "support/screen.hpp"
 #include <chrono>
 #include <cmath>
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include "engine/ui/panel.hpp"
 #include "engine/ui/scroll_bar.hpp"
 #include "engine/ui/table.hpp"
-#include "screen.hpp"
+#include "support/screen.hpp"
 #include <gtest/gtest.h>
 
 // What places other widgets, and which of them a touch finds. Boxes of plain colours tell where each is seen.

@@ -1,6 +1,6 @@
 #include "engine/play/movie_player.hpp"
 #include "engine/play/sprite_animation.hpp"
-#include "screen.hpp"
+#include "support/screen.hpp"
 #include <gtest/gtest.h>
 
 using namespace engine;

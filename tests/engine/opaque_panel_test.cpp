@@ -1,4 +1,4 @@
-#include "engine/screen.hpp"
+#include "support/screen.hpp"
 #include "engine/ui/panel.hpp"
 #include <gtest/gtest.h>
 

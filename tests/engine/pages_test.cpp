@@ -1,7 +1,7 @@
 #include "engine/io/random.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/panel.hpp"
-#include "screen.hpp"
+#include "support/screen.hpp"
 #include <cmath>
 #include <gtest/gtest.h>
 

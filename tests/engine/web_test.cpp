@@ -2,7 +2,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/web.hpp"
-#include "loopback.hpp"
+#include "support/loopback.hpp"
 #include <gmock/gmock.h>
 
 using namespace engine;

@@ -11,7 +11,7 @@
 #include "engine/ui/slider.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/ui/touch_area.hpp"
-#include "screen.hpp"
+#include "support/screen.hpp"
 #include <gtest/gtest.h>
 
 using namespace engine;

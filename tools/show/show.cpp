@@ -5,7 +5,7 @@
 #include "engine/waits.hpp"
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
-#include "resources/looks.hpp"
+#include "resources/loading/looks.hpp"
 #include <filesystem>
 #include <fstream>
 #include <sstream>

@@ -1,6 +1,6 @@
 #include "battle/view/mg_effect_manager.hpp"
 #include "core/tq_debug.hpp"
-#include "resources/tq_resource_manager.hpp"
+#include "resources/loading/tq_resource_manager.hpp"
 
 COMPONENT(MGEffectManager)
 

@@ -3,10 +3,10 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
-#include "net/digest.hpp"
-#include "net/system_error_manager.hpp"
-#include "net/tq_encrypt.hpp"
-#include "resources/secrets.hpp"
+#include "core/cipher/digest.hpp"
+#include "core/system_error_manager.hpp"
+#include "core/cipher/tq_encrypt.hpp"
+#include "core/settings/secrets.hpp"
 #include <algorithm>
 #include <cstring>
 #include <nlohmann/json.hpp>

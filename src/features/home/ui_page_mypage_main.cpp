@@ -1,7 +1,7 @@
 #include "app/app_gnavi_static_param.hpp"
-#include "app/app_ui_managers.hpp"
+#include "app/start/app_ui_managers.hpp"
 #include "core/records/user.hpp"
-#include "net/app_www_manager.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "ui/ui_page_app_base.hpp"
 
 /// The home screen. So far it is the place and its navigation.

@@ -1,5 +1,5 @@
 #include "resources/effects/animation_sound_controller.hpp"
-#include "resources/tq_audio_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 
 COMPONENT(AnimationSoundController)
 

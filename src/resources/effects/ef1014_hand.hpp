@@ -1,6 +1,6 @@
 #pragma once
 #include "core/game.hpp"
-#include "core/ui/widgets.hpp"
+#include "core/widgets.hpp"
 
 namespace engine {
 class UIParticles;

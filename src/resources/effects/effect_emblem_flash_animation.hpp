@@ -1,6 +1,6 @@
 #pragma once
 #include "core/game.hpp"
-#include "core/ui/widgets.hpp"
+#include "core/widgets.hpp"
 
 /// Moves the band of light of the `UIFlash` beside a texture, by four values that a motion writes.
 class Effect_EmblemFlashAnimation : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/game.hpp"
-#include "core/ui/widgets.hpp"
+#include "core/widgets.hpp"
 
 /// Lets a texture run through its widget without end: clouds, mist, water.
 class Effect_FieldUVScroll : public Component {

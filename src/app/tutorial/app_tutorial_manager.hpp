@@ -1,0 +1,105 @@
+#pragma once
+#include "app/tutorial/focus_work.hpp"
+#include "app/tutorial/tutorial_records.hpp"
+#include "battle/flow/battle_input.hpp"
+#include "core/tq_manager_base.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include <functional>
+#include <optional>
+
+/// Leads a new player from the registration to the home screen, and comes back to where he left off. Each step is a
+/// screen or a story. Meanwhile pages show the records that come with the step, and call `CallNextStep` when the player
+/// has done what it asks. `TutorialSettings` says which steps are played.
+class AppTutorialManager : public TQManagerBase<AppTutorialManager> {
+public:
+    enum STEP : int {
+        S0000_INITIAL = 0,
+        S0010_OPENING = 10,
+        S0030_TALK = 30,
+        S0040_BATTLE = 40,
+        S0050_TALK = 50,
+        S0060_TIPS = 60,
+        S0070_QUEST = 70,
+        S0080_TALK = 80,
+        S0090_PROGRESS = 90,
+        S0100_ELECTION = 100,
+        S0110_BATTLE = 110,
+        S0120_RESULT = 120,
+        S0130_TALK = 130,
+        S0150_STRATEGIST_TRIAL = 150,
+        S0180_TALK = 180,
+        S0190_MYPAGE = 190,
+        S0200_SHOP = 200,
+        S0210_GACHA = 210,
+        S0211_GACHA_SELECT = 211,
+        S0220_SHOP = 220,
+        S0230_MYPAGE = 230,
+        S0240_FORMATION = 240,
+        S0250_MYPAGE = 250,
+        S0260_MOVIE = 260,
+        S0990_FINISHED = 990,
+    };
+    static constexpr STEP START_STEP = S0000_INITIAL, FINAL_STEP = S0990_FINISHED;
+    static constexpr int TUTORIAL_QUEST_MAP_ID = 9003, TUTORIAL_QUEST_STAGE_ID = 900310,
+                         STRATEGIST_TRIAL_QUEST_CODE = 9701, STRATEGIST_TRIAL_STAGE_CODE = 970101;
+
+    static void describe(Describe<AppTutorialManager>) {}
+
+    /// Is it running now?
+    bool IsTutorialMode() const { return _tutorialMode; }
+    bool IsTutorialEnd() const { return _currentStep == FINAL_STEP; }
+    /// The last one, while it doesn't run.
+    STEP NowStep() const { return _tutorialMode ? _currentStep : FINAL_STEP; }
+    bool IsSameStep(std::initializer_list<STEP> steps) const;
+
+    /// Goes on with the step that the player has reached.
+    void StartTutorial(TQUIContentManager& pages) { run(NextStepAction(&pages, false)); }
+    /// Does nothing while the last call is still on its way: a second tap skips no step.
+    void CallNextStep(TQUIContentManager& pages) { run(NextStepAction(&pages, true)); }
+    /// For a page that has become idle: opens the step's talk over it. False when the step has none.
+    bool isOnStateIdle_PlayTutorial(TQUIContentManager& pages);
+    /// Fetches the step's records anew. `callback` isn't called once `pages` has gone.
+    void ReCallAPI(TQUIContentManager& pages, std::function<void()> callback);
+
+    /// Reads again what the account has stored: another one may have been taken over.
+    void UpdateTutorialStep();
+    /// Back to the beginning, in memory only.
+    void ResetTutorialStep() { _currentStep = START_STEP; }
+
+    /// What the player may do in the battle.
+    BattleInput& Input() { return _input; }
+    /// The frame round what he should look at.
+    FocusWork& Focus() { return _focusWorkObject; }
+
+    // The step's records; none until they have come.
+
+    auto getAPIMyPageResult() const { return _records._apiMypageResult; }
+    auto getAPIMapListResult() const { return _records._apiMapResult; }
+    auto getAPIStageListResult() const { return _records._apiStageResult; }
+    auto getAPIAreaListResult() const { return _records._apiAreaResult; }
+    auto getAPIReqwardResult() const { return _records._apiRewardResult; }
+    auto getAPIShopResult() const { return _records._apiShopResult; }
+    auto getAPIGachaResult() const { return _records._apiGachaResult; }
+
+protected:
+    void onStart() override;
+
+private:
+    using Pages = Handle<TQUIContentManager>;
+
+    Routine prepare();
+    Routine NextStepAction(Pages, bool advance);
+    Task<bool> goTo(Pages, STEP);
+    Routine fetch(STEP, bool retry);
+    void reach(STEP);
+    Routine talkOver(Pages, std::string pageResID);
+
+    STEP _currentStep = START_STEP;
+    bool _tutorialMode = false;
+    bool _changes = false; ///< a step is on its way
+    Pages _talksOn;        ///< where the step's talk was begun
+    TQResourceLoadHelper _loader{this};
+    FocusWork _focusWorkObject;
+    BattleInput _input;
+    TutorialRecords _records;
+};

@@ -1,0 +1,22 @@
+#include "core/settings/settings_asset.hpp"
+#include "core/tq_debug.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "core/settings/tq_folder_manager.hpp"
+#include <nlohmann/json.hpp>
+
+std::string settings::assetsFolder() { return *TQFolderManager::GetAssetsFolderPath(DIRECTORY_ENUM::SETTINGS); }
+std::string settings::resFolder() { return *TQFolderManager::GetResFolderPath(DIRECTORY_ENUM::SETTINGS); }
+
+bool settings::load(const std::string& name, const std::function<void(const nlohmann::ordered_json&)>& read) {
+    const std::string path = engine::folders().content + "/resources/" + resFolder() + "/" + name + ".json";
+    try {
+        read(nlohmann::ordered_json::parse(engine::files::read(path)));
+        return true;
+    } catch (const engine::FileError& e) {
+        TQDebug::LogError(e.what());
+    } catch (const std::exception& e) {
+        TQDebug::LogError(path + ": " + e.what());
+    }
+    return false;
+}

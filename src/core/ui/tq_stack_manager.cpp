@@ -1,3 +1,0 @@
-#include "core/ui/tq_stack_manager.hpp"
-
-COMPONENT(TQStackManager)

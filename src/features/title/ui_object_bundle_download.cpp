@@ -1,0 +1,84 @@
+#include "features/title/ui_object_bundle_download.hpp"
+#include "app/app_debug.hpp"
+#include "app/start/app_manager.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include "core/settings/tq_resource_build_settings.hpp"
+
+COMPONENT(UIObjectBundleDownload)
+
+UIObjectBundleDownload::Packages UIObjectBundleDownload::GetUnloadInfoList(const Packages& packages) {
+    Packages missing;
+    const bool main = TQGameSettings::Instance()->enableAssetBundle;
+    for (auto& package : packages)
+        if (!TQResourceManager::Instance()->isDownloadedBundle(package) &&
+            (main || package->_parentBundle != TQResourceBuildSettings::Instance()->MainBundleID))
+            missing.push_back(package);
+    return missing;
+}
+
+UIObjectBundleDownload::Packages UIObjectBundleDownload::Missing(bool preload) {
+    auto rows = TQDataParser_BundleInfo::Instance().ParseSearchList("IS_PRELOAD", preload ? "1" : "0");
+    return GetUnloadInfoList({rows.begin(), rows.end()});
+}
+
+void UIObjectBundleDownload::SetAllThere() {
+    PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
+    PrefsWrapper::Save();
+}
+
+bool UIObjectBundleDownload::IsAllThere() {
+    if (PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE) == 1) return true;
+    if (!TQDataParser_BundleInfo::Instance().TryParseList()) return false; // nobody knows
+    if (!Missing(true).empty() || !Missing(false).empty()) return false;
+    SetAllThere();
+    return true;
+}
+
+void UIObjectBundleDownload::SetUP(const Packages& packages) {
+    _queList.assign(packages.begin(), packages.end());
+    _loadFileCountMax = int(packages.size()), _loadCompleteFileCount = 0;
+}
+
+void UIObjectBundleDownload::show() {
+    _isComplete = _loadCompleteFileCount == _loadFileCountMax;
+    _message = _isComplete ? "ダウンロード完了"
+                           : std::to_string(_loadCompleteFileCount) + "/" + std::to_string(_loadFileCountMax);
+    _progress = _loadFileCountMax ? float(_loadCompleteFileCount) / float(_loadFileCountMax) : 1;
+}
+
+void UIObjectBundleDownload::StartDownload() {
+    run(fetchQueued());
+    show();
+}
+
+void UIObjectBundleDownload::DownloadRequestAll() {
+    _allAtOnce = true;
+    while (!_queList.empty() && _failed.empty()) run(fetchQueued());
+    show();
+}
+
+/// Takes one after the other from the queue. After a failure none is begun, and the last of these routines asks for
+/// all.
+Routine UIObjectBundleDownload::fetchQueued() {
+    ++_fetching;
+    while (!_queList.empty() && _failed.empty()) {
+        const auto package = _queList.front();
+        _queList.pop_front();
+        try {
+            co_await TQResourceManager::Instance()->downloadBundleFilesObservable(package);
+            ++_loadCompleteFileCount;
+            show();
+        } catch (const std::exception& e) {
+            AppDebug::LogError(e.what(), package->_bundleName);
+            _failed.push_back(package);
+        }
+    }
+    if (--_fetching || _failed.empty()) co_return;
+
+    co_await askToRetry("ダウンロードに失敗しました。\nリトライしますか？");
+    _queList.insert(_queList.begin(), _failed.begin(), _failed.end());
+    _failed.clear();
+    _allAtOnce ? DownloadRequestAll() : StartDownload();
+}

@@ -1,0 +1,19 @@
+#include "net/api/tq_api_app_info.hpp"
+#include "core/util/tq_utility.hpp"
+#include <charconv>
+#include <stdexcept>
+
+static int number(const std::map<std::string, std::string>& values, const char* key) {
+    const std::string& text = values.at(key);
+    int n = 0;
+    auto read = std::from_chars(text.data(), text.data() + text.size(), n);
+    if (read.ec != std::errc() || read.ptr != text.data() + text.size())
+        throw std::invalid_argument(std::string(key) + " is no whole number");
+    return n;
+}
+
+TQApiAppInfo::TQApiAppInfo(const std::string& json) : TQApiAppInfo(TQUtility::ParseJSONtoDictionary(json)) {}
+TQApiAppInfo::TQApiAppInfo(const std::map<std::string, std::string>& values)
+    : _id(number(values, "id")), _appver(number(values, "appver")), _dbVersion(number(values, "db_version")),
+      _baseURL(values.at("detail")), _appDBIndex(number(values, "appdb")), _langDBIndex(number(values, "langdb")),
+      _verDBIndex(number(values, "verdb")), _resourceDBIndex(number(values, "resourcedb")) {}

@@ -1,0 +1,95 @@
+#include "net/api/tq_www_manager_base.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/under_way.hpp"
+#include "core/system_error_manager.hpp"
+#include "net/api/tq_kpi_manager_base.hpp"
+#include "net/preferences/tq_util_data_recorder.hpp"
+#include "core/util/web_address.hpp"
+#include "core/settings/secrets.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include <algorithm>
+
+using ERROR_CODE = API_ERROR_CODE;
+
+static constexpr const char* APITokenKey = "AppWWWManager_API_TOKEN";
+
+/// No call can go on after these, whoever made it.
+static bool endsTheGame(ERROR_CODE code) {
+    constexpr ERROR_CODE all[] = {ERROR_CODE::SYSTEM_ERROR_MESSAGE, ERROR_CODE::R_UNAUTHORIZED,
+                                  ERROR_CODE::R_ONETIME_TOKEN_TIMEOUT, ERROR_CODE::A_ACCOUNT_STOP_ERROR,
+                                  ERROR_CODE::A_MAINTENANCE};
+    return std::ranges::count(all, code);
+}
+
+static std::string message(ERROR_CODE code) {
+    switch (code) {
+    case ERROR_CODE::WWW_CONNECT_ERROR: return "WWWエラーが発生しました";
+    case ERROR_CODE::WWW_TIMEOUT_ERROR: return "タイムアウトエラーが発生しました";
+    case ERROR_CODE::JSON_FORMAT_ERROR: return "フォーマットエラーが発生しました";
+    default: return "リザルトデータの取得に失敗しました" + std::to_string(int(code));
+    }
+}
+
+Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParameters fields,
+                                                    const records::Record& result) {
+    return engine::defer([=, this, &result, self = Handle(this)]() -> Observable<APIAnswer> {
+        if (!self || SystemErrorManager::IsMaintenance()) {
+            TQDebug::LogWarning("メンテナンスページです。API呼び出しをスキップします。\n", path);
+            return engine::nothing<APIAnswer>();
+        }
+        auto request = engine::WebRequest::post(createWwwUrl(path), createWwwForm(fields));
+        if (!isConfidential(request.url)) { // each call carries the password
+            TQDebug::LogError("the server's address is neither HTTPS nor this machine's", path);
+            return engine::failure<APIAnswer>(CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR));
+        }
+        request.headers = {{"Accept", "application/x-tq_proto_v1"}};
+        request.timeout = _timeoutSec;
+        return request.send().map([=, &result, waits = std::make_shared<UnderWay>()](const engine::WebReply& reply) {
+            auto answer = readAnswer(reply, result, std::uint8_t(Secrets::Get().bodyXor));
+            try {
+                if (self) self->take(path, fields, answer);
+            } catch (const std::exception& error) { // the server has done its part all the same
+                TQDebug::LogError(error.what(), path);
+            }
+            if (answer.code() == ERROR_CODE::NO_ERROR) return answer;
+            throw CallAPIException(message(answer.code()), answer.error, answer.code());
+        });
+    });
+}
+
+void TQWWWManagerBase::take(const std::string& path, const APIParameters& fields, const APIAnswer& answer) {
+    auto& header = answer.header;
+    if (!header.newToken.empty()) TQUtil_DataRecorder::saveStringData(APITokenKey, _apiTokenCache = header.newToken);
+    if (answer.code() == ERROR_CODE::NO_ERROR) {
+        if (auto trackers = TQKpiManagerBase::Instance()) trackers->OnCallApiFinished(path, fields, header);
+        if (onCallApiCompleted) onCallApiCompleted(path, fields, header);
+    } else if (endsTheGame(answer.code())) {
+        TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
+        if (onCallApiFailed) onCallApiFailed();
+        SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
+    }
+}
+
+std::string TQWWWManagerBase::createWwwUrl(const std::string& path) {
+    bool polls = std::ranges::count(ApiLongPolling_WhiteList(), path);
+    return (polls ? TQGameSettings::GetCurrentLongPollingApiBaseURL() : TQGameSettings::GetCurrentApiBaseURL()) + path +
+           "?id=" + engine::escapeForm(_userInfo->getEncryptUserInfo()) +
+           "&opensocial_owner_id=" + std::to_string(_userInfo->getUserId());
+}
+
+engine::WebFields TQWWWManagerBase::createWwwForm(const APIParameters& fields) {
+    engine::WebFields form;
+    for (auto& [name, text] : fields) form.emplace_back(name, text);
+    form.emplace_back("uid", std::to_string(_userInfo->getUserId()));
+    form.emplace_back("pass", _userInfo->getPassword());
+    form.emplace_back("token", APIToken());
+    form.emplace_back("version", _userInfo->getAppVersion());
+    form.emplace_back("db_version", application->DBVer());
+    form.emplace_back("os_div", "2");
+    return form;
+}
+
+const std::string& TQWWWManagerBase::APIToken() {
+    if (_apiTokenCache.empty()) _apiTokenCache = TQUtil_DataRecorder::loadStringData(APITokenKey);
+    return _apiTokenCache;
+}

@@ -1,0 +1,151 @@
+#include "net/database/db_info.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/tq_utility.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "core/cipher/digest.hpp"
+#include "net/patient_fetch.hpp"
+#include "core/util/plain_path.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
+#include "core/system_error_manager.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include <filesystem>
+
+namespace TQLib {
+
+namespace {
+
+namespace fs = std::filesystem;
+using Failure = DBInfo::DataBaseOpenException;
+
+constexpr double patience = 10, pause = 5; // seconds without a byte, and before the next try
+
+/// Says whether databases were opened with a password here. The password itself stays out of the preferences.
+std::string openedStatusKey(const std::string& password) {
+    return (password.empty() ? "" : digest::sha256(password)) + "_openedStatus";
+}
+
+/// What was opened with a password can't be opened without, nor the other way round.
+bool sameModeAsBefore() {
+    auto settings = TQGameSettings::Instance();
+    if (!settings) throw Failure("there are no game settings", Failure::OPEN_FAILED);
+    const bool encrypted = settings->dbEncrypt && !settings->dbSecurityPass.empty();
+    const int now = encrypted ? DBInfo::PasswordEnable : DBInfo::PasswordDisable;
+    const std::string key = openedStatusKey(settings->dbSecurityPass);
+    const int before = PrefsWrapper::GetInt(key);
+    if (before != DBInfo::NotOpend && before != now) return false;
+    PrefsWrapper::SetInt(key, now);
+    return true;
+}
+
+} // namespace
+
+std::string DBInfo::GetCopyedDBDirectory() const {
+    auto& base = _isUserData ? engine::folders().data : engine::folders().cache;
+    return base + "/" + fs::path(_dbName).stem().string() + "CopyDBRoot";
+}
+
+std::string DBInfo::GetCopyedDBPath(const std::string& dbVersion) const {
+    const std::string file = _isUserData ? _dbName : dbVersion + fs::path(_dbName).extension().string();
+    return GetCopyedDBDirectory() + "/" + file;
+}
+
+bool DBInfo::IsExistsCopyDB(const std::string& dbVersion) const {
+    return engine::files::exists(GetCopyedDBPath(dbVersion));
+}
+
+void DBInfo::DeleteCopyDB() {
+    CloseDB();
+    engine::files::remove(_isUserData ? GetCopyedDBPath({}) : GetCopyedDBDirectory());
+}
+
+DBInfo::Place DBInfo::place(const std::string& dbVersion, bool isForceUseStreamingAssets) const {
+    const bool shipped = dbVersion.empty() || isForceUseStreamingAssets;
+    Place place;
+    place.path = GetCopyedDBPath(dbVersion);
+    if (shipped && !_isUserData) {
+        const auto extension = fs::path(_dbName).extension().string();
+        place.path.insert(place.path.size() - extension.size(), "_ForceUseStreamingAssets");
+    }
+    place.reuse = _isUserData || !(_isForceUseStreamingAssets || shipped);
+
+    const std::string beside = TQUtility::StreamingAssetsURL();
+    place.url = _isForceUseStreamingAssets || shipped ? beside : TQGameSettings::GetCurrentDBURL();
+    if (place.url != beside) place.url += dbVersion;
+    place.url += "/" + _dbName;
+    return place;
+}
+
+void DBInfo::OpenDB(const std::string& path) {
+    CloseDB();
+    auto settings = TQGameSettings::Instance();
+    auto db = std::make_shared<engine::Database>(path, settings->dbEncrypt ? settings->dbSecurityPass : "");
+    db->check();
+    _db = std::move(db), ++_changes;
+}
+
+/// Opens a copy from before. One that is damaged makes room for a new one; the player's own is kept beside it.
+bool DBInfo::openCopy(const std::string& path) {
+    if (!engine::files::exists(path)) return false;
+    try {
+        OpenDB(path);
+        return true;
+    } catch (const engine::DatabaseError& e) {
+        if (!e.damaged) throw;
+        TQDebug::LogError(path + " is fetched anew: " + e.what());
+        _isUserData ? engine::files::move(path, path + ".broken") : engine::files::remove(path);
+        return false;
+    }
+}
+
+Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, std::function<void()> onUpdateDB,
+                        engine::Out<Connection> out) {
+    const std::string named = "\nDBName : " + _dbName;
+    if (!sameModeAsBefore()) {
+        SystemErrorManager::OpenMaintenance("データ取得エラー", "データベースのオープンに失敗しました。", "");
+        throw Failure(Failure::PASSWORD_SETTING_ERROR);
+    }
+    if (!isPlainSegment(dbVersion)) throw Failure("DBの取得に失敗しました" + named, Failure::GET_FAILED);
+    const Place from = place(dbVersion, isForceUseStreamingAssets);
+    try {
+        if (from.reuse && openCopy(from.path)) {
+            out(_db);
+            co_return;
+        }
+    } catch (...) {
+        throw Failure(" DBのオープンに失敗しました" + named, std::current_exception(), Failure::OPEN_FAILED);
+    }
+
+    auto fetch = [this, from](std::function<void(double)> progress) {
+        return TQUtility::copyByteDataAsObservable(from.url, from.path, [this] { CloseDB(); }, std::move(progress));
+    };
+    try {
+        while (!co_await patientFetch(patience, fetch)) co_await seconds(pause);
+    } catch (...) {
+        throw Failure("DBの取得に失敗しました" + named, std::current_exception(), Failure::GET_FAILED);
+    }
+
+    try {
+        OpenDB(from.path);
+    } catch (...) {
+        DeleteCopyDB();
+        throw Failure(" DBのオープンに失敗しました" + named, std::current_exception(), Failure::OPEN_FAILED);
+    }
+    if (onUpdateDB) onUpdateDB();
+    out(_db);
+}
+
+Observable<DBInfo::Connection> DBInfo::ConnectDBAsObservable(std::string dbVersion, bool isForceUseStreamingAssets,
+                                                             std::function<void()> onUpdateDB) {
+    return engine::stream<Connection>([=, this](engine::Out<Connection> out) {
+        return connect(dbVersion, isForceUseStreamingAssets, onUpdateDB, out);
+    });
+}
+
+Subscription DBInfo::ConnectDB(engine::Owner* owner, std::string dbVersion, bool isForceUseStreamingAssets,
+                               std::function<void(Connection)> callback, std::function<void()> onUpdateDB) {
+    return ConnectDBAsObservable(std::move(dbVersion), isForceUseStreamingAssets, std::move(onUpdateDB))
+        .subscribe(owner, callback);
+}
+
+} // namespace TQLib

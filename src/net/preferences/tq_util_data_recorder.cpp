@@ -1,0 +1,140 @@
+#include "net/preferences/tq_util_data_recorder.hpp"
+#include "core/tq_debug.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
+#include "net/database/tq_data_parsers.hpp"
+#include "core/cipher/tq_encrypt.hpp"
+#include "resources/loading/tq_system_manager.hpp"
+#include <algorithm>
+#include <charconv>
+#include <fmt/format.h>
+
+namespace {
+
+constexpr auto IS_SWAPED_KEY = "TQUTIL_DATA_RECORDER_IS_SWAPED_DB_TO_PREFS";
+
+bool isInit = false;
+bool gathers = false; ///< the first values of a new installation go to the disk together
+std::vector<std::weak_ptr<std::function<void()>>> waiting;
+
+/// Moves what older versions kept in a table. It lies there in the form that the preferences have, and never replaces
+/// what was written since.
+void moveOldRecords() {
+    if (PrefsWrapper::GetInt(IS_SWAPED_KEY)) return;
+    TQDebug::LogWarning("the records move from the database to the preferences");
+    auto& old = TQDataParser_RecordInfo::Instance();
+    if (!TQDBManager::Instance().IsOpen(old.DBName())) return; // at the next start it may be
+    if (old.HasTable()) {
+        auto records = old.TryParseList();
+        if (!records) return;
+        for (auto& record : *records)
+            if (!PrefsWrapper::HasKey(record->_key)) PrefsWrapper::SetString(record->_key, record->_value);
+    }
+    PrefsWrapper::SetInt(IS_SWAPED_KEY, 1);
+    PrefsWrapper::Save();
+}
+
+std::string_view trimmed(std::string_view text) {
+    constexpr std::string_view blanks(" \t\r\n\0", 5);
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
+template <class Number> std::optional<Number> number(std::string_view text) {
+    Number value;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+std::optional<bool> flag(std::string_view text) {
+    auto is = [&](std::string_view word) {
+        return std::ranges::equal(text, word, {}, [](char c) { return c | 0x20; });
+    };
+    return is("true") ? std::optional(true) : is("false") ? std::optional(false) : std::nullopt;
+}
+
+} // namespace
+
+bool TQUtil_DataRecorder::IsInit() {
+    if (isInit || !TQSystemManager::IsInit()) return isInit;
+    isInit = true;
+    engine::guarded(moveOldRecords); // a full disk must not keep the client from starting
+    gathers = true;
+    for (auto& action : std::exchange(waiting, {}))
+        if (auto kept = action.lock()) engine::guarded(*kept);
+    gathers = false;
+    engine::guarded(apply);
+    return true;
+}
+
+std::shared_ptr<void> TQUtil_DataRecorder::WhenInit(std::function<void()> action) {
+    auto kept = std::make_shared<std::function<void()>>(std::move(action));
+    if (IsInit())
+        (*kept)();
+    else
+        waiting.push_back(kept);
+    return kept;
+}
+
+Subject<>& TQUtil_DataRecorder::Replaced() {
+    static Subject<> replaced;
+    return replaced;
+}
+
+void TQUtil_DataRecorder::saveStringData(const std::string& key, const std::string& text) {
+    PrefsWrapper::SetString(key, TQEncrypt::EncryptRJ256(text));
+    if (!gathers) PrefsWrapper::Save();
+}
+void TQUtil_DataRecorder::saveBooleanData(const std::string& key, const bool& value) {
+    saveStringData(key, value ? "True" : "False");
+}
+void TQUtil_DataRecorder::saveIntegerData(const std::string& key, const std::int32_t& value) {
+    saveStringData(key, fmt::format("{}", value));
+}
+void TQUtil_DataRecorder::saveFloatData(const std::string& key, const float& value) {
+    saveStringData(key, fmt::format("{}", value));
+}
+void TQUtil_DataRecorder::saveDoubleData(const std::string& key, const double& value) {
+    saveStringData(key, fmt::format("{}", value));
+}
+void TQUtil_DataRecorder::saveByteArrayData(const std::string& key, const Bytes& bytes) {
+    saveStringData(key, std::string(bytes.begin(), bytes.end()));
+}
+
+std::nullopt_t TQUtil_DataRecorder::unreadable(const std::string& key) {
+    TQDebug::Log("変換失敗 : " + key);
+    return std::nullopt;
+}
+
+static std::optional<std::string> decrypted(const std::string& key) {
+    if (!PrefsWrapper::HasKey(key)) return {};
+    try {
+        return TQEncrypt::DecryptRJ256(PrefsWrapper::GetString(key));
+    } catch (const std::exception&) {
+        TQDebug::Log("複合化に失敗しました : " + key);
+        return {};
+    }
+}
+
+template <class T> std::optional<T> TQUtil_DataRecorder::find(const std::string& key) {
+    const auto text = decrypted(key);
+    if (!text) return {};
+    std::optional<T> value;
+    if constexpr (std::is_same_v<T, std::string>)
+        value = *text;
+    else if constexpr (std::is_same_v<T, Bytes>)
+        value = Bytes(text->begin(), text->end());
+    else if constexpr (std::is_same_v<T, bool>)
+        value = flag(trimmed(*text));
+    else
+        value = number<T>(trimmed(*text));
+    return value ? value : unreadable(key);
+}
+template std::optional<std::string> TQUtil_DataRecorder::find(const std::string&);
+template std::optional<bool> TQUtil_DataRecorder::find(const std::string&);
+template std::optional<std::int32_t> TQUtil_DataRecorder::find(const std::string&);
+template std::optional<float> TQUtil_DataRecorder::find(const std::string&);
+template std::optional<double> TQUtil_DataRecorder::find(const std::string&);
+template std::optional<TQUtil_DataRecorder::Bytes> TQUtil_DataRecorder::find(const std::string&);
+
+bool TQUtil_DataRecorder::containsKey(const std::string& key) { return PrefsWrapper::HasKey(key); }
+void TQUtil_DataRecorder::apply() { PrefsWrapper::Save(); }

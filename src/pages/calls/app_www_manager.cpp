@@ -1,0 +1,195 @@
+#include "pages/calls/app_www_manager.hpp"
+#include "core/records/all.hpp"
+#include "core/tq_debug.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
+#include "core/util/tq_utility.hpp"
+#include "engine/io/clock.hpp"
+#include <algorithm>
+#include <fmt/format.h>
+
+COMPONENT(AppWWWManager)
+
+using API = AppWWWManager::API;
+
+namespace {
+
+template <class R> const records::Record& (*parser)() = &R::fields;
+template <> const records::Record& (*parser<void>)() = nullptr;
+
+constexpr const char* requestId = "request_id";
+
+/// The same fields with the same texts, in whatever order, whichever request they belong to.
+bool alike(const APIParameters& a, const APIParameters& b) {
+    auto within = [](const APIParameters& all, const APIParameters& of) {
+        return std::ranges::all_of(all, [&](auto& field) {
+            auto text = of.find(field.name);
+            return field.name == requestId || (text && *text == field.text);
+        });
+    };
+    return within(a, b) && within(b, a);
+}
+
+} // namespace
+
+std::span<const AppWWWManager::APIInfo> AppWWWManager::apiInfoList() {
+    static const APIInfo list[] = {
+        {API::NONE, "", nullptr},
+#define ENDPOINT(name, value, path, result) {API::name, path, parser<result>},
+#include "core/records/endpoints.def"
+#undef ENDPOINT
+    };
+    return list;
+}
+
+std::string AppWWWManager::getAPIPath(enum API api) {
+    return std::string(std::ranges::find(apiInfoList(), api, &APIInfo::API)->APIPath);
+}
+
+std::string AppWWWManager::getAPIPath(const records::Record& result) {
+    static const auto paths = [] {
+        std::map<const records::Record*, std::string> paths;
+        for (auto& info : apiInfoList())
+            if (info.ParserType) paths.emplace(&info.ParserType(), info.APIPath);
+        return paths;
+    }();
+    auto found = paths.find(&result);
+    return found == paths.end() ? "" : found->second;
+}
+
+static std::vector<std::string> pathsOf(std::initializer_list<API> apis) {
+    std::vector<std::string> paths;
+    for (API api : apis) paths.push_back(AppWWWManager::getAPIPath(api));
+    return paths;
+}
+
+const std::vector<std::string>& AppWWWManager::ApiLongPolling_WhiteList() {
+    static const auto paths =
+        pathsOf({API::PVP_CHOICE_WAIT, API::PVP_FORMATION_WAIT, API::PVP_JOIN_WAIT, API::PVP_TURN_WAIT,
+                 API::PVP_CHECK_END_GAME, API::FOLLOW_GET_CURRENT_BATTLE_LIST});
+    return paths;
+}
+
+/// The paths whose answers say whether there are new local databases.
+static const std::vector<std::string>& CheckBundleVersionApi_Whitelist() {
+    static const auto paths =
+        pathsOf({API::USER_MAINPAGE, API::PVP_GET_DALVORA_LIST, API::QUEST_GETMAPLIST, API::PVP_GET_FREEBATTLEINFO,
+                 API::PVP_GET_BATTLE_LIST, API::GACHA_GETLIST, API::SHOP_GETLIST, API::CHARA_GETSKINLIST,
+                 API::EMBLEM_GETEMBLEM, API::UNIT_GETLISTSETTING, API::FOLLOW_SEARCH});
+    return paths;
+}
+
+AppWWWManager::AppWWWManager() {
+    auto now = engine::utcDate();
+    _requestIdBase = fmt::format("{:02}{:02}{:02}_", now.hour, now.minute, now.second);
+}
+
+Observable<std::shared_ptr<void>> AppWWWManager::call(const records::Record& result, APIParameters fields) {
+    auto path = getAPIPath(result);
+    if (path.empty())
+        return engine::failure<std::shared_ptr<void>>(
+            CallAPIException("no endpoint gives this record", ERROR_CODE::R_UNDEFINED_API));
+    return engine::defer([=, &result, self = Handle(this)] {
+        self->stamp(fields);
+        return self->callAPICore(path, fields, result)
+            .map([=](const APIAnswer& answer) {
+                if (self) self->takeHeader(path, answer.header);
+                if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
+                if (self) self->unstamp(fields);
+                return answer.result;
+            })
+            .recover<CallAPIException>([=](const CallAPIException& e) {
+                if (self && e.answered()) self->unstamp(fields);
+                return engine::failure<std::shared_ptr<void>>(e);
+            });
+    });
+}
+
+void AppWWWManager::stamp(const APIParameters& fields) {
+    if (!fields.find(requestId)) fields[requestId] = _requestIdBase + std::to_string(++_requestIdCount);
+}
+
+void AppWWWManager::unstamp(const APIParameters& fields) {
+    if (auto id = fields.find(requestId); id && id->starts_with(_requestIdBase)) fields.erase(requestId);
+}
+
+void AppWWWManager::takeHeader(const std::string& path, const Header& header) {
+    try {
+        if (!header.baseParam.empty()) application->setBaseParam(TQUtility::ParseJSONtoDictionary(header.baseParam));
+    } catch (const std::invalid_argument&) { // the call itself went well
+        TQDebug::LogError("baseParam is no JSON object", path);
+    }
+    if (header.DBVer.empty() || header.DBVer == application->DBVer() || _askedToRestart ||
+        !std::ranges::count(CheckBundleVersionApi_Whitelist(), path))
+        return;
+    _askedToRestart = OpenDialog(std::make_shared<UIMaskDialogOKSender>(
+        "更新があります", "新しいリソースがあります。\nアプリを再起動します。", [] { application->Restert(); }));
+}
+
+bool AppWWWManager::OpenDialog(std::shared_ptr<UIMaskDialogSender> sender) {
+    return application && application->openDialog(std::move(sender));
+}
+
+/// A preloaded result, or one on its way.
+struct AppWWWManager::CacheData {
+    const records::Record& type;
+    APIParameters fields;
+    bool loading = true;
+    bool awaited = false; ///< by someone who wants to know of a failure
+    std::shared_ptr<void> result;
+};
+
+std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::Record& type,
+                                                                 const APIParameters& fields) {
+    if (auto found = _cacheDic.find(&type); found != _cacheDic.end() && alike(found->second->fields, fields))
+        return found->second;
+    auto entry = _cacheDic[&type] = std::make_shared<CacheData>(type, fields);
+    run(load(entry));
+    return entry;
+}
+
+/// Tries until there is a result. It gives up when trying again won't help, or when someone waits: he asks the player.
+Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
+    int failed = 0;
+    Loading loading;
+    while (entry->loading) {
+        try {
+            auto result = co_await call(entry->type, entry->fields);
+            entry->result = result.value_or(nullptr);
+            entry->loading = false;
+        } catch (const CallAPIException& e) {
+            entry->loading = !e.answered() && !entry->awaited;
+            ++failed, ++_retryCount;
+        }
+        for (double again = frames().time + 5; entry->loading && frames().time < again; co_await nextFrame())
+            if (entry->awaited) break;
+    }
+    _retryCount -= failed;
+    if (auto cached = _cacheDic.find(&entry->type);
+        !entry->result && cached != _cacheDic.end() && cached->second == entry)
+        _cacheDic.erase(cached);
+}
+
+Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type, APIParameters fields) {
+    while (true) {
+        auto entry = preload(type, fields);
+        entry->awaited = true;
+        co_await until([&] { return !entry->loading; });
+        drop(entry);
+        if (entry->result) co_return entry->result;
+        co_await askToRetry("通信エラーが発生しました。リトライしますか？");
+    }
+}
+
+void AppWWWManager::drop(const std::shared_ptr<CacheData>& entry) {
+    if (auto cached = _cacheDic.find(&entry->type); cached != _cacheDic.end() && cached->second == entry)
+        _cacheDic.erase(cached);
+}
+
+std::shared_ptr<void> AppWWWManager::takePreloaded(const records::Record& type) {
+    auto found = _cacheDic.find(&type);
+    if (found == _cacheDic.end() || found->second->loading) return nullptr;
+    auto entry = found->second;
+    _cacheDic.erase(found);
+    return entry->result;
+}

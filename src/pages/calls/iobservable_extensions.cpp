@@ -1,0 +1,38 @@
+#include "pages/calls/iobservable_extensions.hpp"
+#include "core/tq_debug.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
+#include "pages/calls/app_www_manager.hpp"
+
+Task<bool> answerTo(Ref<UIMaskDialogSender> dialog) {
+    struct Waits {
+        Ref<UIMaskDialogSender> dialog;
+        ~Waits() { dialog->Withdrawn = true; }
+    } waits{dialog};
+    co_await until([&] { return AppWWWManager::OpenDialog(dialog); });
+    co_await until([&] { return dialog->IsEnded(); });
+    co_return dialog->Result;
+}
+
+Task<void> askToRetry(std::string errorMessage) {
+    if (co_await answerTo(std::make_shared<UIMaskDialogYesNoSender>("読込エラー", errorMessage))) co_return;
+    co_await leaveForTitle("タイトルに戻ります");
+}
+
+Task<void> leaveForTitle(std::string message) {
+    // The title is promised from here on, whether or not somebody still waits.
+    auto farewell = std::make_shared<UIMaskDialogOKSender>("エラー", message, backToTitle);
+    if (AppWWWManager::OpenDialog(farewell))
+        co_await until([&] { return farewell->IsEnded(); });
+    else
+        backToTitle();
+    throw Declined();
+}
+
+LoadingPage::LoadingPage(Handle<TQUIContentManager> contentRoot) {
+    contentRoot->PageOpenOverFrame("RES_ID_UIPAGECOMMON_LOADSEQUENCE", {.sender = _sender});
+}
+
+void IObservableExtensions::logRetry(std::string_view error) {
+    TQDebug::LogError("エラー発生 : " + std::string(error) + "\nリトライダイアログを表示します");
+}

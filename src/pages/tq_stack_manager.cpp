@@ -1,0 +1,3 @@
+#include "pages/tq_stack_manager.hpp"
+
+COMPONENT(TQStackManager)

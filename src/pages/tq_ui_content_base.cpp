@@ -1,0 +1,120 @@
+#include "pages/tq_ui_content_base.hpp"
+#include "core/tq_debug.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/panel.hpp"
+#include "engine/ui/touch_area.hpp"
+#include <algorithm>
+
+namespace {
+constexpr int band = 1000, protectionDepth = 999;
+
+/// Every T below an object, hidden ones too.
+template <class T, class F> void each(Object& object, F f) {
+    for (auto& c : object.components())
+        if (T* t = dynamic_cast<T*>(c.get())) f(*t);
+    for (auto& child : object.children()) each<T>(*child, f);
+}
+} // namespace
+
+void TQUIContentBase::SenderBase::end(END how) {
+    if (_end != END::NONE) return;
+    _end = how;
+    try {
+        OnEnd(how);
+    } catch (const std::exception& e) {
+        TQDebug::LogError(e.what());
+    }
+}
+
+void TQUIContentBase::SenderBase::ClosePage() {
+    _closes = true;
+    if (_page) _page->Close();
+}
+
+void TQUIContentBase::setPageInfo(Handle<TQUIContentManager> manager, int layer, const std::string& subTarget,
+                                  Ref<SenderBase> sender) {
+    ContentRoot = manager;
+    setPageTarget(subTarget);
+    _panelDepthOffset = layer;
+    setSeen(false);
+    _senderObject = std::move(sender);
+    if (!_senderObject) return;
+    _senderObject->_page = this;
+    _wantsClose = _senderObject->_closes;
+}
+
+/// A page that still loads isn't to be seen: the one before it is there as long.
+void TQUIContentBase::setSeen(bool seen) {
+    auto* panel = get<engine::UIPanel>();
+    if (!panel) return;
+    if (!seen) _alpha = panel->alpha();
+    panel->setAlpha(seen ? _alpha : 0);
+}
+
+void TQUIContentBase::onStart() {
+    State().subscribe(this, [this](STATE now) {
+        if (now == STATE::INIT) guarded("UIInit_LibSealed", [this] { UIInit_LibSealed(); });
+        if (now == STATE::INIT_END) {
+            UpdatePanelDepth();
+            guarded("UIInitEnd_LibSealed", [this] { UIInitEnd_LibSealed(); });
+        }
+        if (now == STATE::SHOW) setSeen(true);
+    });
+    Busy().subscribe(this, [this] { updateTouchProtection(); });
+    TQUIObjectBase::onStart();
+}
+
+void TQUIContentBase::OnDestroySafety() {
+    _wantsClose = true; // no idle check while its parts go
+    guarded("UIOnDelete", [this] { UIOnDelete(); });
+    using END = SenderBase::END;
+    if (_senderObject)
+        _senderObject->end(IsInitFailed() ? END::NEVER_CAME : IsDeleteWait() ? END::CLOSED : END::DESTROYED);
+}
+
+void TQUIContentBase::DeleteRequest() { object()->destroy(); }
+
+void TQUIContentBase::Close() {
+    _wantsClose = true;
+    if (ContentRoot) ContentRoot->closeAsked();
+}
+
+bool TQUIContentBase::IsTouchEnable() const {
+    return !IsBusy() && !_wantsClose && (!ContentRoot || ContentRoot->IsCurrent(*this));
+}
+
+void TQUIContentBase::setButtons(bool active, std::initializer_list<std::string_view> names) {
+    each<engine::UIButton>(*object(), [&](engine::UIButton& button) {
+        if (names.size() == 0 || std::ranges::find(names, button.name()) != names.end()) button.setEnabled(active);
+    });
+}
+
+void TQUIContentBase::updateButtonDelegate() {
+    each<engine::UIButton>(*object(), [this](engine::UIButton& button) {
+        if (!button.clicked.empty()) return;
+        button.clicked.subscribe(this, [this](Handle<engine::UIButton> pressed) {
+            guarded("UIButtonClicked", [&] { ButtonClickedBase(*pressed); });
+        });
+    });
+}
+
+void TQUIContentBase::UpdatePanelDepth() {
+    each<engine::UIPanel>(*object(),
+                          [this](engine::UIPanel& panel) { panel.setDepth(_panelDepthOffset + panel.depth() % band); });
+}
+
+void TQUIContentBase::CreateTouchProtectionPanel() {
+    if (_protectionColliderObject) return;
+    _protectionColliderObject = object()->create("UITouchProtectionPanel");
+    _protectionColliderObject->add<engine::UIPanel>()->setDepth(protectionDepth);
+    _protectionColliderObject->create("Collider")->add<engine::UITouchArea>()->setSize({680, 1280});
+}
+
+void TQUIContentBase::updateTouchProtection() {
+    if (_protectionColliderObject) _protectionColliderObject->setActive(isTouchProtected());
+}
+
+Routine whenFree(Handle<TQUIContentBase> page) {
+    co_await until([page] { return page->IsTouchEnable() && page->ContentRoot->IsStateIdle(); });
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "pages/tq_ui_fader_object_base.hpp"
+#include "engine/play/tween.hpp"
+
+/// A panel that covers the view: the tween of its alpha, on the same object, fills and clears it.
+class TQUIFaderPanel : public TQUIFaderObjectBase {
+public:
+    static void describe(Describe<TQUIFaderPanel>) {}
+    void setFaderModeFill(bool fill) override;
+
+protected:
+    void onStart() override;
+
+private:
+    Handle<engine::Tween> _twAlpha;
+};

@@ -1,0 +1,15 @@
+#include "pages/tq_ui_over_frame_base.hpp"
+
+TQUIOverFrameManager* TQUIOverFrameBase::OwnerScreenManager() const {
+    return dynamic_cast<TQUIOverFrameManager*>(ContentRoot.get());
+}
+
+bool TQUIOverFrameBase::isTouchProtected() const {
+    auto* manager = OwnerScreenManager();
+    return IsBusy() || (manager && manager->isOverFrame());
+}
+
+void TQUIOverFrameBase::setPanelDepth(int depth) {
+    _panelDepthOffset = depth;
+    UpdatePanelDepth();
+}

@@ -1,0 +1,145 @@
+#include "core/tq_debug.hpp"
+#include "resources/loading/text_asset.hpp"
+#include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include "core/settings/tq_resource_build_settings.hpp"
+#include "resources/loading/tq_resource_manager.hpp"
+
+using Failure = TQResourceManager::AssetLoadException;
+using Manifest = TQResourceManager::Manifest;
+using Loader = TQAssetBundleLoader;
+
+namespace {
+
+Loader& loader() { return Loader::Instance(); }
+
+/// Counts a request for a package, until it ends.
+class Request {
+public:
+    explicit Request(std::string name) : _name(std::move(name)) { loader().countUpRequest(_name); }
+    Request(const Request&) = delete;
+    ~Request() { loader().countDownRequest(_name); }
+
+private:
+    std::string _name;
+};
+
+Observable<Loader::Bundle> fetch(const TQResourceManager::ManifestInfo& from, const TQParsedInfo_BundleInfo& row) {
+    return loader().loadBundle(from.BaseURL + TQResourceManager::TargetPlatform() + "/" + row._bundleName,
+                               row._bundleName, Loader::BundleLoadMode(row._loadMode),
+                               from.Manifest->GetAssetBundleHash(row._bundleName));
+}
+
+} // namespace
+
+// ---- manifests
+
+Observable<std::vector<Manifest>> TQResourceManager::LoadSettingManifestAsObservable(std::string mainSignature,
+                                                                                     std::string resSignature) {
+    return engine::stream([=, manager = Handle(this)] { return manager->loadManifests(mainSignature, resSignature); });
+}
+
+Task<std::vector<Manifest>> TQResourceManager::loadManifests(std::string mainSignature, std::string resSignature) {
+    MainProjBundleSigneture = mainSignature, ResProjBundleSigneture = resSignature;
+    _manifestInfoList.clear();
+    auto settings = TQResourceBuildSettings::Instance();
+    std::vector<ManifestInfo> wanted;
+    if (TQGameSettings::Instance()->enableAssetBundle && !settings->MainBundleHeaderName.empty())
+        wanted.push_back({settings->MainBundleID, settings->MainBundleHeaderName,
+                          TQGameSettings::GetCurrentMainProjectAssetBundleURL() + mainSignature + "/"});
+    if (!settings->SubBundleHeaderName.empty())
+        wanted.push_back({settings->SubBundleID, settings->SubBundleHeaderName,
+                          TQGameSettings::GetCurrentResourceProjectAssetBundleURL() + resSignature + "/"});
+    std::vector<Manifest> loaded;
+    for (auto& info : wanted) {
+        if (info.ManifestID <= 0) continue;
+        loaded.push_back(info.Manifest = co_await LoadManifestObservable(info));
+        _manifestInfoList.push_back(info);
+    }
+    co_return loaded;
+}
+
+Task<Manifest> TQResourceManager::LoadManifestObservable(ManifestInfo info) {
+    const std::string folder = info.BaseURL + TargetPlatform();
+    const Request request(info.ManifestName);
+    try {
+        auto package = co_await loader().loadBundle(folder + info.ManifestName, info.ManifestName,
+                                                    Loader::BundleLoadMode::DownloadOnly, "");
+        auto text = (*package)->LoadAsset("AssetBundleManifest").as<TextAsset>();
+        if (!text) throw Failure("バンドルからマニフェストが取得できませんでした", Failure::GET_MANIFEST);
+        co_return std::make_shared<const AssetBundleManifest>(text->text);
+    } catch (const Failure&) {
+        throw;
+    } catch (...) {
+        TQDebug::LogError("マニフェストの取得に失敗:\nURL=" + folder + "\nfilename=" + info.ManifestName);
+        throw Failure("マニフェストバンドルの取得に失敗しました", std::current_exception(),
+                      Failure::GET_MANIFEST_BUNDLE);
+    }
+}
+
+/// Of the package's project; the last when several have its number.
+const TQResourceManager::ManifestInfo* TQResourceManager::manifestOf(const Bundle& row) const {
+    const ManifestInfo* found = nullptr;
+    for (auto& info : _manifestInfoList)
+        if (row && info.ManifestID == row->_parentBundle) found = &info;
+    return found;
+}
+
+// ---- packages
+
+TQResourceManager::Bundle TQResourceManager::GetBundleInfo(const std::string& bundleName) {
+    auto row = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_NAME", bundleName);
+    if (!row) TQDebug::LogError(bundleName + "の情報がありません");
+    return row;
+}
+
+Task<Loader::Bundle> TQResourceManager::LoadAllDependenciesBundleObservable(Bundle row) {
+    auto known = manifestOf(row);
+    if (!known) throw Failure("マニフェストがnull", Failure::GET_BUNDLE);
+    const ManifestInfo manifest = *known;
+    loader().countUpRequest(row->_bundleName);
+    try {
+        for (auto& name : manifest.Manifest->GetAllDependencies(row->_bundleName)) {
+            auto needed = GetBundleInfo(name);
+            if (!needed) throw std::runtime_error("バンドル情報がnull");
+            loader().countUpRequest(name); // never down again: it stays for whoever needs it next
+            co_await fetch(manifest, *needed);
+        }
+        co_return *co_await fetch(manifest, *row);
+    } catch (...) {
+        loader().countDownRequest(row->_bundleName);
+        throw Failure("バンドルの取得に失敗しました", std::current_exception(), Failure::GET_BUNDLE);
+    }
+}
+
+/// None when the resource lies in no package that can be had now.
+Task<Resource> TQResourceManager::loadFromBundle(Row row) {
+    if (row->_bundleName.empty() || _manifestInfoList.empty()) co_return Resource();
+    const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
+    if (!manifestOf(bundle)) co_return Resource();
+    Loader::Bundle package;
+    try {
+        package = co_await LoadAllDependenciesBundleObservable(bundle);
+    } catch (...) {
+        throw Failure("バンドルからのロードに失敗しました", std::current_exception(), Failure::GET_BUNDLE_RESOURCE);
+    }
+    auto loaded = package->LoadAsset(row->_resourceName);
+    loader().countDownRequest(bundle->_bundleName);
+    if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
+    co_return loaded;
+}
+
+Observable<TQResourceManager::Bundle> TQResourceManager::downloadBundleFilesObservable(Bundle row) {
+    return engine::stream([row, manager = Handle(this)] { return manager->download(row); });
+}
+Task<TQResourceManager::Bundle> TQResourceManager::download(Bundle row) {
+    co_await LoadAllDependenciesBundleObservable(row);
+    loader().countDownRequest(row->_bundleName);
+    co_return row;
+}
+
+bool TQResourceManager::isDownloadedBundle(const Bundle& row) const {
+    const ManifestInfo* manifest = manifestOf(row);
+    return manifest && loader().isStored(row->_bundleName, Loader::BundleLoadMode(row->_loadMode),
+                                         manifest->Manifest->GetAssetBundleHash(row->_bundleName));
+}

@@ -1,0 +1,89 @@
+#include "resources/loading/tq_system_manager.hpp"
+#include "core/tq_debug.hpp"
+#include "engine/io/web.hpp"
+#include "core/util/plain_path.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include "resources/loading/tq_resource_manager.hpp"
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+COMPONENT(TQSystemManager)
+
+using VersionInfo = TQSystemManager::VersionInfo;
+using Failure = TQSystemManager::SystemInitializeException;
+
+namespace {
+
+constexpr double patience = 10; // seconds
+
+std::vector<VersionInfo> readList(const std::string& text) {
+    std::vector<VersionInfo> list;
+    const auto json = nlohmann::json::parse(text);
+    for (auto& entry : json.get_ref<const nlohmann::json::array_t&>()) {
+        auto member = [&](const char* name) {
+            auto found = entry.find(name);
+            return found == entry.end() || found->is_null() ? std::string() : found->get<std::string>();
+        };
+        if (!entry.is_object()) throw std::invalid_argument("an entry is no object");
+        list.push_back(
+            {member("AppVer"), member("DBVer"), member("MainProjBundleSigneture"), member("ResProjBundleSigneture")});
+    }
+    return list;
+}
+
+} // namespace
+
+bool TQSystemManager::IsInit() {
+    auto manager = Instance();
+    return manager && manager->_isInit;
+}
+const VersionInfo* TQSystemManager::getVersionInfo() {
+    auto manager = Instance();
+    return manager && manager->_verInfo ? &*manager->_verInfo : nullptr;
+}
+
+Routine TQSystemManager::fetchVersionInfo(engine::Out<VersionInfo> out) {
+    const auto request = engine::WebRequest::get(TQGameSettings::GetCurrentVersionInfoJsonURL());
+    const auto reply = co_await request.send().takeUntil(engine::after(patience));
+    if (!reply || !reply->ok()) throw Failure("Jsonファイル取得エラー", Failure::GET_VERTION_INFO_JSON);
+
+    std::vector<VersionInfo> list;
+    try {
+        list = readList(reply->body);
+    } catch (...) {
+        throw Failure("Jsonファイルフォーマットエラー", std::current_exception(), Failure::VERSION_INFO_JSON_FORMAT);
+    }
+    auto ours = std::ranges::find(list, TQGameSettings::Instance()->BundleVersion, &VersionInfo::AppVer);
+    if (ours == list.end()) {
+        TQDebug::LogWarning(
+            "VersionInfoファイルから現在のバージョンのデータを発見できませんでした。v99.99.99を代替えと"
+            "して使用します。\n※テスト中はアップロード効率を考えての対応ですが、本番では必ず修正してください");
+        ours = std::ranges::find(list, "99.99.99", &VersionInfo::AppVer);
+    }
+    if (ours == list.end())
+        throw Failure("Jsonから現在のアプリバージョンのデータを発見できませんでした",
+                      Failure::NOTHING_APP_VERSION_INFO);
+    if (!isPlainSegment(ours->DBVer) || !isPlainPath(ours->MainProjBundleSigneture) ||
+        !isPlainPath(ours->ResProjBundleSigneture))
+        throw Failure("Jsonファイルフォーマットエラー", Failure::VERSION_INFO_JSON_FORMAT);
+    _verInfo = *ours;
+    out(*ours);
+}
+
+Observable<VersionInfo> TQSystemManager::GetVersionInfoObservable() {
+    return engine::stream<VersionInfo>(
+        [manager = Handle(this)](engine::Out<VersionInfo> out) { return manager->fetchVersionInfo(out); });
+}
+
+Routine TQSystemManager::AwaitableUpdateData(TQDBManager::UpdateSelector onUpdateDBSelector) {
+    try {
+        const auto version = co_await GetVersionInfoObservable();
+        co_await TQDBManager::Instance().ConnectAllDBAsObservable(version->DBVer, true, onUpdateDBSelector);
+        co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(version->MainProjBundleSigneture,
+                                                                                version->ResProjBundleSigneture);
+    } catch (const TQSystemException& e) {
+        TQDebug::LogError("エラーコード : " + std::to_string(e.ErrorCode) + "\n" + e.what());
+    } catch (...) {
+        TQDebug::LogError("想定外のエラー");
+    }
+}

@@ -1,0 +1,56 @@
+#include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "core/records/user.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "ui/screens.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include <fmt/format.h>
+
+COMPONENT(UIPageCommon_ChageApDialog)
+
+void UIPageCommon_ChageApDialog::describe(Describe<UIPageCommon_ChageApDialog> d) {
+    d.field("_titleLabel", &UIPageCommon_ChageApDialog::_titleLabel)
+        .field("_detailLabel", &UIPageCommon_ChageApDialog::_detailLabel)
+        .field("_amountLabel", &UIPageCommon_ChageApDialog::_amountLabel)
+        .field("_myGemLabel", &UIPageCommon_ChageApDialog::_myGemLabel)
+        .field("_btRecovery", &UIPageCommon_ChageApDialog::_btRecovery);
+}
+
+Routine UIPageCommon_ChageApDialog::UIInit() {
+    auto sender = GetSenderObject<Sender>();
+    auto state = AppGNaviStaticParam::Instance();
+    _titleLabel->setText(sender && sender->isApNotEnough ? "APが不足しています" : "APを回復します");
+    _detailLabel->setText(fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？", NEED_GYM));
+    _amountLabel->setText(fmt::format("{}AP　→ 　{}AP", state->NowApCount, state->MaxApCount + state->NowApCount));
+    _myGemLabel->setText(fmt::format("所持数{}個", state->GemCount));
+    _btRecovery->setEnabled(state->GemCount >= NEED_GYM);
+    co_await nextFrame();
+}
+
+void UIPageCommon_ChageApDialog::UIButtonClicked(engine::UIButton& button) {
+    if (button.name() == "bt_back")
+        Close();
+    else if (button.name() == "bt_recovery")
+        run(recover());
+}
+
+Routine UIPageCommon_ChageApDialog::recover() {
+    const auto result = co_await loadResult<API_user_recoveryAp::result>({{"recovery_div", "1"}});
+    if (!result) co_return;
+    co_await whenFree(this);
+    if (auto error = result->ErrorInfo; error && error->errorCode > 0) {
+        UIPageCommon_OkDialog::openDialog(*ContentRoot, error->errorTitle, error->errorMessage);
+        co_await whenFree(this);
+        TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+        co_return;
+    }
+    _btRecovery->setEnabled(false);
+    auto state = AppGNaviStaticParam::Instance();
+    state->run(state->ResetGlobalInfo()); // it tries again for good: the header follows when it has an answer
+    UIPageCommon_OkDialog::openDialog(*ContentRoot, "確認", "APを回復しました");
+    co_await whenFree(this);
+    Close();
+}

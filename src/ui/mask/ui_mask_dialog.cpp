@@ -1,0 +1,37 @@
+#include "ui/mask/ui_mask_dialog.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "ui/dialogs/dialog_message.hpp"
+
+COMPONENT(UIMaskDialog_OKDialog)
+COMPONENT(UIMaskDialog_YesNoDialog)
+
+void UIMaskDialog_Base::describe(Describe<UIMaskDialog_Base> d) {
+    d.field("_titleLabel", &UIMaskDialog_Base::_titleLabel).field("_messageLabel", &UIMaskDialog_Base::_messageLabel);
+}
+void UIMaskDialog_OKDialog::describe(Describe<UIMaskDialog_OKDialog> d) { d.base<UIMaskDialog_Base>(); }
+void UIMaskDialog_YesNoDialog::describe(Describe<UIMaskDialog_YesNoDialog> d) {
+    d.base<UIMaskDialog_Base>()
+        .field("_yesLabel", &UIMaskDialog_YesNoDialog::_yesLabel)
+        .field("_noLabel", &UIMaskDialog_YesNoDialog::_noLabel);
+}
+
+Routine UIMaskDialog_Base::UIInit() {
+    auto sender = NeedSenderObject<UIMaskDialogSender>();
+    _titleLabel->setText(sender->TitleText);
+    setDialogMessage(*_messageLabel, sender->MessageText);
+    co_await nextFrame();
+}
+
+void UIMaskDialog_Base::UIButtonClicked(engine::UIButton& button) {
+    if (button.name() != "btOk" && button.name() != "btNo") return;
+    NeedSenderObject<UIMaskDialogSender>()->Result = button.name() == "btOk";
+    Close();
+}
+
+Routine UIMaskDialog_YesNoDialog::UIInit() {
+    auto sender = NeedSenderObject<UIMaskDialogYesNoSender>();
+    _yesLabel->setText(sender->YesButtonText);
+    _noLabel->setText(sender->NoButtonText);
+    return UIMaskDialog_Base::UIInit();
+}

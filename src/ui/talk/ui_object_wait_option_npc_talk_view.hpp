@@ -1,0 +1,32 @@
+#pragma once
+#include "core/widgets.hpp"
+#include "ui/talk/wait_option_npc_talk_data.hpp"
+
+/// The navigator keeps a waiting player company: she says her lines, round and round, and asks her questions. She isn't
+/// seen before she has something to say.
+class UIObject_WaitOption_NPCTalkView : public TQCustomBehaviour {
+public:
+    enum ANSWER { NO = 1, YES = 2 };
+    using Answers = std::vector<std::pair<int, ANSWER>>;
+
+    static void describe(Describe<UIObject_WaitOption_NPCTalkView>);
+
+    /// Only the first talk is played.
+    ReactiveProperty<Ref<const WaitOptionNPCTalkData>> Data;
+    /// The first answer to each question by its tips code, in the order given.
+    const Answers& AnswerDic() const { return _answerDic; }
+
+private:
+    void onStart() override;
+    void begin(Ref<const WaitOptionNPCTalkData>);
+    Routine talk(Ref<const WaitOptionNPCTalkData>);
+    Routine ask(WaitOptionNPCTalkData::TalkData);
+
+    Handle<UIWidget> _rootWidget, _selectrRootWidget;
+    Handle<UISprite> _characterTexture;
+    Handle<UIButton> _yesButton, _noButton;
+    Handle<UILabel> _yesButtonLabel, _noButtonLabel, _characterNameLabel, _talkTextLabel;
+    ReactiveProperty<std::string> _talkTextProperty;
+    Subject<bool> _onAnswerQuestionSubject; ///< true: yes
+    Answers _answerDic;
+};

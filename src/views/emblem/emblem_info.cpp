@@ -1,0 +1,18 @@
+#include "views/emblem/emblem_info.hpp"
+#include "core/util/whole_number.hpp"
+#include <stdexcept>
+
+static int number(std::string_view digits) {
+    const int value = wholeNumber(digits).value_or(-1);
+    if (value < 0) throw std::invalid_argument("no number in an emblem id: " + std::string(digits));
+    return value;
+}
+
+std::vector<EmblemInfo> EmblemInfo::GetEmblemInfoListFromEmblemID(std::string_view id) {
+    const std::size_t group = id.size() == HEADER_STRING_LENGTH + 6 * PARTS_STRING_LENGTH ? PARTS_STRING_LENGTH : 6;
+    if (id.size() % group != HEADER_STRING_LENGTH) throw std::invalid_argument("エンブレムIDの長さが不正です");
+    std::vector<EmblemInfo> layers;
+    for (std::size_t at = HEADER_STRING_LENGTH; at < id.size(); at += group)
+        layers.push_back({number(id.substr(at, 1)), number(id.substr(at + 1, 5))});
+    return layers;
+}

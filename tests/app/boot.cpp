@@ -1,0 +1,176 @@
+#include "app/start/app_manager.hpp"
+#include "app/app_resolution_changer.hpp"
+#include "app/start/app_ui_managers.hpp"
+#include "app/watched_battles.hpp"
+#include "engine/io/folders.hpp"
+#include "support/traveller.hpp"
+#include "support/logged.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
+#include "features/title/ui_object_bundle_download.hpp"
+#include <gtest/gtest.h>
+
+namespace fs = std::filesystem;
+
+TEST(Boot, TellsEachStepOfTheUpdateAndTriesAFailedOneAgain) {
+    Player player("/content/client");
+    player.server.at("/version.json 1 status=503");
+    std::string said, last;
+    double failed = 0, again = 0;
+    auto& time = player.screen.world.frames.time;
+    ASSERT_TRUE(player.until([&] {
+        player.tap("area"); // in vain, until all is there
+        const std::string now = player.text("_stateLabel");
+        if (now == last) return TQSystemManager::IsInit();
+        said += (last = now) + "|";
+        if (now.ends_with("リトライ中です...")) failed = time, player.plays(1), player.look("boot-1-retry");
+        if (now == "データ取得中...")
+            again = time, player.screen.picture = player.screen.screenshot(), player.screen.keep("boot-2-update");
+        return false;
+    }));
+    EXPECT_EQ(said, "バージョン情報取得中...|バージョン情報の取得に失敗しました\nリトライ中です...|データ取得中...|"
+                    "ヘッダデータ取得中...||");
+    EXPECT_NEAR(again - failed, 5, 0.3);
+    EXPECT_LT(time - again, 2) << "a touch spares him the three seconds";
+}
+
+TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
+    const fs::path built = fs::absolute(BUILD_DIR "/content"), served = fs::absolute(BUILD_DIR "/next-version");
+    fs::remove_all(served);
+    fs::copy(built, served, fs::copy_options::recursive | fs::copy_options::create_hard_links);
+    Player player("/content/client", served);
+    ASSERT_TRUE(Traveller(player).goesHome());
+    const std::string id = AccountManager::Instance().UserID, before = AppManager::DBVer;
+    AppParsedInfo_WatchedBattleInfo watched;
+    watched.watchedBattleID = 42;
+    watched.Insert(true), watched.Insert(true);
+
+    fs::rename(served / "server/db" / before, served / "server/db/next");
+    std::string list = engine::files::read(served / "server/version.json");
+    engine::files::write(served / "server/version.json", list.replace(list.find(before), before.size(), "next"));
+    player.server.restart();
+
+    TQUISystemManager::setScreenChange("RES_ID_UIScreenMypage", {.isForceSamePage = true});
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    player.look("boot-3-new-version");
+    EXPECT_EQ(player.text("_titleLabel"), "更新があります");
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    EXPECT_EQ(AppManager::DBVer, "next");
+    EXPECT_EQ(PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE), 0) << "the packages are looked at again";
+
+    Traveller again(player);
+    EXPECT_TRUE(again.goesHome() && again.told.empty()) << again.fault;
+    EXPECT_EQ(AccountManager::Instance().UserID.get(), id);
+    EXPECT_EQ(AppDataParser_WatchedBattleTbl::Instance().ParseSearchList("BATTLE_ID", "42").size(), 1u)
+        << "his own data stay";
+    fs::remove_all(served);
+}
+
+TEST(Boot, FetchesPackagesAtTheTitleAndAsksOnceForAllThatFail) {
+    Player player("/content/client");
+    {
+        Logged log;
+        player.registers();
+        ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+        player.plays(5), player.look("packages-1-title");
+        EXPECT_EQ(log.lines, std::vector<std::string>()) << "the title lacks nothing";
+        EXPECT_FALSE(fs::exists(engine::folders().cache + "/packages/battle"));
+    }
+    auto orderForAll = [&](bool preload, const std::string& order) {
+        std::string lines;
+        auto version = TQSystemManager::getVersionInfo();
+        for (auto& package : UIObjectBundleDownload::Missing(preload))
+            for (auto& project : {version->MainProjBundleSigneture, version->ResProjBundleSigneture})
+                lines += "/packages/" + project + "/Android//" + package->_bundleName + " 1 " + order + "\n";
+        player.server.at(lines);
+    };
+    ASSERT_TRUE(player.tap("btNext"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+    player.look("packages-2-notice");
+
+    orderForAll(true, "stall"), player.patience = 0;
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_BundleDownloadDialog"));
+    player.look("packages-3-download");
+    EXPECT_EQ(player.screen.sleepsAfter, 0);
+    const std::string tip = player.text("_messageLabel");
+    player.plays(4);
+    EXPECT_NE(player.text("_messageLabel"), tip);
+
+    orderForAll(false, "status=500"), player.patience = 10;
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    player.look("packages-4-failed");
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.until([&] { return !player.isAsked(); }));
+    Traveller rest(player);
+    EXPECT_TRUE(rest.goesHome() && !rest.wasAsked) << rest.fault;
+    EXPECT_TRUE(UIObjectBundleDownload::Missing(true).empty() && UIObjectBundleDownload::Missing(false).empty());
+    EXPECT_EQ(player.screen.sleepsAfter, AppManager::SLEEP_TIMEOUT_SEC);
+}
+
+TEST(Boot, AServerThatIsClosedSaysSo) {
+    Player player;
+    player.server.always("maintenance");
+    ASSERT_TRUE(player.until([&] { return player.text("_labelTitle") == "メンテナンス中"; }));
+    ASSERT_TRUE(player.until([&] { return player.tap("btOk"); }));
+    EXPECT_TRUE(player.screen.hasQuit());
+}
+
+TEST(AppManager, TheBackKeyAsksBeforeTheGameEnds) {
+    Player player;
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    auto back = [&] {
+        player.screen.pointer.key(engine::Key::Escape), player.plays(0.2);
+        return player.finds("ApplicationQuit_YesNoDialog");
+    };
+    player.plays(4);
+    ASSERT_TRUE(back());
+    player.look("boot-4-quit");
+    EXPECT_FALSE(player.tap("btNext")) << "the page below waits";
+    EXPECT_FALSE(back()) << "the key takes the question back";
+    ASSERT_TRUE(back() && player.tap("btNo"));
+
+    ASSERT_TRUE(player.tap("btMigration") && player.waitsFor("UIPageCommon_SendMigrationCode"));
+    ASSERT_TRUE(player.tap("_userIdInput"));
+    EXPECT_FALSE(back()) << "it only ends the typing";
+    EXPECT_FALSE(player.screen.hasQuit());
+    ASSERT_TRUE(back() && player.tap("btOk"));
+    player.plays(0.1);
+    EXPECT_TRUE(player.screen.hasQuit());
+}
+
+TEST(AppManager, DrawsFewerPixelsWithoutHighQuality) {
+    Player player;
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    AccountManager::Instance().HighQualityEnable = false;
+    player.start();
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    auto drawnOn = [&](int width, int height) {
+        player.screen.setDisplay({width, height}), player.screen.frames(1);
+        return std::pair(player.screen.canvas.screen().width(), player.screen.canvas.screen().height());
+    };
+    EXPECT_EQ(drawnOn(600, 1100), std::pair(600, 1100));
+    EXPECT_EQ(drawnOn(1536, 2048), std::pair(640, 853));
+    EXPECT_EQ(drawnOn(1080, 2340), std::pair(524, 1136));
+    AppResolutionChanger::SetResolution(true);
+    EXPECT_EQ(drawnOn(720, 1280), std::pair(720, 1280));
+}
+
+TEST(AppUIContentManager, PreloadsForAPageButNotInTheTutorial) {
+    static int preloads;
+    AppUIContentManager::Preload({"RES_ID_UIPAGECOMMON_SENDMIGRATIONCODE", "RES_ID_UIPAGETITLE_REGIST"},
+                                 [] { ++preloads; });
+    Player player;
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main") && player.open("RES_ID_UIPageCommon_SendMigrationCode"));
+    EXPECT_EQ(preloads, 1);
+    player.start();
+    ASSERT_TRUE(Traveller(player).goesHome());
+    EXPECT_EQ(preloads, 1);
+}
+
+TEST(AppManager, NamesTheResourceOfAServersPath) {
+    EXPECT_EQ(AppManager::GetFilePathToResourceID(AppDefine::UNIT_ICON, "abc"), "RES_ID_IABC_ICON");
+    EXPECT_EQ(AppManager::GetFilePathToResourceID(AppDefine::BG_DALVORA_SYMBOL, "abc"), "RES_ID_ABC_MYROOM_PVP");
+    EXPECT_EQ(AppManager::GetFilePathToResourceID(AppDefine::GUARDIAN_CUTIN, "abc", 3), "RES_ID_IABC_03_CUTIN");
+    EXPECT_EQ(AppManager::GetFilePathToResourceID(AppDefine::UNIT_ICON, ""), "");
+}

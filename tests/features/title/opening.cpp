@@ -1,0 +1,48 @@
+#include "engine/io/video.hpp"
+#include "support/player.hpp"
+#include "support/logged.hpp"
+#include "ui/mask/ui_mask_loading_indicator.hpp"
+#include <gtest/gtest.h>
+
+TEST(Opening, TheTalePlaysByItselfAndTapsHurryIt) {
+    Player player;
+    for (bool taps : {false, true}) {
+        ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+        ASSERT_TRUE(player.tap("btNext"));
+        Logged log;
+        ASSERT_TRUE(player.waitsFor("UIPageTutorial_Opening"));
+        for (int part = 1; part <= 4; ++part) {
+            player.plays(taps ? 0.3 : part == 1 ? 4.5 : 5.6);
+            EXPECT_TRUE(player.sees("UIPageTutorial_Opening")) << part;
+            taps ? player.screen.tap({0, 0}) : player.look("opening-" + std::to_string(part));
+        }
+        ASSERT_TRUE(player.waitsFor("UIPageTitle_Regist", 4));
+        EXPECT_EQ(log.lines, std::vector<std::string>());
+        EXPECT_TRUE(UIMaskLoadingIndicator::IsLoadIndicatorEnable) << "nothing is left to download";
+        player.start();
+    }
+}
+
+TEST(Opening, TheFilmHoldsItsPageAndHomeFollowsEvenWithoutIt) {
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    auto open = [] {
+        TQUISystemManager::setScreenChange("RES_ID_UIScreenTutorial", {.subPage = "RES_ID_UIPAGETITLE_OPENINGMOVIE"});
+    };
+    Logged log;
+    open();
+    ASSERT_TRUE(player.until([&] { return log.count("opening_movie.mp4"); }, 5));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main", 5));
+
+    static engine::Video played;
+    auto desktop = std::exchange(engine::playVideo, [](const engine::Video& video) {
+        played = video;
+        return engine::after(40).map([](auto) { return true; });
+    });
+    open();
+    player.plays(39);
+    EXPECT_TRUE(played.endsOnTouch);
+    EXPECT_EQ(player.page(), "") << "a long film isn't taken for a page that is stuck";
+    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main", 5));
+    engine::playVideo = desktop;
+}

@@ -1,6 +1,0 @@
-#include "test_manager.hpp"
-
-using TestedManager = Tested<TQUIContentManager>;
-using TestedOverFrameManager = Tested<TQUIOverFrameManager>;
-COMPONENT(TestedManager)
-COMPONENT(TestedOverFrameManager)

@@ -1,0 +1,61 @@
+#include "resources/loading/tq_system_manager.hpp"
+#include "support/started.hpp"
+#include "support/loopback.hpp"
+#include <gtest/gtest.h>
+
+TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
+    Started client;
+    std::string list;
+    Loopback web;
+    web.server.Get("/list", [&](const httplib::Request&, httplib::Response& to) {
+        web.stall();
+        to.set_content(list, "application/json");
+    });
+    web.start();
+    auto& settings = *TQGameSettings::Instance();
+    settings.BundleVersion = "1.2.0";
+
+    /// The database's version, or the number of the error.
+    auto fetch = [&](double frame = 0.01) {
+        std::string result;
+        client.system->GetVersionInfoObservable().subscribe(
+            client.system, [&](auto& info) { result = info.DBVer; },
+            [&](const engine::Error& e) {
+                try {
+                    std::rethrow_exception(e);
+                } catch (const TQSystemException& x) {
+                    result = std::to_string(x.ErrorCode);
+                }
+            });
+        for (int i = 0; i < 3000 && result.empty(); ++i, usleep(500)) client.world.step(frame);
+        return result;
+    };
+    auto entry = [](const char* app, const char* db) {
+        return std::string(R"({"AppVer": ")") + app + R"(", "DBVer": ")" + db +
+               R"(", "MainProjBundleSigneture": null})";
+    };
+
+    settings.versionInfoJsonURL[ENVIRONMENT_KIND::LOCAL] = web.at("/lost");
+    EXPECT_EQ(fetch(), "11003");
+    EXPECT_EQ(TQSystemManager::getVersionInfo(), nullptr);
+    settings.versionInfoJsonURL[ENVIRONMENT_KIND::LOCAL] = web.at("/list");
+    const std::pair<std::string, std::string> cases[] = {
+        {"[" + entry("99.99.99", "any") + "," + entry("1.2.0", "ours") + "," + entry("1.2.0", "later") + "]", "ours"},
+        {"[" + entry("1.2", "short") + "," + entry(" 1.2.0", "blank") + "," + entry("99.99.99", "any") + "]", "any"},
+        {"[" + entry("1.2.1", "other") + "]", "11001"},
+        {"[]", "11001"},
+        {"{}", "11002"},
+        {"[7]", "11002"},
+        {"[" + entry("1.2.0", "a/b") + "]", "11002"},
+        {R"([{"AppVer": "1.2.0", "ResProjBundleSigneture": "a/../b"}])", "11002"},
+        {R"([{"AppVer": "1.2.0", "MainProjBundleSigneture": "a?b"}])", "11002"},
+        {"<html>", "11002"},
+    };
+    for (auto& [text, result] : cases) {
+        list = text;
+        EXPECT_EQ(fetch(), result) << text;
+    }
+    EXPECT_EQ(TQSystemManager::getVersionInfo()->DBVer, "any") << "the last good one stays";
+    web.stalls = true;
+    EXPECT_EQ(fetch(1), "11003") << "a server that falls silent";
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/io/files.hpp"
+#include "engine/io/web.hpp"
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+#include <stdexcept>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+/// The game server as a process of its own, on a free port and with no players yet, for as long as this lives.
+class LocalServer {
+public:
+    /// `content`: what it hands out and shares with the client. The built content, unless a test has its own.
+    explicit LocalServer(std::string content = BUILD_DIR "/content") : _content(std::move(content)) {
+        _folder = (std::filesystem::temp_directory_path() / "mirvek-server-XXXXXX").string();
+        if (!mkdtemp(_folder.data())) throw std::runtime_error("no folder for the server");
+        start("0");
+    }
+    LocalServer(const LocalServer&) = delete;
+    ~LocalServer() {
+        stop();
+        engine::files::remove(_folder);
+    }
+
+    /// Ends it and starts it anew, with the same players and address.
+    void restart() {
+        stop();
+        start(url.substr(url.rfind(':') + 1, url.size() - url.rfind(':') - 2));
+    }
+
+    /// Its address, with a slash at the end.
+    std::string url;
+
+    /// The database in which it keeps all that players have.
+    std::string playersFile() const { return _folder + "/players"; }
+
+    // Orders for its answers, in the words of server/http/order.hpp.
+
+    /// One line for each of the next calls.
+    void next(const std::string& lines) { tell("next", lines); }
+    /// For all calls that have no line of their own.
+    void always(const std::string& order) { tell("always", order); }
+    /// For single requests, those for files too: a line "PATH N ORDER" meets the Nth for that path from now on.
+    void at(const std::string& lines) { tell("at", lines); }
+    /// The PATH by which a client asks for a package.
+    std::string pathOf(const std::string& package) const {
+        const std::filesystem::path served = _content + "/server";
+        for (auto& file : std::filesystem::recursive_directory_iterator(served))
+            if (file.path().filename() == package)
+                return "/" + file.path().parent_path().lexically_relative(served).string() + "//" + package;
+        throw std::runtime_error("the server has no package " + package);
+    }
+    /// The paths of all requests since `at`, a line each.
+    std::string heard() const { return engine::WebRequest::get(url + "control/heard").sendAndWait().body; }
+    /// The JSON text of its last answer, in whatever form that was sent.
+    std::string last() const { return engine::WebRequest::get(url + "control/last").sendAndWait().body; }
+
+private:
+    void start(const std::string& port) {
+        int said[2];
+        if (pipe(said)) throw std::runtime_error("no pipe for the server");
+        const std::string data = playersFile();
+        _process = fork();
+        if (!_process) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL); // a killed test leaves none behind
+            dup2(said[1], STDOUT_FILENO);
+            close(said[0]), close(said[1]);
+            execl(BUILD_DIR "/server", "server", "-port", port.c_str(), "-data", data.c_str(), "-content",
+                  _content.c_str(), nullptr);
+            _exit(127);
+        }
+        close(said[1]);
+        url.clear();
+        for (char c; read(said[0], &c, 1) == 1 && c != '\n';) url += c;
+        close(said[0]);
+        if (!url.starts_with("http")) throw std::runtime_error("the server didn't start");
+    }
+    void stop() {
+        kill(_process, SIGTERM);
+        waitpid(_process, nullptr, 0);
+    }
+    void tell(const std::string& what, const std::string& text) {
+        engine::WebRequest request{url + "control/" + what, "POST"};
+        request.headers = {{"Content-Type", "text/plain"}};
+        request.body = text;
+        if (auto reply = request.sendAndWait(); !reply.ok()) throw std::runtime_error("server: " + reply.error);
+    }
+    pid_t _process = -1;
+    std::string _content, _folder;
+};

@@ -1,0 +1,44 @@
+#include "support/online.hpp"
+#include <nlohmann/json.hpp>
+
+Online::Online() {
+    auto& settings = *TQGameSettings::Instance();
+    settings.apiBaseURL[ENVIRONMENT_KIND::LOCAL] = settings.apiLongPollingURL[ENVIRONMENT_KIND::LOCAL] = server.url;
+    version = Json::parse(engine::WebRequest::get(server.url + "version.json").sendAndWait().body)[0]["DBVer"];
+    TQWWWManagerBase::_userInfo = this;
+    TQWWWManagerBase::application = this;
+    scenes.offer("maintenance", [](Object&) {});
+    dialogs = ScriptedDialog::queue(world.root(), templates);
+    client = dialogs->object()->add<AppWWWManager>();
+}
+
+std::shared_ptr<void> Online::call(const records::Record& type, APIParameters fields) {
+    std::shared_ptr<void> got;
+    bool ended = false;
+    failed = 0;
+    client->call(type, std::move(fields))
+        .subscribe(
+            client, [&](const std::shared_ptr<void>& result) { got = result; },
+            [&](const engine::Error& e) { ended = true, failed = codeOf(e); }, [&] { ended = true; });
+    if (!within(30, [&] { return ended; })) failed = -1;
+    return got;
+}
+
+int Online::codeOf(const engine::Error& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const CallAPIException& e) {
+        return int(e.ErrorCode);
+    }
+}
+
+std::string Online::textOf(const engine::Error& error) {
+    if (!error) return {};
+    try {
+        std::rethrow_exception(error);
+    } catch (const CallAPIException& e) {
+        return std::string(e.what()) + "\n" + textOf(e.InnerException());
+    } catch (const std::exception& e) {
+        return e.what();
+    }
+}

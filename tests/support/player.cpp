@@ -1,0 +1,167 @@
+#include "support/player.hpp"
+#include "app/start/app_manager.hpp"
+#include "app/app_save_data.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/records/user.hpp"
+#include "core/util/tq_utility.hpp"
+#include "engine/draw/ahead.hpp"
+#include "engine/draw/texture.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "resources/loading/looks.hpp"
+#include "resources/loading/tq_asset_bundle_loader.hpp"
+
+namespace {
+
+constexpr double frameTime = 1 / 30.;
+
+void collect(Object& below, const std::string& name, std::vector<Object*>& found) {
+    if (!below.active()) return;
+    if (below.name == name) found.push_back(&below);
+    for (auto& child : below.children()) collect(*child, name, found);
+}
+
+std::vector<Object*> shown(engine::World& world, const std::string& name) {
+    std::vector<Object*> found;
+    collect(world.root(), name, found);
+    return found;
+}
+
+Routine signUp(std::string name) {
+    auto server = AppWWWManager::Instance();
+    auto key = co_await server->callWebAPIAsObservable<API_user_getRegisterKey::result>();
+    auto user = co_await server->callWebAPIAsObservable<API_user_registerUser::result>(
+        {{"user_name", name}, {"register_code", TQUtility::EncryptRJ256((*key)->REGISTER_KEY)}});
+    auto& account = AccountManager::Instance();
+    account.UserName = name, account.Password = (*user)->PASSWORD;
+    account.TutorialStep = std::to_string(AppTutorialManager::FINAL_STEP);
+    account.UserID = std::to_string((*user)->USER_ID);
+}
+
+} // namespace
+
+// ---- his devices
+
+Player::Player(const std::string& content, const std::string& served) : server(served) {
+    engine::folders().content = std::filesystem::absolute(BUILD_DIR + content);
+    auto& settings = *TQGameSettings::Instance();
+    for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL, &settings.dbURL,
+                       &settings.assetBundleMainProjectURL, &settings.versionInfoJsonURL})
+        if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
+            url = server.url + url.substr(url.find('/', 7) + 1);
+    engine::Texture::halves = true; // as on any screen of this size
+    prepareLooks();
+    offerAppScenes(scenes);
+    takes("first");
+}
+
+Player::~Player() { putDown(); }
+
+void Player::start() { scenes.load("boot"), frame(); }
+
+/// Ends the game, and what it keeps in memory from one start to the next.
+void Player::putDown() {
+    auto& all = screen.world.root().children();
+    while (!all.empty()) all.back()->destroy();
+    TQDBManager::Instance().CloseAll();
+    TQAssetBundleLoader::Instance().allForceUnload();
+    AppSaveData::Clear();
+    AppManager::DBVer.clear();
+}
+
+void Player::takes(const std::string& device) {
+    putDown();
+    auto& folders = engine::folders();
+    const std::string place = device == "first" ? root : root + "/devices/" + device;
+    engine::files::makeFolder(folders.data = place + "/data");
+    engine::files::makeFolder(folders.cache = place + "/cache");
+    TQUtil_DataRecorder::Replaced().next();
+    start();
+}
+
+void Player::registers(const std::string& name) {
+    until(&TQUtil_DataRecorder::IsInit);
+    auto& id = AccountManager::Instance().UserID;
+    id = "";
+    AppWWWManager::Instance()->run(signUp(name));
+    if (!until([&] { return !id.get().empty(); })) throw std::runtime_error("the server gave no account");
+    start();
+}
+
+bool Player::goesHome() {
+    until(&TQUtil_DataRecorder::IsInit);
+    if (AccountManager::Instance().UserID.get().empty()) registers();
+    return waitsFor("UIPageTitle_Main") && until([this] { return tap("btNext"); }) && waitsFor("UIPageMypage_Main");
+}
+
+// ---- time
+
+void Player::frame() {
+    engine::ahead::awaitAll();
+    _silent = !engine::WebRequest::awaitAll(_silent ? 0.001 : std::max(patience, 0.001));
+    screen.step(frameTime);
+}
+
+bool Player::until(const std::function<bool()>& test, double most) {
+    for (double t = 0; t < most; t += frameTime, frame())
+        if (test()) return true;
+    return false;
+}
+
+void Player::plays(double seconds) {
+    until([] { return false; }, seconds);
+}
+
+// ---- what he sees
+
+TQUIContentBase* Player::front(TQUIContentManager& pages) {
+    return pages.IsStateIdle() ? pages.CurrentPage().get() : nullptr;
+}
+
+std::string Player::page() {
+    auto system = TQSystemManager::IsInit() ? TQUISystemManager::Instance() : nullptr;
+    auto* place = system ? front(system->CacheStackManager()) : nullptr;
+    auto* pages = place ? place->get<TQUIContentManager>() : nullptr;
+    auto* page = pages ? front(*pages) : nullptr;
+    return page && page->IsTouchEnable() ? page->name() : "";
+}
+
+bool Player::waitsFor(const std::string& name, double most) {
+    return until([&] { return sees(name); }, most);
+}
+
+bool Player::isAsked() {
+    auto* dialogs = screen.world.root().find("MaskDialogs");
+    auto* page = dialogs ? front(*dialogs->get<TQUIContentManager>()) : nullptr;
+    return page && page->IsTouchEnable();
+}
+
+std::string Player::text(const std::string& label) {
+    auto found = shown(screen.world, label);
+    return found.empty() ? "" : found.back()->get<engine::UILabel>()->text();
+}
+
+bool Player::finds(const std::string& name) { return !shown(screen.world, name).empty(); }
+
+void Player::look(const std::string& name) { screen.shot(0.05), screen.keep(name); }
+
+// ---- what he does
+
+bool Player::open(const std::string& resID) {
+    auto& screens = TQUISystemManager::Instance()->CacheStackManager();
+    return screens.CurrentPage()->get<TQUIContentManager>()->PageOpenOverFrame(resID);
+}
+
+bool Player::tap(const std::string& name) {
+    for (auto* object : shown(screen.world, name)) {
+        auto at = object->worldPosition();
+        auto there = screen.pointer.objectsAt({at.x, at.y});
+        if (there.empty() || there.front() != object) continue;
+        screen.tap({at.x, at.y});
+        return true;
+    }
+    return false;
+}
+
+void Player::type(const std::string& text) {
+    screen.pointer.key(engine::Key::SelectAll), screen.pointer.type(text), screen.frames(2);
+}

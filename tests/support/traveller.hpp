@@ -1,0 +1,37 @@
+#pragma once
+#include "support/player.hpp"
+
+/// A player who finds his way by himself: on whatever page he is, he does what brings him nearer to the home page.
+/// On the way he notes what he is told of failures, and whether the screen stays dark.
+class Traveller {
+public:
+    explicit Traveller(Player& player) : _player(player) {}
+
+    /// Asked whether to try again, he says no, once.
+    bool declines = false;
+    /// With these he takes an account over, instead of registering.
+    std::string userID, code;
+
+    /// Plays until he is at home. False when he doesn't get there, or something was amiss: `fault` tells.
+    bool goesHome();
+    /// At home: has a code issued, and notes it with his id.
+    bool fetchesCode();
+    /// Is less than a hundredth of the screen bright?
+    bool isDark();
+
+    std::string told;      ///< the last failure that he heard of
+    bool wasAsked = false; ///< whether to try again
+    std::string fault;
+
+private:
+    bool travels(const std::function<bool()>& arrived);
+    void act();
+    void answer();
+    void fillIn(const std::string& input, const std::string& text);
+    void watch();
+
+    Player& _player;
+    std::string _account; ///< the first that he had
+    bool _readTerms = false;
+    double _looked = 0, _light = 0; ///< when he looked last, and saw something
+};

@@ -1,0 +1,75 @@
+#include "ui/screens.hpp"
+#include "core/records/gym.hpp"
+#include "pages/tq_stack_manager.hpp"
+#include "support/calls.hpp"
+#include "support/stand_ins.hpp"
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct GameScreens : testing::Test {
+    Player player;
+    void SetUp() override {
+        standIn(player, {"UIPageGym_Top", "UIPageGym_Unassigned", "UIPageFormation_Main", "UIPageCharacterSelect"});
+        ASSERT_TRUE(player.goesHome());
+    }
+    bool goes(const char* screen, const char* page) {
+        TQUISystemManager::setScreenChange(screen);
+        return player.waitsFor(page, 5);
+    }
+    bool declines() {
+        for (auto* button : {"btNo", "btOk"})
+            if (!player.until([&] { return player.isAsked(); }) || !player.tap(button)) return false;
+        return player.server.always(""), player.waitsFor("UIPageTitle_Main");
+    }
+};
+
+} // namespace
+
+TEST_F(GameScreens, TheGymOpensByWhatThePlayerBelongsTo) {
+    Calls calls("gym/getDetail");
+    player.server.next(R"(result={"gymInfo":{"id":0},"waitingGymInfo":[{"id":5}],"myAgentPolicy":2})");
+    ASSERT_TRUE(goes("RES_ID_UISCREENGYM", "UIPageGym_Unassigned"));
+    EXPECT_THAT(calls.sent("user_id"), ElementsAre(AccountManager::Instance().UserID.get()));
+    EXPECT_EQ(*currentPages().Stack().get<int>("AGENT_POLICY"), 2);
+    EXPECT_EQ((*currentPages().Stack().get<List<API_common::gymInfo>>())[0]->id, 5);
+    ASSERT_TRUE(goes("RES_ID_UIScreenMypage", "UIPageMypage_Main"));
+
+    player.server.next(R"(result={"gymInfo":{"id":7}})");
+    ASSERT_TRUE(goes("RES_ID_UISCREENGYM", "UIPageGym_Top"));
+    EXPECT_EQ(currentPages().Stack().get<API_gym_getDetail::result>()->gymInfo->id, 7);
+    ASSERT_TRUE(goes(SCREEN_LIST::MYPAGE, "UIPageMypage_Main"));
+
+    player.server.next(R"(result={"ErrorInfo":{"errorCode":1,"errorMessage":"解散しました"}})");
+    ASSERT_TRUE(goes("RES_ID_UISCREENGYM", "UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "解散しました");
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main", 5));
+
+    player.server.always("status=500");
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENGYM");
+    EXPECT_TRUE(declines());
+}
+
+TEST_F(GameScreens, LeavingTheFormationKeepsItsHeroAndRefreshes) {
+    Calls heroes("chara/setMainDeck");
+    for (int hero : {0, -1, 1001}) {
+        ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));
+        if (hero) TQStackManager::set("STACK_LAST_SELECT_HERO", hero);
+        ASSERT_TRUE(goes(SCREEN_LIST::MYPAGE, "UIPageMypage_Main"));
+    }
+    EXPECT_THAT(heroes.sent("item_group_code"), ElementsAre("1001"));
+    EXPECT_THAT(heroes.sent("change_type"), ElementsAre("1"));
+
+    Calls refreshes("common/getGlobalInfo");
+    ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));
+    ASSERT_TRUE(goes("RES_ID_UISCREENCHARACTERSELECT", "UIPageCharacterSelect"));
+    ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));
+    EXPECT_EQ(refreshes.sent("uid").size(), 2u);
+
+    player.server.always("status=500");
+    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+    EXPECT_TRUE(declines());
+}
