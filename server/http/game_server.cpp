@@ -1,10 +1,11 @@
 #include "http/game_server.hpp"
+#include "core/records/all.hpp"
+#include "core/records/api_error_code.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/gzip.hpp"
 #include "engine/io/random.hpp"
 #include "http/made_values.hpp"
-#include "pages/calls/app_www_manager.hpp"
 #include "core/cipher/digest.hpp"
 #include "core/cipher/tq_encrypt.hpp"
 #include "core/settings/secrets.hpp"
@@ -12,9 +13,22 @@
 #include <fmt/ranges.h>
 #include <httplib.h>
 #include <nlohmann/json.hpp>
+#include <span>
 #include <thread>
 
 using Header = API_envelope::header;
+
+template <class R> constexpr const records::Record& (*fieldsOf)() = &R::fields;
+template <> constexpr const records::Record& (*fieldsOf<void>)() = nullptr;
+
+static constexpr struct Api {
+    std::string_view APIPath;
+    const records::Record& (*ParserType)();
+} apis[] = {
+#define ENDPOINT(name, value, path, result) {path, fieldsOf<result>},
+#include "core/records/endpoints.def"
+#undef ENDPOINT
+};
 
 /// A thread for each connection: some are told to stall, and none may wait for those.
 struct Threads : httplib::TaskQueue {
@@ -171,8 +185,8 @@ bool GameServer::isOwn(const httplib::Request& from, const Call& call) const {
 }
 
 std::string GameServer::answer(const std::string& path, const Call& call, const Order& order) {
-    auto list = AppWWWManager::apiInfoList();
-    auto api = std::ranges::find(list, path, &AppWWWManager::APIInfo::APIPath);
+    std::span list = apis;
+    auto api = std::ranges::find(list, path, &Api::APIPath);
     if (api == list.end() || path.empty())
         return Json{{"header", {{"authFlg", 1}, {"errorCode", int(API_ERROR_CODE::R_UNDEFINED_API)}}}}.dump();
 

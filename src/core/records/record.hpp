@@ -46,7 +46,12 @@ private:
     RECORD_TABLE(record, __VA_ARGS__)
 
 #define RECORD_MEMBER(record, field) RECORD_MEMBER_ field
-#define RECORD_MEMBER_(type, name) type name{};
+// Only numbers and flags get braces: behind a list they would have its code made in every file that reads the record.
+#define RECORD_MEMBER_(type, name) type name RECORD_SECOND(RECORD_BLANK_##type, , );
+#define RECORD_BLANK_int , {}
+#define RECORD_BLANK_bool , {}
+#define RECORD_SECOND(...) RECORD_SECOND_(__VA_ARGS__)
+#define RECORD_SECOND_(first, second, ...) second
 
 #ifdef RECORD_TABLES
 #define RECORD_TABLE(record, ...)                                                                                      \
