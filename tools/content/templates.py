@@ -160,7 +160,7 @@ class Pages:
             self.draw(self.looks[look].below, root, Frame(0, 0, *size, True), {"size": "{:g},{:g}".format(*size), **given})
         own = dressed or not look
         self.draw(head.below if own else self.looks[look].below, root, frame, given, own)
-        if any(part.startswith("UIPage") for part in root.parts):   # several pages may share a class
+        if any(part.startswith(("UIPage", "TQUIPage", "MGObject")) for part in root.parts):   # several may share a class
             self.waiting.discard(name)
         self.complete(root)
         self.arrange(frame)

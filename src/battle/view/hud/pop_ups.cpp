@@ -1,0 +1,89 @@
+#include "battle/view/hud/pop_ups.hpp"
+#include "battle/view/hud/own_panel.hpp"
+#include "engine/ui/label.hpp"
+
+COMPONENT(MGObject_OwnPanel)
+COMPONENT(MGObject_BattleNum)
+COMPONENT(MGObject_DamageDisp)
+COMPONENT(MGObject_RecoveryDisp)
+COMPONENT(MGObject_DamageDisp_T)
+COMPONENT(MGObject_TextBase)
+
+namespace {
+
+constexpr float NUM_WIDTH = 40, LINE_HEIGHT = 30;
+constexpr float LIFETIME = 1, DAMAGE_DELETE_TIME = 0.04f; // seconds
+
+/// Lays copies of `digit` side by side, one each `step` seconds, and takes the pop-up away after them.
+Routine showNumber(Handle<Object> popUp, Handle<Object> digit, std::string number, float step) {
+    const int count = int(number.size());
+    for (int i = 0; i < count; ++i) {
+        const Vec3 place{(i - (count - 1) / 2.f) * NUM_WIDTH, 0, 0};
+        Object* made = TQCustomBehaviour::CreateWork(*digit, *digit->parent(), place);
+        made->setActive(true);
+        made->get<MGObject_BattleNum>()->SetParam({number[i]}, (count - i - 1) * step + LIFETIME);
+        co_await seconds(step);
+    }
+    popUp->destroyAfter(LIFETIME);
+}
+
+} // namespace
+
+void MGObject_BattleNum::describe(Describe<MGObject_BattleNum> d) {
+    d.field("_labelDamageCount", &MGObject_BattleNum::_labelDamageCount);
+}
+
+void MGObject_BattleNum::SetParam(std::string num, float time) {
+    _labelDamageCount->setText(std::move(num));
+    object()->destroyAfter(time);
+}
+
+void MGObject_DamageDisp::describe(Describe<MGObject_DamageDisp> d) {
+    d.field("_MGObjDamageNum", &MGObject_DamageDisp::_MGObjDamageNum);
+}
+
+void MGObject_DamageDisp::SetParam(int num) {
+    run(showNumber(object(), _MGObjDamageNum, std::to_string(num), DAMAGE_DELETE_TIME));
+}
+
+void MGObject_RecoveryDisp::describe(Describe<MGObject_RecoveryDisp> d) {
+    d.field("_MGObjRecoveryNum", &MGObject_RecoveryDisp::_MGObjRecoveryNum);
+}
+
+void MGObject_RecoveryDisp::SetParam(int num) { run(showNumber(object(), _MGObjRecoveryNum, std::to_string(num), 0)); }
+
+void MGObject_DamageDisp_T::describe(Describe<MGObject_DamageDisp_T> d) {
+    d.field("_labelDamageCount", &MGObject_DamageDisp_T::_labelDamageCount)
+        .field("_labelText", &MGObject_DamageDisp_T::_labelText);
+}
+
+void MGObject_DamageDisp_T::SetParam(std::string num, std::string str) {
+    _labelDamageCount->setText(std::move(num));
+    _labelText->setText(std::move(str));
+}
+
+void MGObject_DamageDisp_T::onStart() { object()->destroyAfter(LIFETIME); }
+
+void MGObject_TextBase::describe(Describe<MGObject_TextBase> d) {
+    d.field("_labelText", &MGObject_TextBase::_labelText).field("isDelete", &MGObject_TextBase::isDelete);
+}
+
+void MGObject_TextBase::SetParam(std::string str, TEXT_COLOR color) {
+    static constexpr engine::Color _textColor[] = {{1, 1, 1, 1}, {1, 0, 0, 1}, {0, 1, 1, 1}};
+    _labelText->setText(std::move(str));
+    _labelText->setColor(_textColor[int(color)]);
+
+    int line = 0;
+    while (isLineTaken(line)) ++line;
+    _line = line;
+    _labelText->object()->setPosition({0, line * LINE_HEIGHT, 0});
+    if (isDelete) object()->destroyAfter(LIFETIME);
+}
+
+bool MGObject_TextBase::isLineTaken(int line) const {
+    return std::ranges::any_of(object()->parent()->children(), [&](auto& sibling) {
+        auto* other = sibling->template get<MGObject_TextBase>();
+        return other && other != this && other->_line == line &&
+               (sibling->position() - object()->position()).length() < LINE_HEIGHT;
+    });
+}
