@@ -12,9 +12,13 @@ Routine MGAction_Guardian(MGChrParam& owner, Skill::ParsedSkillMasterBase& skill
     battle.View().set3dCameraMotion(1, isEnemy, 38);
     battle.View().setGuardianStartEffect(isEnemy);
     battle.PlaySound("RES_ID_SE_GUARDIAN_INVOCATION");
+    battle.View().SetUIMotion(false);
+    battle.View().SetMiniCharaActive(false);
     co_await battle.WaitTime(0.3);
     battle.View().setMiniCharaStatus(isEnemy, MASCOT_STATUS::SUMMON);
     co_await battle.View().PlayMovieGuardian(owner, skill.Name());
+    battle.View().SetMiniCharaActive(true);
+    battle.View().SetUIMotion(true);
     battle.View().reset3dCameraMotion();
     co_await battle.WaitTime(0.3);
 
@@ -23,6 +27,7 @@ Routine MGAction_Guardian(MGChrParam& owner, Skill::ParsedSkillMasterBase& skill
         entity->setGuardianFlg();
         if (std::exchange(isFirst, false)) {
             battle.View().playGuardianEffect(owner, entity->AttachTargetFilter().TargetDIV);
+            if (!guardian.EFFECT_FILE_PATH.empty()) battle.PlaySound("RES_ID_SE_" + guardian.EFFECT_FILE_PATH);
             co_await battle.WaitTime(0.3);
         }
         co_await entity->Run({});

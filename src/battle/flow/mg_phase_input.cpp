@@ -14,6 +14,7 @@ static Routine scriptedChoice(BattleContext& battle, const BattleInput& script) 
         if (isAimed) battle.TurnInputData = choice;
         return isAimed || script.setBattleUnitMove(battle, choice._playerId, choice._playerPanelID);
     });
+    battle.Page().AcceptInput(battle.TurnInputData);
     script.setEnemyUnitMove(battle);
 }
 
@@ -76,10 +77,12 @@ static Routine playersChoice(BattleContext& battle) {
     auto& info = battle.BattleInfo;
     auto& input = battle.TurnInputData;
     co_await engine::until([&] {
-        if (battle.Page().IsAuto())
+        if (battle.Page().IsAuto()) {
             computersChoice(battle, false);
-        else
+        } else {
             battle.Page().Input(input);
+            if (input.IsPlayerInputEnd()) battle.Page().AcceptInput(input);
+        }
         info.UpdateTimerCount();
         return input.IsPlayerInputEnd() || info.getTimerRate() <= 0;
     });
@@ -90,7 +93,10 @@ Routine MGPhase_Input(BattleContext& battle) {
     auto& input = battle.TurnInputData;
     auto& view = battle.View();
     view.SetSpeedIconList(info.GetBattleSpeedListCloneAliveOnly(), false);
+    view.InitPanelColor();
     view.SwitchUIButton(true);
+    view.SwitchReserveInput(true);
+    view.SwitchPlayerInputIcon(true);
     battle.StageInfo.UpdateFieldDic();
     info.TimerReset();
 
@@ -107,6 +113,11 @@ Routine MGPhase_Input(BattleContext& battle) {
 
     if (input._cfPlayerToEnemyPanelID >= 0) view.CreateTagetEffect(input._cfPlayerToEnemyPanelID, true);
     if (input._huntPanel >= 0 && input._huntCharacterID == 0) view.CreateTagetEffect(input._huntPanel, true);
+    view.SwitchReserveInput(false);
+    view.SwitchPlayerInputIcon(false);
+    view.InitPanelColor();
+    view.CrossfireCancel();
+    view.HuntCancel();
     view.SwitchUIButton(false);
     battle.InputDataList.push_back({input, info.ReserveOrder(false)});
     battle.Save();

@@ -112,8 +112,10 @@ Routine MGPhase_TurnEnd(BattleContext& battle) {
     battle.PhaseManager.CheckSkill(STEP_BEFORE_TURN_END);
     co_await battle.PhaseManager.CheckActionEnd();
     battle.BattleInfo.AddCrossFireTurnPoint();
-    if (auto rank = battle.EvaluationManager.TakeAnimationName(); !rank.empty())
+    if (auto rank = battle.EvaluationManager.TakeAnimationName(); !rank.empty()) {
+        battle.PlaySound("RES_ID_SE_UI_WINDOW");
         co_await battle.View().CreateBattleEvaluation(rank);
+    }
     if (battle.IsReplay()) co_await battle.EndReplayedTurn();
     checkTurnLimit(battle, battle.BattleInfo.TurnCount() + 1);
     if (battle.WatchManager) battle.WatchManager->SetListApplause(battle.BattleInfo.TurnCount());

@@ -26,13 +26,63 @@ enum class MOVIE_DIV : int {
 enum class MASCOT_STATUS : int { ANGRY, SUMMON, BAD, DAMAGE, LOSE, GOOD, IDLE, AUTO_OUT, AUTO_IN, WIN };
 enum class TEXT_COLOR : int { WHITE, RED, BLUE };
 
+/// What lies before the stage: buttons, gauges, icons and texts.
+class IBattlePage {
+public:
+    virtual ~IBattlePage() = default;
+
+    /// The computer chooses for the player too.
+    virtual bool IsAuto() { return false; }
+    virtual void UpdateCrossFireGaugeView(int, bool) {}
+    virtual void SetSpeedIconList(const ChrList&, bool) {}
+    virtual engine::Routine SetReserveIconList(bool) { co_return; }
+    /// Without a text it says that the other player is awaited.
+    virtual void SwitchWaitText(bool, std::string_view /*text*/ = {}) {}
+    virtual void SwitchUIButton(bool) {}
+    /// May the bench be put into another order?
+    virtual void SwitchReserveInput(bool) {}
+    /// The choice is over: whoever still aims, stops.
+    virtual void CrossfireCancel() {}
+    virtual void HuntCancel() {}
+    /// The bars come in, or get out of the way.
+    virtual void SetUIMotion(bool) {}
+    virtual void setMiniCharaStatus(bool, MASCOT_STATUS) {}
+    virtual void SetMiniCharaActive(bool) {}
+    /// What a novice mission asks for, until the player has read it.
+    virtual engine::Routine BattleInfomation(std::string_view, std::string_view, int) { co_return; }
+    /// While a battle that was left is played again behind the loading cover: how far it is, up to 1.
+    virtual void SetLoadingGauge(double) {}
+    /// It goes on from here.
+    virtual void HideLoadingCover() {}
+    /// For spectators: a player thinks, or has chosen.
+    virtual void SetThinkingSprite(bool, bool) {}
+    virtual void ClearThinkingSprite() {}
+    /// The watched players are in this very turn.
+    virtual void SetWatchingRealtime() {}
+};
+
+/// What takes the whole screen for a moment. Each routine ends when the battle may go on.
+class IBattleCutIns {
+public:
+    virtual ~IBattleCutIns() = default;
+
+    virtual engine::Routine PlayMovie(MOVIE_DIV) { co_return; }
+    virtual engine::Routine PlayMovieExpSortie(int) { co_return; }
+    virtual engine::Routine PlayMovieTrun(int, bool) { co_return; }
+    virtual engine::Routine PlayMovieCrossFire(bool, ChrList) { co_return; }
+    virtual engine::Routine PlayMovieAwake(MGChrParam&) { co_return; }
+    virtual engine::Routine PlayMovieCaptureSuccess(MGChrParam&) { co_return; }
+    virtual engine::Routine PlayMovieGuardian(MGChrParam&, std::string_view) { co_return; }
+    /// The rank that a turn has earned, by the name of its animation. The rules play its sound.
+    virtual engine::Routine CreateBattleEvaluation(std::string_view) { co_return; }
+};
+
 /// What a battle shows, and where its player chooses. The rules call it and never look at a picture: what it answers
 /// only delays them. This class itself shows nothing and answers at once: it is the view of a battle without a picture.
 /// Resource ids are keys of the resource table.
-class IBattleView {
+class IBattleView : public IBattlePage, public IBattleCutIns {
 public:
     using Routine = engine::Routine;
-    virtual ~IBattleView() = default;
 
     // Units
 
@@ -85,40 +135,21 @@ public:
     virtual void CreateTagetEffect(int, bool) {}
     virtual void DestroyTagetEffect(bool) {}
 
-    // The page
+    // While a capture is aimed: over each of the opponent's units its chance with an item, or that it has none
 
-    /// Called once a frame while the player may choose: touches and buttons write the choice.
+    virtual void CreateHuntRaitoText(int /*itemValue*/) {}
+    virtual void DeleteHuntRaitoText() {}
+    virtual void CreateCanNotHuntEffect() {}
+    virtual void DestroyCanNotHuntEffect() {}
+
+    // The player's choice
+
+    /// It begins, and the units that can move get a mark; or it is over, and what he still holds goes back.
+    virtual void SwitchPlayerInputIcon(bool) {}
+    /// Called once a frame while he may choose: his touches write the choice.
     virtual void Input(InputData& input) { input._noMove = true; }
-    /// The computer chooses for the player too.
-    virtual bool IsAuto() { return false; }
-    virtual void UpdateCrossFireGaugeView(int, bool) {}
-    virtual void SetSpeedIconList(const ChrList&, bool) {}
-    virtual Routine SetReserveIconList(bool) { co_return; }
-    virtual void SwitchWaitText(bool) {}
-    virtual void SwitchUIButton(bool) {}
-    virtual void setMiniCharaStatus(bool, MASCOT_STATUS) {}
-    /// What a novice mission asks for, until the player has read it.
-    virtual Routine BattleInfomation(std::string_view, std::string_view, int) { co_return; }
-    /// While a battle that was left is played again behind the loading cover: how far it is, up to 1.
-    virtual void SetLoadingGauge(double) {}
-    /// It goes on from here: the cover goes, music starts.
-    virtual void HideLoadingCover() {}
-    /// For spectators: a player thinks, or has chosen.
-    virtual void SetThinkingSprite(bool, bool) {}
-    virtual void ClearThinkingSprite() {}
-    /// The watched players are in this very turn.
-    virtual void SetWatchingRealtime() {}
+    /// What `Input` wrote last counts. A tutorial may refuse it instead.
+    virtual void AcceptInput(const InputData&) {}
 
-    // Cut-ins and sound
-
-    virtual Routine PlayMovie(MOVIE_DIV) { co_return; }
-    virtual Routine PlayMovieExpSortie(int) { co_return; }
-    virtual Routine PlayMovieTrun(int, bool) { co_return; }
-    virtual Routine PlayMovieCrossFire(bool, ChrList) { co_return; }
-    virtual Routine PlayMovieAwake(MGChrParam&) { co_return; }
-    virtual Routine PlayMovieCaptureSuccess(MGChrParam&) { co_return; }
-    virtual Routine PlayMovieGuardian(MGChrParam&, std::string_view) { co_return; }
-    /// The rank that a turn has earned, by the name of its animation.
-    virtual Routine CreateBattleEvaluation(std::string_view) { co_return; }
     virtual void PlaySound(std::string_view) {}
 };

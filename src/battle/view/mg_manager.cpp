@@ -1,0 +1,116 @@
+#include "battle/view/mg_manager.hpp"
+#include "app/app_save_data.hpp"
+#include "app/battle_entry.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "battle/view/battle_master_tables.hpp"
+#include "battle/view/mg_effect_manager.hpp"
+#include "battle/view/mg_scene_view.hpp"
+#include "battle/view/mg_template_manager.hpp"
+#include "core/util/upper_case.hpp"
+#include "engine/log.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
+
+COMPONENT(MGManager)
+
+static Handle<MGManager> instance;
+
+void MGManager::describe(Describe<MGManager> d) {
+    d.field("WidgetEffectRoot", &MGManager::_widgetEffectRoot).field("Obj3dRoot", &MGManager::_obj3dRoot);
+}
+
+MGManager::MGManager() = default;
+MGManager::~MGManager() = default;
+
+Handle<MGManager> MGManager::Instance() { return instance; }
+bool MGManager::InitEnd() { return instance && instance->_initEnd; }
+
+BattleContext& MGManager::Battle() {
+    if (!instance->_battle) throw engine::Gone();
+    return *instance->_battle;
+}
+
+MGTemplateManager& MGManager::TemplateManager() { return *instance->get<MGTemplateManager>(); }
+MGEffectManager& MGManager::EffectManager() { return *instance->get<MGEffectManager>(); }
+TQUIContentManager& MGManager::ContentManager() { return *instance->object()->above<TQUIContentManager>(); }
+
+void MGManager::PlaySound(std::string_view resID) {
+    if (instance && instance->_battle) instance->_battle->PlaySound(resID);
+}
+
+std::string MGManager::SelectPlayBGM(const BattleContext& battle) {
+    static constexpr const char* BY_MAP_CODE[] = {"RES_ID_BGM_EXPEDITION_BATTLE", "RES_ID_BGM_PVP_LOCALBATTLE",
+                                                  "RES_ID_BGM_PVP_THRONEBATTLE", "RES_ID_BGM_PVP_THRONEBATTLE",
+                                                  "RES_ID_BGM_EVENT_BATTLE"};
+    auto& record = battle.Record();
+    if (!record.fieldInfo->BGM_FILE_PATH.empty()) return "RES_ID_" + upperCase(record.fieldInfo->BGM_FILE_PATH);
+    switch (battle.BattleData.BTType) {
+    case BattleType::PvP:
+    case BattleType::Watching:
+        return std::size_t(record.battleMapCode) < std::size(BY_MAP_CODE) ? BY_MAP_CODE[record.battleMapCode] : "";
+    case BattleType::Quest:
+    case BattleType::StageMaker:
+    case BattleType::StrategistMastery:
+        if (std::ranges::any_of(battle.BattleInfo.All(true), &MGChrParam::IsBoss))
+            return "RES_ID_BGM_EXPEDITION_BOSSBATTLE";
+        [[fallthrough]];
+    default: return "RES_ID_BGM_EXPEDITION_BATTLE";
+    }
+}
+
+// ---- its life
+
+void MGManager::onCreate() { instance = this; }
+void MGManager::onStart() { run(play()); }
+
+/// The rules stop first: they call the view.
+void MGManager::OnDestroySafety() {
+    _initEnd = false;
+    _battle.reset();
+}
+
+Routine MGManager::play() {
+    try {
+        co_await setUp();
+    } catch (...) {
+        engine::report(std::current_exception());
+    }
+    if (!_initEnd) co_return giveUp();
+    co_await _battle->Play();
+}
+
+Routine MGManager::setUp() {
+    auto* page = object()->parent()->below<IBattlePage>();
+    _page = dynamic_cast<Component*>(page);
+    auto entry = BattleEntry::GetData();
+    if (!entry) throw std::runtime_error("no battle was entered");
+    _save = std::make_unique<MGSaveManager>(AppSaveData::BattleSave(), *entry);
+    if (!entry->BattleInfo) throw std::runtime_error("the battle has no record");
+
+    const bool isScripted = entry->BTType == BattleType::Tutorial || entry->BTType == BattleType::Capture;
+    _master = std::make_unique<BattleMasterTables>();
+    _view = std::make_unique<MGSceneView>(*this, page, get<IBattleCutIns>());
+    _battle = std::make_unique<BattleContext>(
+        *entry, BattleServices{.frames = frames(),
+                               .master = *_master,
+                               .exchange = get<IBattleExchange>(),
+                               .view = _view.get(),
+                               .save = _save.get(),
+                               .script = isScripted ? &AppTutorialManager::Instance()->Input() : nullptr});
+    co_await TemplateManager().Load(*_battle);
+
+    _initEnd = true;
+    co_await nextFrame(); // whoever waited for it is ready before the first phase
+    if (_battle->IsReplay()) co_return;
+    _view->HideLoadingCover();
+    _battle->Save();
+}
+
+/// A battle that makes no sense is not begun.
+void MGManager::giveUp() {
+    const auto goHome = [] { TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE"); };
+    auto dialog =
+        std::make_shared<UIMaskDialogOKSender>("エラー", "バトルを開始できませんでした。\nホームに戻ります。", goHome);
+    if (!AppWWWManager::OpenDialog(dialog)) goHome();
+}
