@@ -1,17 +1,17 @@
+#include "app/battle_entry.hpp"
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "app/battle_entry.hpp"
 #include "app/tutorial/tutorial_settings.hpp"
 #include "engine/io/attribution.hpp"
-#include "views/stages/select_stage_info.hpp"
-#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
+#include "services/adjust.hpp"
 #include "support/calls.hpp"
 #include "support/stand_ins.hpp"
-#include "services/adjust.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/ui_screen_result.hpp"
+#include "views/stages/select_stage_info.hpp"
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -106,7 +106,7 @@ TEST_F(Tutorial, LeadsThroughAllItsSteps) {
         if (!step.story.empty())
             EXPECT_EQ(currentScreen().NeedSenderObject<UIPageTalk_AppTalk::Sender>()->PlayMovieName, step.story);
         if (step.step == "60")
-            EXPECT_EQ(int(currentScreen().NeedSenderObject<UIPageTutorial_TipsDisp::Sender>()->TipsModeID), 4);
+            EXPECT_EQ(int(currentScreen().NeedSenderObject<UIPageTutorial_TipsDisp_Sender>()->TipsModeID), 4);
         EXPECT_EQ(tutor().isOnStateIdle_PlayTutorial(currentPages()), !step.talk.empty());
         if (!step.talk.empty()) ASSERT_TRUE(player.waitsFor(step.talk, 5));
     }

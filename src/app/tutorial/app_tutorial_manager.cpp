@@ -3,15 +3,15 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/tutorial_steps.hpp"
+#include "engine/world.hpp"
+#include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
+#include "net/preferences/tq_util_data_recorder.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/declined.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "engine/world.hpp"
-#include "ui/talk/ui_page_talk_app_talk.hpp"
-#include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
-#include "pages/calls/app_www_manager.hpp"
-#include "net/preferences/tq_util_data_recorder.hpp"
 #include "services/adjust.hpp"
 #include "ui/screens.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/ui_screen_result.hpp"
 #include <algorithm>
 #include <utility>
@@ -28,8 +28,8 @@ constexpr auto thenNextStep = "TUTORIAL_STEP_NEXT";
 
 /// What the step's screen is told, if it is no story.
 Ref<TQUIContentBase::SenderBase> senderOf(STEP step) {
-    using Tips = UIPageTutorial_TipsDisp;
-    if (step == AppTutorialManager::S0060_TIPS) return std::make_shared<Tips::Sender>(Tips::MODE::TIPS_TUTORIAL_0040);
+    using Tips = UIPageTutorial_TipsDisp_Sender;
+    if (step == AppTutorialManager::S0060_TIPS) return std::make_shared<Tips>(Tips::MODE::TIPS_TUTORIAL_0040);
     if (step != AppTutorialManager::S0120_RESULT) return nullptr;
     auto result = std::make_shared<UIScreenResult::Sender>();
     result->stageID = -1;
@@ -41,16 +41,7 @@ Ref<TQUIContentBase::SenderBase> senderOf(STEP step) {
 
 /// The script of a step's talk. None when the server has none that can be played, or `pages` has gone.
 Task<std::optional<std::string>> scriptOf(STEP step, Pages pages) {
-    struct Answer {
-        bool came = false;
-        std::optional<std::string> script;
-    };
-    auto answer = std::make_shared<Answer>();
-    UIPageTalk_AppTalk::PlayAppTalk(
-        std::to_string(step) + "001", *pages, [answer](const std::string& script) { *answer = {true, script}; },
-        [answer] { answer->came = true; });
-    co_await until([=] { return answer->came || !pages; });
-    co_return answer->script;
+    return UIPageTalk_AppTalk::FetchScript(std::to_string(step) + "001", pages);
 }
 
 /// Until a screen that is asked for from these pages will come. False when another one has come first.

@@ -1,9 +1,9 @@
 #include "app/tutorial/tutorial_steps.hpp"
 #include "app/tutorial/tutorial_settings.hpp"
-#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
 #include "services/adjust.hpp"
 #include "ui/screens.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/ui_screen_result.hpp"
 #include <algorithm>
 #include <charconv>
@@ -24,7 +24,7 @@ constexpr TutorialStep stepList[] = {
     {ROW(S0030_TALK), .screen = talk, .page = movieBack, .story = "movie_StoryBack"},
     {ROW(S0040_BATTLE), .screen = battle, .forced = false, .talkPage = battleTalk},
     {ROW(S0050_TALK), .screen = talk, .page = movieBack, .story = "movie_StoryBackCut"},
-    {ROW(S0060_TIPS), .screen = tutorial, .page = UIPageTutorial_TipsDisp::RES_ID},
+    {ROW(S0060_TIPS), .screen = tutorial, .page = UIPageTutorial_TipsDisp_Sender::RES_ID},
     {ROW(S0070_QUEST), .screen = SCREEN_LIST::QUEST},
     {ROW(S0080_TALK), .screen = talk, .forced = false, .story = ""},
     {ROW(S0090_PROGRESS), .screen = "RES_ID_UIScreenStageProgress", .talkPage = electionTalk},

@@ -2,8 +2,8 @@
 #include "app/app_sound.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "ui/talk/typed_text.hpp"
 #include "resources/tweens/observable_tweener.hpp"
+#include "ui/talk/typed_text.hpp"
 #include <algorithm>
 
 COMPONENT(UIObject_WaitOption_NPCTalkView)
@@ -30,16 +30,30 @@ void View::onStart() {
     });
     _yesButton->clicked.subscribe(this, [this] { _onAnswerQuestionSubject.next(true); });
     _noButton->clicked.subscribe(this, [this] { _onAnswerQuestionSubject.next(false); });
-    Data.notNone().first().subscribe(this, [this](const Ref<const WaitOptionNPCTalkData>& data) { begin(data); });
+    Data.notNone().first().subscribe(&_talking, [this](const Ref<const WaitOptionNPCTalkData>& data) { begin(data); });
+    IsMatching.notNone().first().subscribe(this, [this] { run(leave()); });
+}
+
+Observable<float> View::fade(float from, float to) {
+    return ObservableTweener::FloatTweener(from, to, 0.5f, ObservableTweener::EaseType::easeInCirc)
+        .tap([this](float alpha) { _rootWidget->setAlpha(alpha); });
+}
+
+Routine View::leave() {
+    _talking.end();
+    _selectrRootWidget->object()->setActive(false);
+    _talkTextProperty = Data.get() ? Data.get()->MatchingSuccessText : "";
+    co_await seconds(1);
+    co_await fade(_rootWidget->alpha(), 0);
+    if (OnClose) OnClose();
 }
 
 void View::begin(Ref<const WaitOptionNPCTalkData> data) {
-    ObservableTweener::FloatTweener(0, 1, 0.5f, ObservableTweener::EaseType::easeInCirc)
-        .subscribe(this, [this](float alpha) { _rootWidget->setAlpha(alpha); });
+    fade(0, 1).subscribe(this);
     _characterNameLabel->setText(data->CharacterName);
     data->GetCharacterSpritePairObservable().subscribe(
         this, [this](const Ref<SpritePair>& picture) { picture->SetSprite(*_characterTexture); });
-    run(talk(data));
+    _talking.run(talk(data));
 }
 
 Routine View::talk(Ref<const WaitOptionNPCTalkData> data) {

@@ -3,22 +3,23 @@
 #include "ui/talk/wait_option_npc_talk_data.hpp"
 
 /// The navigator keeps a waiting player company: she says her lines, round and round, and asks her questions. She isn't
-/// seen before she has something to say.
-class UIObject_WaitOption_NPCTalkView : public TQCustomBehaviour {
+/// seen before she has something to say. Only the first talk is played. When an opponent was found she says so, and
+/// goes.
+class UIObject_WaitOption_NPCTalkView : public UIObject_WaitOption_Base<WaitOptionNPCTalkData> {
 public:
     enum ANSWER { NO = 1, YES = 2 };
     using Answers = std::vector<std::pair<int, ANSWER>>;
 
     static void describe(Describe<UIObject_WaitOption_NPCTalkView>);
 
-    /// Only the first talk is played.
-    ReactiveProperty<Ref<const WaitOptionNPCTalkData>> Data;
     /// The first answer to each question by its tips code, in the order given.
     const Answers& AnswerDic() const { return _answerDic; }
 
 private:
     void onStart() override;
     void begin(Ref<const WaitOptionNPCTalkData>);
+    Observable<float> fade(float from, float to);
+    Routine leave();
     Routine talk(Ref<const WaitOptionNPCTalkData>);
     Routine ask(WaitOptionNPCTalkData::TalkData);
 
@@ -29,4 +30,5 @@ private:
     ReactiveProperty<std::string> _talkTextProperty;
     Subject<bool> _onAnswerQuestionSubject; ///< true: yes
     Answers _answerDic;
+    Scope _talking{this};
 };

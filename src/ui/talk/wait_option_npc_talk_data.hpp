@@ -1,9 +1,13 @@
 #pragma once
+#include "core/records/pvp.hpp"
 #include "core/records/system.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
+#include "ui/talk/ui_object_wait_option_base.hpp"
+
+class UIObject_WaitOption_NPCTalkView;
 
 /// What the navigator says to a player who waits.
-class WaitOptionNPCTalkData {
+class WaitOptionNPCTalkData : public WaitOptionData_Base<WaitOptionNPCTalkData, UIObject_WaitOption_NPCTalkView> {
 public:
     /// One line.
     struct TalkData {
@@ -17,10 +21,11 @@ public:
     };
 
     /// Begins to load her picture. The loader is that of the page which shows the talk, and lives as long.
-    WaitOptionNPCTalkData(std::string characterResID, std::string characterName, std::vector<TalkData> lines,
-                          TQResourceLoadHelper& loader);
+    WaitOptionNPCTalkData(std::string characterResID, std::string characterName, std::string matchingSuccessText,
+                          std::vector<TalkData> lines, TQResourceLoadHelper& loader);
 
     const std::string CharacterResID, CharacterName;
+    const std::string MatchingSuccessText; ///< her last line, when an opponent was found
     const std::vector<TalkData> TalkDataList;
 
     /// Tells her picture once it is there; nothing when it can't be loaded.
@@ -33,5 +38,6 @@ private:
 struct WaitOptionNPCTalkDataMapper {
     static Ref<WaitOptionNPCTalkData> ToWaitOptionNPCTalkData(const API_system_startSubResourceDownload::tipsInfo&,
                                                               TQResourceLoadHelper& loader);
-    static WaitOptionNPCTalkData::TalkData ToTalkData(const API_system_startSubResourceDownload::tipsData&);
+    static Ref<WaitOptionNPCTalkData> ToWaitOptionNPCTalkData(const API_pvp_getOpponentList::tipsInfo&,
+                                                              TQResourceLoadHelper& loader);
 };

@@ -2,7 +2,7 @@
 #include "pages/tq_ui_content_base.hpp"
 
 /// The tutorial's cards about a battle's rules: how the page is asked for.
-struct UIPageTutorial_TipsDisp {
+struct UIPageTutorial_TipsDisp_Sender : TQUIContentBase::SenderBase {
     static constexpr const char* RES_ID = "RES_ID_UIPAGETUTORIAL_TIPSDISP";
     enum class MODE {
         TIPS_ALL,
@@ -12,8 +12,6 @@ struct UIPageTutorial_TipsDisp {
         TIPS_TUTORIAL_0040
     };
 
-    struct Sender : TQUIContentBase::SenderBase {
-        explicit Sender(MODE mode) : TipsModeID(mode) {}
-        MODE TipsModeID; ///< which cards
-    };
+    explicit UIPageTutorial_TipsDisp_Sender(MODE mode) : TipsModeID(mode) {}
+    MODE TipsModeID; ///< which cards
 };
