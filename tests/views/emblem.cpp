@@ -1,6 +1,6 @@
 #include "engine/ui/sprite.hpp"
-#include "support/player.hpp"
 #include "support/logged.hpp"
+#include "support/player.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
 #include <gmock/gmock.h>
 
@@ -32,9 +32,10 @@ TEST(Emblem, ShowsTheLayersOfItsLastIdWithTheFirstInFront) {
     player.screen.frames(1);
     Logged log;
     emblem->SetEmblemID("e201010000000209999300020");
-    EXPECT_THROW(emblem->SetEmblemID("e2"), std::invalid_argument);
     EXPECT_TRUE(player.until([&] { return shown() == "I60201010:13 :12 I60300020:11 "; })) << shown();
     EXPECT_TRUE(player.until([&] { return !log.lines.empty(); })) << "the picture that there is not";
-    emblem->SetEmblemID("e");
-    EXPECT_EQ(shown(), "");
+    log.lines.clear();
+    emblem->SetEmblemID("e2");
+    EXPECT_EQ(shown(), "") << "a list's cell must not keep another player's";
+    EXPECT_EQ(log.lines.size(), 1u);
 }

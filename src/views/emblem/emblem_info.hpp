@@ -19,4 +19,9 @@ struct EmblemInfo {
 
     /// The layers of an id. Throws `std::invalid_argument` when it is none.
     static std::vector<EmblemInfo> GetEmblemInfoListFromEmblemID(std::string_view id);
+    /// The same for an id that came from outside: one that is none is logged, and has no layers.
+    static std::vector<EmblemInfo> LayersOrNone(std::string_view id);
+    static std::string GetEmblemIDFromEmblemInfoList(const std::vector<EmblemInfo>&);
+
+    bool operator==(const EmblemInfo&) const = default;
 };

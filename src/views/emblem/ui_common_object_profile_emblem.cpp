@@ -1,8 +1,6 @@
 #include "views/emblem/ui_common_object_profile_emblem.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/label.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
-#include <stdexcept>
 
 COMPONENT(UICommonObject_ProfileEmblem)
 
@@ -14,10 +12,5 @@ void UICommonObject_ProfileEmblem::describe(Describe<UICommonObject_ProfileEmble
 void UICommonObject_ProfileEmblem::SetUp(const std::string& filepath, std::string name, bool getFlg) {
     _nameLabel->setText(std::move(name));
     _emblem->object()->setActive(getFlg);
-    try {
-        _emblem->SetEmblemID(filepath);
-    } catch (const std::invalid_argument& error) {
-        TQDebug::LogError(error.what(), _nameLabel->text());
-        _emblem->object()->setActive(false);
-    }
+    _emblem->SetEmblemID(filepath);
 }

@@ -3,12 +3,7 @@
 
 COMPONENT(UIObject_Emblem)
 
-void UIObject_Emblem::SetEmblemID(std::string_view id) {
-    PartsList parts;
-    for (auto& layer : EmblemInfo::GetEmblemInfoListFromEmblemID(id))
-        if (layer.ItemDiv) parts.push_back(EmblemPartsMapper::ToEmblemParts(layer)); // 0: the player left it empty
-    EmblemPartsList = std::move(parts);
-}
+void UIObject_Emblem::SetEmblemID(std::string_view id) { EmblemPartsList = EmblemPartsMapper::ToEmblemPartsList(id); }
 
 void UIObject_Emblem::onStart() {
     EmblemPartsList.subscribe(this, [this](const PartsList& parts) { redraw(parts); });

@@ -12,7 +12,7 @@ public:
 
     /// The layers, the top one first. One that is none, or whose picture doesn't come, stays empty.
     ReactiveProperty<PartsList> EmblemPartsList;
-    /// Shows the emblem of this id. Throws `std::invalid_argument` when it is none, and keeps what it shows.
+    /// Shows the emblem of this id. One that is malformed is logged, and shows nothing.
     void SetEmblemID(std::string_view id);
 
 protected:

@@ -20,6 +20,11 @@ List<API_common::skillInfo> Unit::GetSelectSkillInfo(int division) const {
     return chosen;
 }
 
+std::string Unit::SkillDetail(int division, std::size_t index) const {
+    const auto skills = GetSelectSkillInfo(division);
+    return index < skills.size() ? skills[index]->SKILL_DETAIL : "";
+}
+
 bool Unit::isOfType(int type) const {
     return type > 0 &&
            (type == _chrInfo->UNIT_TYPE_1 || type == _chrInfo->UNIT_TYPE_2 || type == _chrInfo->UNIT_TYPE_3);

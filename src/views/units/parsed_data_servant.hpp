@@ -43,8 +43,11 @@ public:
 
     /// All its types, with "/" between them.
     std::string GetUnitTypeName() const;
+    static constexpr int SKILL_DIV_CHARGE = 1, SKILL_DIV_ABILITY = 3;
     /// Its skills of one division, in their order.
     List<API_common::skillInfo> GetSelectSkillInfo(int division) const;
+    /// What one of those does; empty when it hasn't so many.
+    std::string SkillDetail(int division, std::size_t index) const;
 
     /// What it had when it came.
     int COST() const { return _cost; }

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Where the units come from that are being presented.
+enum class CharaMixScreenPattern { GACHA, QUEST, PRESENT };
