@@ -1,35 +1,33 @@
-// server [-port N] [-data FILE] [-content FOLDER]: the game server on this machine, for this machine.
-#include "town/endpoints.hpp"
+// The town: the game's server on this machine, for this machine.
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include <cstring>
+#include "http/game_server.hpp"
 #include <iostream>
 
 int main(int count, char** words) try {
+    const std::string usage = "server [-port N] [-data FILE] [-content FOLDER] [-testers]";
     auto& folders = engine::folders() = engine::Folders::usual("mirvek-server");
-    std::string data = folders.data + "/players";
-    int port = 8010;
-    for (int i = 1; i + 1 < count; i += 2)
-        if (!std::strcmp(words[i], "-port"))
-            port = std::stoi(words[i + 1]);
-        else if (!std::strcmp(words[i], "-data"))
-            data = words[i + 1];
-        else if (!std::strcmp(words[i], "-content"))
-            folders.content = words[i + 1];
+    std::string data = folders.data + "/players", port = "8010";
+    bool forTesters = false;
+    const std::map<std::string, std::string*> values = {
+        {"-port", &port}, {"-data", &data}, {"-content", &folders.content}};
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        if (word == "-testers")
+            forTesters = true;
+        else if (values.contains(word) && i + 1 < count)
+            *values.at(word) = words[++i];
         else
-            throw std::invalid_argument(std::string("server [-port N] [-data FILE] [-content FOLDER], not ") +
-                                        words[i]);
+            throw std::invalid_argument("can't use '" + word + "': " + usage);
+    }
+    const int number = wholeNumber(port).value_or(-1);
+    if (number < 0 || number > 65535) throw std::invalid_argument("'" + port + "' is no port");
 
     engine::files::makeFolder(engine::files::folderOf(data));
-    World world(folders.content + "/server/world.json");
-    Players players(data, world);
-    GameServer server(folders.content + "/server");
-    offerAccounts(server, players, world);
-    offerNavigation(server, players);
-    offerTalks(server, players, folders.content + "/server/talks.json");
-
-    port = server.listen(port);
-    std::cout << "http://127.0.0.1:" << port << "/" << std::endl;
+    town::Hall hall(data);
+    GameServer server(hall, folders.content + "/server", forTesters);
+    const int taken = server.listen(number);
+    std::cout << "http://127.0.0.1:" << taken << "/" << std::endl;
     server.run();
 } catch (const std::exception& e) {
     std::cerr << "server: " << e.what() << "\n";

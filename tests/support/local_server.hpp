@@ -24,7 +24,7 @@ public:
         engine::files::remove(_folder);
     }
 
-    /// Ends it and starts it anew, with the same players and address.
+    /// Kills it and starts it anew, with the same players and address.
     void restart() {
         stop();
         start(url.substr(url.rfind(':') + 1, url.size() - url.rfind(':') - 2));
@@ -35,6 +35,14 @@ public:
 
     /// The database in which it keeps all that players have.
     std::string playersFile() const { return _folder + "/players"; }
+
+    /// Set-ups of the town, for the player who registered last unless one is named: "own gem 500, ram; wait 1d; dice
+    /// 7". Returns what they told: "amount gem". `grep -r 'setUp(\|question(' server` finds them all.
+    std::string arrange(const std::string& setUps, int player = 0) {
+        return tell("arrange?player=" + std::to_string(player), setUps);
+    }
+    /// How many of a good he has.
+    int amount(const std::string& word, int player = 0) { return std::stoi(arrange("amount " + word, player)); }
 
     // Orders for its answers, in the words of server/http/order.hpp.
 
@@ -68,7 +76,7 @@ private:
             dup2(said[1], STDOUT_FILENO);
             close(said[0]), close(said[1]);
             execl(BUILD_DIR "/server", "server", "-port", port.c_str(), "-data", data.c_str(), "-content",
-                  _content.c_str(), nullptr);
+                  _content.c_str(), "-testers", nullptr);
             _exit(127);
         }
         close(said[1]);
@@ -78,14 +86,16 @@ private:
         if (!url.starts_with("http")) throw std::runtime_error("the server didn't start");
     }
     void stop() {
-        kill(_process, SIGTERM);
+        kill(_process, SIGKILL);
         waitpid(_process, nullptr, 0);
     }
-    void tell(const std::string& what, const std::string& text) {
+    std::string tell(const std::string& what, const std::string& text) {
         engine::WebRequest request{url + "control/" + what, "POST"};
         request.headers = {{"Content-Type", "text/plain"}};
         request.body = text;
-        if (auto reply = request.sendAndWait(); !reply.ok()) throw std::runtime_error("server: " + reply.error);
+        auto reply = request.sendAndWait();
+        if (!reply.ok()) throw std::runtime_error("server: " + text + ": " + reply.error + " " + reply.body);
+        return reply.body;
     }
     pid_t _process = -1;
     std::string _content, _folder;

@@ -1,6 +1,6 @@
 #include "support/player.hpp"
-#include "app/start/app_manager.hpp"
 #include "app/app_save_data.hpp"
+#include "app/start/app_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/user.hpp"
 #include "core/util/tq_utility.hpp"
@@ -87,9 +87,10 @@ void Player::registers(const std::string& name) {
     start();
 }
 
-bool Player::goesHome() {
+bool Player::goesHome(const std::string& setUps) {
     until(&TQUtil_DataRecorder::IsInit);
     if (AccountManager::Instance().UserID.get().empty()) registers();
+    if (!setUps.empty()) server.arrange(setUps);
     return waitsFor("UIPageTitle_Main") && until([this] { return tap("btNext"); }) && waitsFor("UIPageMypage_Main");
 }
 

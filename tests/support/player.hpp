@@ -1,16 +1,16 @@
 #pragma once
 #include "app/account_manager.hpp"
 #include "app/start/boot_scene.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/scenes.hpp"
-#include "support/screen.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/label.hpp"
-#include "support/shipped.hpp"
-#include "support/local_server.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "resources/loading/tq_system_manager.hpp"
+#include "support/local_server.hpp"
+#include "support/screen.hpp"
+#include "support/shipped.hpp"
 #include <functional>
 
 /// Somebody with the whole game in hand, and a server of his own. He finds things by their names and touches them.
@@ -33,7 +33,8 @@ public:
     /// Gives this device an account that has the tutorial behind it, without a page. The game starts anew.
     void registers(const std::string& name = "ユイ");
     /// The short way to the home page: registers when he has no account, and goes through the title.
-    bool goesHome();
+    /// `setUps`: what the town arranges for him first, "own gem 500, ram; wait 1d".
+    bool goesHome(const std::string& setUps = {});
 
     /// Plays on until it holds, `most` seconds of the game at most. It is asked once a frame, and may touch something.
     bool until(const std::function<bool()>& test, double most = 60);

@@ -130,7 +130,7 @@ class Script:
 def records(world):
     """For the server: each script's text by its id, and what the navigator says while the client downloads."""
     names, scripts = {unit["FILE_PATH"]: unit["ITEM_NAME"] for unit in world.units.values()}, {}
-    for file in sorted(FOLDER.glob("*.talk")):
+    for file in sorted(FOLDER.parent.glob("*/*.talk")):
         script = None
         for number, line in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
             try:

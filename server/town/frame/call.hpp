@@ -1,8 +1,11 @@
 #pragma once
+#include "core/util/whole_number.hpp"
 #include <map>
 #include <string>
 
-/// One call, as an endpoint sees it.
+namespace town {
+
+/// One call, as an endpoint or a web page sees it. All its texts are UTF-8.
 struct Call {
     std::multimap<std::string, std::string> fields;
     int player = -1; ///< who calls; -1: nobody yet, or not with his password
@@ -19,4 +22,11 @@ struct Call {
         auto behind = fields.upper_bound(name);
         return behind == fields.begin() || (--behind)->first != name ? (*this)[name] : behind->second;
     }
+    /// A field's number; `otherwise` when it wasn't sent or is none.
+    int number(const std::string& name, int otherwise = 0) const {
+        return wholeNumber((*this)[name]).value_or(otherwise);
+    }
+    bool has(const std::string& name) const { return fields.contains(name); }
 };
+
+} // namespace town

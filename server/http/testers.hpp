@@ -1,0 +1,34 @@
+#pragma once
+#include "http/order.hpp"
+#include <deque>
+#include <map>
+#include <mutex>
+#include <optional>
+
+/// What testers have asked of the coming requests, and what they want to know of the past ones. Any thread may ask.
+class Testers {
+public:
+    /// What a POST to /control/DOOR says. False for a door that there isn't.
+    /// - next: orders for the next calls, a line each
+    /// - always: one for all others
+    /// - at: orders for one request each, also for a file: "PATH N ORDER" meets the Nth for that path from now on
+    bool tell(const std::string& door, const std::string& text);
+    /// What a GET of it is told.
+    /// - heard: the paths of all requests since `at`
+    /// - last: the JSON of the last answer
+    std::optional<std::string> ask(const std::string& door);
+
+    /// Notes a request, and tells the order that was aimed at it.
+    std::optional<Order> hear(const std::string& path);
+    /// The order for a call at which none was aimed.
+    Order next();
+    void answered(const std::string& text);
+
+private:
+    using Aim = std::pair<std::string, long>; ///< a path, and which request for it
+
+    std::mutex _lock;
+    std::deque<std::string> _orders, _heard;
+    std::map<Aim, std::string> _aimed;
+    std::string _standingOrder, _last;
+};

@@ -1,0 +1,128 @@
+// The way to the title and past it: initialize, session, registration, takeover.
+#include "core/cipher/digest.hpp"
+#include "core/cipher/tq_encrypt.hpp"
+#include "core/records/session.hpp"
+#include "core/records/system.hpp"
+#include "core/records/takeover.hpp"
+#include "core/records/user.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "engine/io/random.hpp"
+#include "town/frame/area.hpp"
+
+namespace town {
+
+namespace {
+
+/// Well above what the client's fields take.
+constexpr int longestName = 32;
+
+std::string shippedText(const std::string& name) {
+    return engine::files::read(engine::folders().content + "/resources/texts/" + name);
+}
+
+/// A secret that is easy to read out and to type.
+std::string secret(std::size_t length) {
+    static constexpr std::string_view signs = "abcdefghijkmnpqrstuvwxyz23456789";
+    std::string text = engine::secureBytes(length);
+    for (char& c : text) c = signs[static_cast<unsigned char>(c) % signs.size()];
+    return text;
+}
+
+std::string newPassword(int player) {
+    auto password = secret(24);
+    db().run("update player set password = ? where id = ?", digest::sha256(password), player);
+    return password;
+}
+
+bool isName(const std::string& text) { return !text.empty() && lengthOf(text) <= longestName; }
+
+/// What is said while the client downloads, and who says it.
+void initialize(const Call&, API_system_initialize::result& to) {
+    const auto lines = split(shippedText("tips.tsv"), '\n');
+    for (auto line = lines.begin() + 1; line != lines.end(); ++line) {
+        const auto cells = split(*line, '\t');
+        auto& tip = to.downloadTipsList.add();
+        if (auto* speaker = world::findUnit(cells.front())) tip.SIGNATURE = speaker->ITEM_NAME;
+        tip.TEXT = replaced(cells.back(), "\\n", "\n");
+    }
+}
+
+void getRegisterKey(const Call&, API_user_getRegisterKey::result& to) {
+    to.REGISTER_KEY = engine::newGuid();
+    db().run("delete from register_key where at < ?", now() - aDay);
+    db().run("insert into register_key values (?, ?)", to.REGISTER_KEY, now());
+}
+
+/// The key comes back encrypted, and serves once.
+bool usesUpKey(const std::string& code) try {
+    return db().run("delete from register_key where key = ?", TQEncrypt::DecryptRJ256(code));
+} catch (const std::invalid_argument&) {
+    return false;
+}
+
+/// Without a password in the answer the client begins anew.
+void registerUser(const Call& call, API_user_registerUser::result& to) {
+    if (!isName(call["user_name"]) || !usesUpKey(call["register_code"])) return;
+    // Ids can't be guessed from one another.
+    do to.USER_ID = engine::randomInt(100'000'000, 1'000'000'000);
+    while (findPlayer(to.USER_ID));
+    db().run("insert into player (id, name, born) values (?, ?, ?)", to.USER_ID, call["user_name"], now());
+    to.PASSWORD = newPassword(to.USER_ID);
+    welcome(to.USER_ID);
+}
+
+void changeUserInfo(const Call& call, API_user_changeUserInfo::result& to) {
+    if (isName(call["user_name"])) db().run("update player set name = ? where id = ?", call["user_name"], call.player);
+    to.NewUserName = nameOf(call.player);
+}
+
+void checkSession(const Call& call, API_session_check::result& to) {
+    constexpr int goOn = 0, noneOfOurs = 4;
+    to.SessionStatus = call.player == -1 ? noneOfOurs : goOn;
+    to.TQSession = engine::newGuid();
+}
+
+/// A code that gives this account to another device, once. An older one is good no more. The settings are as the
+/// client wrote them for its next device; only it can read them.
+void handOver(const Call& call, API_takeover_getCode::result& to) {
+    to.takeOverCode = secret(12);
+    db().run("update player set code = ?, settings = ? where id = ?", digest::sha256(to.takeOverCode), call["ctx"],
+             call.player);
+}
+
+/// The account behind the code, with a new password: the old device is out.
+void takeOver(const Call& call, API_takeover_registerCode::result& to) {
+    const int player = call.number("user_id");
+    const std::string code = digest::sha256(call["takeOverCode"]), given = "given " + code;
+    to.USER_ID = -1;
+    if (!db().run("update player set code = ?1 where id = ?2 and code in (?1, ?3)", given, player, code)) return;
+    to.USER_ID = player;
+    to.USER_NAME = nameOf(player);
+    to.PASSWORD = newPassword(player);
+    to.CTX = db().value<std::string>("select settings from player where id = ?", player);
+}
+
+const Area area([](Town& town) {
+    town.table("register_key", "key text primary key, at integer");
+
+    town.page("web/rules.html", [](auto&) { return shippedText("terms.txt"); });
+    town.page("web/help.html", [](auto&) { return shippedText("help.txt"); });
+    town.page("site/", [](auto&) { return "ミルベクダルボラ\n\n手元のサーバーには、公式サイトがありません。\n"; });
+    town.page("site/contact/form.php",
+              [](auto&) { return "お問い合わせ\n\n手元のサーバーは、お問い合わせを受け付けていません。\n"; });
+
+    town.onOpen<API_system_initialize::result>(initialize);
+    town.onOpen<API_user_getRegisterKey::result>(getRegisterKey);
+    town.neverAgain<API_user_getRegisterKey::result>(); // strangers' request ids can be alike
+    town.onOpen<API_user_registerUser::result>(registerUser);
+    town.on<API_user_changeUserInfo::result>(changeUserInfo);
+    town.onOpen<API_session_check::result>(checkSession);
+    town.on<API_session_update::result>([](auto&, auto& to) { to.TQSession = engine::newGuid(); });
+    town.on<API_takeover_getCode::result>(handOver);
+    town.onOpen<API_takeover_registerCode::result>(takeOver);
+});
+
+} // namespace
+
+} // namespace town

@@ -1,0 +1,40 @@
+#include "town/frame/area.hpp"
+#include <cstdio>
+
+namespace town {
+
+std::vector<void (*)(Town&)>& Area::all() {
+    static std::vector<void (*)(Town&)> areas;
+    return areas;
+}
+
+void Town::table(const std::string& name, const std::string& columns) {
+    schema.emplace(Turn::Early, [=] { db().script(fmt::format("create table if not exists {} ({})", name, columns)); });
+}
+
+void Town::index(const std::string& table, const std::string& columns) {
+    schema.emplace(Turn::Late, [=] {
+        db().script(fmt::format("create index if not exists \"{0} by {1}\" on {0} ({1})", table, columns));
+    });
+}
+
+void Town::page(const std::string& path, std::function<std::string(const Call&)> text) {
+    service(path, [text](const Call& call, Web&) { return text(call); });
+}
+
+void Town::once(std::string name, std::function<void()> act, Turn turn) {
+    founding.emplace(turn, [=] {
+        if (firstTime(theTown, "once." + name)) act();
+    });
+}
+
+void Town::setUp(const std::string& word, std::function<void(int, const std::string&)> act) {
+    question(word, [act](int player, const std::string& rest) {
+        act(player, rest);
+        return std::string();
+    });
+}
+
+void log(const std::string& line) { fmt::print(stderr, "town: {}\n", line); }
+
+} // namespace town

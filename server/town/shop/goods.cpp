@@ -1,0 +1,182 @@
+#include "town/shop/goods.hpp"
+#include "town/frame/area.hpp"
+#include "town/shop/stock.hpp"
+#include "town/units/units.hpp"
+
+namespace town {
+
+namespace {
+
+constexpr int most = 99'999;
+constexpr int soulsForASecond = 20;
+
+int held(int player, const std::string& word) {
+    return db().value("select amount from good where player = ? and word = ?", player, word);
+}
+
+void add(int player, const std::string& word, int amount, std::string_view why) {
+    if (!amount) return;
+    setAmount(player, {word, held(player, word) + amount});
+    if (word == "gem" || word == "gem-paid")
+        db().run("insert into ledger values (?, ?, ?, ?, ?)", player, now(), amount, word == "gem-paid", why);
+}
+
+void giveCounted(int player, const Good& good, std::string_view why) {
+    const int fits = std::min(good.amount, most - held(player, good.word));
+    add(player, good.word, fits, why);
+    if (good.word == "star") setNote(player, "shop.stars", starsEarned(player) + fits);
+    if (fits < good.amount) send(player, "overflow", {Good{good.word, good.amount - fits}});
+}
+
+void giveSingle(int player, const Item& what) {
+    if (amountOf(player, what.word)) return giveCounted(player, {"soul", soulsForASecond}, {});
+    for (auto& colour : coloursOf(what.word)) setAmount(player, {colour, 1});
+    if (what.kind == "mini")
+        db().run("insert into disciple (player, word, used) values (?1, ?2, not exists (select 1 from disciple where "
+                 "player = ?1))",
+                 player, what.word);
+}
+
+void giveStart(int player) {
+    for (auto& row : table("goods")) give(player, Good{row.key, row.number("start")}, "はじめの持ちもの");
+    for (auto& row : table("emblems")) {
+        const std::string part = "emblem-" + row.key;
+        if (row["start"] == "all")
+            give(player, Good{part});
+        else
+            for (char colour : row["start"]) give(player, Good{part + '-' + colour});
+    }
+}
+
+} // namespace
+
+int amountOf(int player, const std::string& word) {
+    const Item& what = item(word);
+    if (what.isUnit()) return owns(player, word);
+    if (word == "gem") return held(player, "gem") + held(player, "gem-paid");
+    if (word == "pass") return hasPass(player) ? int((passEnd(player) - now() + aDay - 1) / aDay) : 0;
+    if (what.kind == "emblem")
+        return std::ranges::all_of(coloursOf(word), [&](auto& colour) { return held(player, colour); });
+    return held(player, word);
+}
+
+void setAmount(int player, const Good& good) {
+    db().run("replace into good values (?, ?, ?)", player, good.word, good.amount);
+}
+
+std::vector<int> give(int player, const Goods& goods, std::string_view why) {
+    std::vector<int> stocked;
+    for (auto& good : goods) {
+        const Item& what = item(good.word);
+        if (good.amount <= 0) continue;
+        if (what.kind == "servant")
+            for (int i = 0; i < good.amount; ++i) stocked.push_back(toStock(player, {good.word}));
+        else if (what.kind == "hero")
+            addUnit(player, good.word);
+        else if (what.kind == "pass")
+            setNote(player, "shop.pass", std::max(passEnd(player), now()) + good.amount * aDay);
+        else if (what.isSingle())
+            giveSingle(player, what);
+        else
+            giveCounted(player, good, why);
+    }
+    return stocked;
+}
+
+bool take(int player, const Goods& goods, std::string_view why) {
+    Store::Transaction taking(db());
+    for (auto& [word, amount] : goods) {
+        const int own = std::min(amount, held(player, word)), rest = amount - own;
+        if (amount < 0 || rest > (word == "gem" ? held(player, "gem-paid") : 0)) return false;
+        add(player, word, -own, why);
+        add(player, "gem-paid", -rest, why);
+    }
+    taking.keep();
+    return true;
+}
+
+void send(int player, std::string_view kind, Parcel parcel) {
+    const Row& row = table("home-presents")[kind];
+    if (parcel.goods.empty()) parcel.goods = row["gives"];
+    if (parcel.title.empty()) parcel.title = row["title"];
+    // A parcel is named after its first row.
+    const int id = db().value("select coalesce(max(id), 0) + 1 from present");
+    for (auto& [word, amount] : parcel.goods)
+        db().run("insert into present (parcel, player, kind, title, word, amount, sent, ends) values (?, ?, ?, ?, ?, "
+                 "?, ?, ?)",
+                 id, player, kind, parcel.title, item(word).word, amount, now(), parcel.ends);
+}
+
+void tally(int player, std::string_view what, int times) {
+    db().run("insert into tally values (?1, ?2, ?3, ?3, ?4) on conflict do update"
+             " set total = total + ?3, today = iif(day = ?4, today, 0) + ?3, day = ?4",
+             player, what, times, dayOf());
+}
+
+Tally tallyOf(int player, std::string_view what) {
+    return db().value<Tally>("select total, iif(day = ?, today, 0) from tally where player = ? and what = ?", dayOf(),
+                             player, what);
+}
+
+int starsEarned(int player) { return note(player, "shop.stars"); }
+Time passEnd(int player) { return note<Time>(player, "shop.pass"); }
+
+Disciple discipleOf(int player) {
+    return db()
+        .one<Disciple>("select id, word, name, used, won, lost, drawn from disciple where player = ? and used", player)
+        .value();
+}
+
+static const Area area([](Town& town) {
+    town.table("good", "player integer, word text, amount integer check (amount >= 0), primary key (player, word)");
+    town.table("ledger", "player integer, at integer, gems integer, paid integer, why text");
+    town.index("ledger", "player");
+    town.table("present", "id integer primary key, parcel integer, player integer, kind text, title text, word text,"
+                          "amount integer, sent integer, ends integer, taken integer default 0");
+    town.index("present", "player, taken");
+    town.table("disciple", "id integer primary key, player integer, word text, name text default '', used integer,"
+                           "won integer default 0, lost integer default 0, drawn integer default 0");
+    town.index("disciple", "player");
+    town.table("tally",
+               "player integer, what text, total integer, today integer, day integer, primary key (player, what)");
+
+    town.once(
+        "residents' disciples",
+        [] {
+            for (auto& row : table("folk")) give(row.number("id"), row["disciple"]);
+        },
+        Turn::Early);
+    town.onRegistration(giveStart, Turn::Early);
+    town.onBaseParam([](int player, Town::BaseParam& to) {
+        to["CurrentGem"] = std::to_string(amountOf(player, "gem"));
+        to["CompensationGem"] = std::to_string(amountOf(player, "gem-paid"));
+        to["CurrentVm"] = std::to_string(amountOf(player, "star"));
+        to["EnablePurchaseFlg"] = "1";
+    });
+
+    // "give gem 50, ram": as the game would. "own gem 0, ram, skin-ram-snow": exactly so many, and units at once.
+    town.setUp("give", [](int player, const std::string& goods) { give(player, goods); });
+    town.setUp("own", [](int player, const std::string& goods) {
+        for (auto& good : Goods(goods)) {
+            const Item& what = item(good.word);
+            if (what.isUnit())
+                addUnit(player, good.word);
+            else if (what.kind == "pass" || what.isSingle() || good.word == "star")
+                give(player, Good{good.word, good.amount - amountOf(player, good.word)});
+            if (!what.isUnit() && what.kind != "pass" && !what.isSingle()) setAmount(player, good);
+        }
+    });
+    // "send late", "send gym gem 5"
+    town.setUp("send", [](int player, const std::string& said) {
+        const auto kind = said.substr(0, said.find(' '));
+        send(player, kind, {said.substr(kind.size())});
+    });
+    town.setUp("tally", [](int player, const std::string& events) {
+        for (auto& [what, times] : Goods(events)) tally(player, what, times);
+    });
+    town.question("amount", [](int player, const std::string& word) { return std::to_string(amountOf(player, word)); });
+    town.question("tallied",
+                  [](int player, const std::string& what) { return std::to_string(tallyOf(player, what).total); });
+});
+
+} // namespace town

@@ -1,0 +1,41 @@
+"""The town's tables: checks their words, and hands them to the server.
+
+A line "#: COLUMN=KIND, COLUMN=KIND" in a table's head says what the words of these columns must be:
+
+  goods           goods or units with their amounts: "gem 50, ram 1"
+  unit            units; numbers, marks and the words behind "|" are passed over: "unit|boss"
+  deck, rule      a name of decks.txt or versus-rules.txt
+  emblem          parts of emblems.tsv, each with its colour if it has several
+  TABLE           keys, the first cells, of that table
+"""
+import re
+
+from world import HERE as WORLD, TOWN, rows
+
+
+def words(cell):
+    """Those that name something: no numbers, marks or "hp=5"."""
+    return [word for word in re.split(r"[ ,]+", cell) if not re.fullmatch(r"[-./]?|\w+=\d+", word)]
+
+
+def check(world):
+    tables = {file.stem: rows(file) for file in sorted(TOWN.glob("*.tsv"))}
+    known = {name: {next(iter(row.values())) for _, row in table} for name, table in tables.items()}
+    parts = {row["part"] + colour for _, row in tables["emblems"] for colour in ["", *(f"-{n}" for n in "1234" if row["colours"] == "4")]}
+    known |= {"unit": set(world.units), "emblem": parts, "deck": set(world.decks), "rule": {rule["SKILL_NAME"] for rule in world.rules},
+              "item": set(world.values), "goods": known["goods"] | set(world.units) | {f"emblem-{part}" for part in parts}}
+    for name, table in tables.items():
+        said = re.findall(r"^#:(.*)", (TOWN / f"{name}.tsv").read_text(encoding="utf-8"), re.MULTILINE)
+        for column, kinds in (pair.strip().split("=") for line in said for pair in line.split(",")):
+            kind, *others = kinds.split("|")
+            for number, row in table:
+                for word in words(row[column]):
+                    if word not in known[kind] and word not in others and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
+                        raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kind}")
+
+
+def build(built, world):
+    check(world)
+    for folder, files in {"": TOWN.glob("*.t[sx][vt]"), "world/": WORLD.glob("*.tsv")}.items():
+        for file in files:
+            built.copy(f"server/town/{folder}{file.name}", file)
