@@ -1,19 +1,35 @@
 #include "app/start/boot_scene.hpp"
+#include "core/settings/secrets.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include "core/settings/tq_resource_build_settings.hpp"
 #include "core/tq_custom_behaviour.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/draw/image.hpp"
+#include "engine/io/folder_lock.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/log.hpp"
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
+#include "net/database/tq_db_settings.hpp"
 #include "resources/loading/looks.hpp"
-#include "core/settings/secrets.hpp"
+
+/// Without its settings nothing may be written. The log has said what is wrong with them.
+static void requireSettings() {
+    Secrets::Get();
+    if (!TQGameSettings::Instance() || !TQResourceBuildSettings::Instance() || !TQDBSettings::Instance())
+        throw std::runtime_error("the game can't start with these settings");
+}
 
 int main(int count, char** words) {
     try {
+        const bool hurries = count == 2 && words[1] == std::string_view("-hurry-to-title");
+        if (count > 1 && !hurries) throw std::invalid_argument("usage: mirvek [-hurry-to-title]");
         engine::folders() = engine::Folders::usual("mirvek");
-        Secrets::Get(); // without them nothing may be written
+        requireSettings();
+        const engine::FolderLock account(engine::folders().data); // two would write over each other's
+        if (account.isTaken())
+            throw std::runtime_error("the game runs already. For a second player, give XDG_DATA_HOME another folder");
         prepareLooks();
         engine::Window window("ミルベクダルボラ", 480, 852);
         engine::Application app;
@@ -21,7 +37,7 @@ int main(int count, char** words) {
         app.quitting.subscribe(&app.pointer, [] { TQCustomBehaviour::OnApplicationQuit(); });
         engine::Scenes scenes(app.world);
         offerAppScenes(scenes);
-        if (count > 1 && words[1] == std::string_view("-hurry-to-title")) hurryToTitle(scenes, app);
+        if (hurries) hurryToTitle(scenes, app);
         scenes.load("boot");
         window.run(app);
     } catch (const std::exception& e) {

@@ -1,5 +1,24 @@
 #include "core/system_error_manager.hpp"
+#include "engine/io/files.hpp"
 #include "engine/scenes.hpp"
+
+/// What the player is told when a file can't be written.
+static const char* reason(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const engine::FileError& e) {
+        switch (e.kind) {
+        case engine::FileError::Missing: return "ファイルパスが無効です。";
+        case engine::FileError::TooLong:
+        case engine::FileError::Invalid: return "ファイルパスが不正です。";
+        case engine::FileError::Denied: return "アクセス権限がありません。";
+        case engine::FileError::Full:
+        case engine::FileError::Failed: return "データファイルの書き込みに\n失敗しました。";
+        }
+    } catch (...) {
+    }
+    return "データファイルの取得に\n失敗しました。";
+}
 
 bool SystemErrorManager::IsMaintenance() {
     return engine::Scenes::now && engine::Scenes::now->active() == "maintenance";
@@ -9,4 +28,9 @@ void SystemErrorManager::OpenMaintenance(std::string title, std::string message,
     if (!engine::Scenes::now || IsMaintenance()) return;
     Title = std::move(title), Message = std::move(message), Url = std::move(url);
     engine::Scenes::now->load("maintenance");
+}
+
+void SystemErrorManager::OpenForFile(const std::exception_ptr& error) {
+    OpenMaintenance(
+        "エラー", reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。"), Url);
 }

@@ -16,6 +16,7 @@ public:
     template <class T> void set(const std::string& key, Ref<T> param) { _stackStrkeyParam[key] = std::move(param); }
     template <class T> void set(const std::string& key, T param) { set(key, std::make_shared<T>(std::move(param))); }
     void set(const std::string& key, const char* text) { set(key, std::string(text)); }
+    void set(const std::string& key, std::nullptr_t) { _stackStrkeyParam.erase(key); }
 
     /// The value of this type, or none.
     template <class T> Ref<T> get() const { return as<T>(_stackParam, std::type_index(typeid(T))); }

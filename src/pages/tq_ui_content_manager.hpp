@@ -54,6 +54,10 @@ public:
     TQStackHelper& Stack() { return _stack; }
     /// What the pages here load for all of them.
     TQResourceLoadHelper& Loader() { return _loader; }
+    void LoadRequest(const std::string& resID) { _loader.RequestAny(resID); }
+    template <class T> void LoadRequest(const std::string& resID) { _loader.Request<T>(resID); }
+    template <class T> std::shared_ptr<T> GetResource(const std::string& resID) const { return _loader.Get<T>(resID); }
+    bool IsLoadEnd() const { return _loader.IsLoadEnd(); }
 
     void AddFader(Handle<TQUIFaderObjectBase> fader) { _faderObjects.push_back(fader); }
     /// None for a number that no fader has.

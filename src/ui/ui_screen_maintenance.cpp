@@ -1,9 +1,9 @@
 #include "ui/ui_screen_maintenance.hpp"
 #include "app/account_manager.hpp"
+#include "core/system_error_manager.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/window/application.hpp"
-#include "core/system_error_manager.hpp"
 #include "services/url_list.hpp"
 
 COMPONENT(UIScreenMaintenance)
@@ -17,7 +17,7 @@ void UIScreenMaintenance::describe(Describe<UIScreenMaintenance> d) {
 }
 
 /// Does the error have a page of its own?
-static bool hasPage() { return SystemErrorManager::Url.find_first_not_of(" \t\r\n") != std::string::npos; }
+static bool hasPage() { return engine::isWebPage(SystemErrorManager::Url); }
 
 void UIScreenMaintenance::onStart() {
     auto& account = AccountManager::Instance();

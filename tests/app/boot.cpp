@@ -1,12 +1,15 @@
-#include "app/start/app_manager.hpp"
 #include "app/app_resolution_changer.hpp"
+#include "app/start/app_manager.hpp"
 #include "app/start/app_ui_managers.hpp"
 #include "app/watched_battles.hpp"
 #include "engine/io/folders.hpp"
-#include "support/traveller.hpp"
-#include "support/logged.hpp"
-#include "net/preferences/prefs_wrapper.hpp"
+#include "engine/io/preferences.hpp"
 #include "features/title/ui_object_bundle_download.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
+#include "support/logged.hpp"
+#include "support/traveller.hpp"
 #include <gtest/gtest.h>
 
 namespace fs = std::filesystem;
@@ -56,7 +59,8 @@ TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
     EXPECT_EQ(AppManager::DBVer, "next");
-    EXPECT_EQ(PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE), 0) << "the packages are looked at again";
+    EXPECT_EQ(engine::Preferences(engine::folders().data + "/preferences").number(AppManager::DOWNLOAD_COMPLETE, -1), 0)
+        << "the packages are looked at again, also when he quits here";
 
     Traveller again(player);
     EXPECT_TRUE(again.goesHome() && again.told.empty()) << again.fault;
@@ -106,6 +110,49 @@ TEST(Boot, FetchesPackagesAtTheTitleAndAsksOnceForAllThatFail) {
     EXPECT_TRUE(rest.goesHome() && !rest.wasAsked) << rest.fault;
     EXPECT_TRUE(UIObjectBundleDownload::Missing(true).empty() && UIObjectBundleDownload::Missing(false).empty());
     EXPECT_EQ(player.screen.sleepsAfter, AppManager::SLEEP_TIMEOUT_SEC);
+}
+
+/// As a full disk does: nothing can take the file's place.
+static void blockPreferences() {
+    const std::string file = engine::folders().data + "/preferences";
+    PrefsWrapper::HasKey(""); // they have been read
+    fs::remove(file), fs::create_directories(file + "/in the way");
+}
+
+TEST(Boot, WhatMustLastAndCantBeWrittenIsToldToThePlayer) {
+    Logged log;
+    for (bool hasStarted : {false, true}) {
+        Player player;
+        if (hasStarted) ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+        blockPreferences();
+        if (hasStarted) AccountManager::Instance().UserID = "123456789";
+        EXPECT_TRUE(player.until([&] { return player.text("_labelTitle") == "エラー"; }, 5)) << hasStarted;
+    }
+}
+
+TEST(Boot, AStrayFileAmongThePackagesStopsNothing) {
+    Player player;
+    fs::create_directories(engine::folders().cache + "/packages");
+    engine::files::write(engine::folders().cache + "/packages/stray", "x");
+    player.start();
+    EXPECT_TRUE(player.waitsFor("UIPageTitle_Main"));
+}
+
+TEST(Boot, AShippedTemplateFindsItsPictureInAPackage) {
+    Player player("/content/client");
+    ASSERT_TRUE(Traveller(player).goesHome());
+    player.start();
+    ASSERT_TRUE(Traveller(player).goesHome());
+    EXPECT_TRUE(player.screen.make("back\n  + UITexture texture=back-shop")->get<engine::UITexture>()->texture());
+}
+
+TEST(Boot, NothingIsTouchedThroughASystemDialog) {
+    Player player;
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    player.plays(4);
+    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>("エラー", "認証に失敗しました"));
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    EXPECT_FALSE(player.tap("btNext") || player.tap("btMigration"));
 }
 
 TEST(Boot, AServerThatIsClosedSaysSo) {

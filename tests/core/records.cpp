@@ -27,6 +27,12 @@ TEST(Records, BindWhatFitsAndSayWhatDoesNot) {
     for (auto& line : lines) EXPECT_EQ(line.find("secret"), line.npos);
 }
 
+TEST(Records, AValueIsReadByItsTextForm) {
+    auto unit = records::read<API_common::charaInfo>(
+        Json::parse(R"({"LEVEL": 12.0, "COST": " +3", "ITEM_NAME": 1.5, "FILE_PATH": true})"));
+    EXPECT_EQ(std::tie(unit->LEVEL, unit->COST, unit->ITEM_NAME, unit->FILE_PATH), std::tuple(12, 3, "1.5", "True"));
+}
+
 TEST(Records, OneFlagIsTrueOrFalseInAnyCase) {
     engine::logSink = [](std::string_view) {};
     const std::pair<const char*, bool> cases[] = {{"\"True\"", true},   {"\"tRUE\"", true}, {"true", true},

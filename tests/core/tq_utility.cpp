@@ -1,10 +1,10 @@
 #include "core/util/tq_utility.hpp"
+#include "core/system_error_manager.hpp"
 #include "engine/draw/color.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/scenes.hpp"
-#include "support/shipped.hpp"
 #include "support/logged.hpp"
-#include "core/system_error_manager.hpp"
+#include "support/shipped.hpp"
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -38,8 +38,8 @@ TEST(TQUtility, FrameTimesComeFromTheNextFrameOn) {
 }
 
 TEST(TQUtility, OnlyTextsAreTakenFromJson) {
-    EXPECT_THAT(TQUtility::ParseJSONtoDictionary(R"({"a": "x", "b": 1, "c": {"d": "y"}, "e": null})"),
-                ElementsAre(Pair("a", "x")));
+    EXPECT_THAT(TQUtility::ParseJSONtoDictionary(R"({"z": "", "a": "x", "b": 1, "c": {"d": "y"}, "e": null})"),
+                ElementsAre(Pair("z", ""), Pair("a", "x")));
     for (auto text : {"[]", "", "{\"a\": \"x\"", "7"})
         EXPECT_THROW(TQUtility::ParseJSONtoDictionary(text), std::invalid_argument) << text;
 }

@@ -97,7 +97,9 @@ TEST_F(WebTest, AFaultIsToldByTheReply) {
 
     WebRequest forged = WebRequest::get(at("/hello"));
     forged.headers = {{"A", "b\r\nCookie: c"}};
-    for (const WebRequest& bad : {WebRequest::get("http://127.0.0.1:1/"), WebRequest::get("nonsense"),
+    WebRequest onlyThere = WebRequest::get(at("/moved")), brief = WebRequest::get(at("/hello"));
+    onlyThere.followsRedirections = false, brief.mostBytes = 10;
+    for (const WebRequest& bad : {WebRequest::get("http://127.0.0.1:1/"), WebRequest::get("nonsense"), onlyThere, brief,
                                   WebRequest::get("ftp://127.0.0.1/"), WebRequest::get(at("/to-file")), forged}) {
         WebReply r = reply(bad);
         EXPECT_FALSE(r.ok()) << bad.url;
@@ -125,14 +127,19 @@ TEST_F(WebTest, EndingTheSubscriptionCancels) {
     EXPECT_EQ(told, 0);
 }
 
-TEST_F(WebTest, OfManyAtOnceSomeWaitForTheirTurn) {
-    int answered = 0, frames = 0;
-    for (int i = 0; i < 20; ++i)
+TEST_F(WebTest, OfManyAtOnceNoneWaitsForTheOthers) {
+    int answered = 0;
+    for (int i = 0; i < 10; ++i)
         WebRequest::get(at("/slow")).send().subscribe(this, [&](const WebReply& r) { answered += r.ok(); });
-    ASSERT_TRUE(within([&] { return slow >= 8 && ++frames > 50; }));
-    EXPECT_EQ(slow, 8);
+    EXPECT_TRUE(within([&] { return slow == 10; })) << slow;
     stopping = true;
-    EXPECT_TRUE(within([&] { return answered == 20; })) << answered;
+    EXPECT_TRUE(within([&] { return answered == 10; })) << answered;
+}
+
+TEST_F(WebTest, ThisMachineIsReachedPastAProxy) {
+    setenv("http_proxy", "http://127.0.0.1:1/", 1), unsetenv("no_proxy"), unsetenv("NO_PROXY");
+    EXPECT_EQ(reply(WebRequest::get(at("/hello"))).body, "こんにちは");
+    unsetenv("http_proxy");
 }
 
 TEST_F(WebTest, TellsProgressUpToTheEnd) {

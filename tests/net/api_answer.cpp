@@ -1,9 +1,9 @@
 #include "net/api/api_answer.hpp"
+#include "core/cipher/tq_encrypt.hpp"
 #include "core/records/all.hpp"
 #include "engine/io/gzip.hpp"
-#include "support/logged.hpp"
 #include "net/api/message_pack.hpp"
-#include "core/cipher/tq_encrypt.hpp"
+#include "support/logged.hpp"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 #include <random>
@@ -57,6 +57,20 @@ TEST(APIAnswer, MessagePackMayHaveKeysAndTextsOfAnyKind) {
     EXPECT_ANY_THROW(readMessagePack("\xdd\xff\xff\xff\xff")) << "four thousand million elements, none there";
 }
 
+TEST(APIAnswer, ANameThatWasCutInsideASignSpoilsOnlyThatSign) {
+    const std::pair<std::string, std::string> names[] = {{"影\xe4\xb8", "影��"},
+                                                         {R"(a\ud83d)", "a�"},
+                                                         {R"(\ude00\ud83d\ude00)", "�😀"},
+                                                         {R"(\\ud83d[[)", R"(\ud83d[[)"}};
+    for (auto& [sent, read] : names) {
+        auto answer =
+            readAnswer(reply("application/json", R"({"header":{"authFlg":1},"result":{"ITEM_NAME":")" + sent + "\"}}"),
+                       Unit::fields(), key);
+        ASSERT_TRUE(answer.result) << sent;
+        EXPECT_EQ(std::static_pointer_cast<Unit>(answer.result)->ITEM_NAME, read);
+    }
+}
+
 TEST(APIAnswer, EveryFaultHasItsNumber) {
     auto json = [](const char* header, const char* rest = "") {
         return reply("application/json", std::string("{\"header\":") + header + rest + "}");
@@ -78,6 +92,8 @@ TEST(APIAnswer, EveryFaultHasItsNumber) {
         {105, reply("application/json", "[]")},
         {105, reply("application/json", "{\"token\":\"secret")},
         {105, reply("application/x-tq_proto_v1", "no gzip", {{"X-TQ-CMP", "1"}})},
+        {105, json(R"({"authFlg":1})",
+                   (",\"a\":" + std::string(30'000, '[') + std::string(30'000, ']') + ",\"b\":1,\"c\":2").c_str())},
         {106, json(R"({"authFlg":1,"hasSystemError":1})")},
         {1001, json(R"({"errorCode":0})")},
         {3001, json(R"({"isMaintenance":"1","hasSystemError":1})")},

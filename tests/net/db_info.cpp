@@ -1,10 +1,10 @@
 #include "net/database/db_info.hpp"
+#include "core/system_error_manager.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/scenes.hpp"
-#include "support/started.hpp"
 #include "support/logged.hpp"
 #include "support/loopback.hpp"
-#include "core/system_error_manager.hpp"
+#include "support/started.hpp"
 #include <gtest/gtest.h>
 
 using TQLib::DBInfo;
@@ -94,10 +94,13 @@ TEST_F(Databases, WhatIsBrokenEndsWithItsNumberAndALaterTryWorks) {
     EXPECT_EQ(connect("applidata", "12"), 0);
 
     info("applidata").CloseDB();
-    for (auto content : {"", "SQLite format 3", "no database at all"}) { // as a full disk or a bad card leaves them
+    std::string hollow = engine::files::read(info("applidata").GetCopyedDBPath("12"));
+    std::fill(hollow.begin() + 4096, hollow.end(), 0);
+    const std::string broken[] = {"", "SQLite format 3", "no database at all", hollow};
+    for (auto& content : broken) { // as a full disk or a bad card leaves them
         engine::files::write(info("applidata").GetCopyedDBPath("12"), content);
         EXPECT_EQ(connect("applidata", "12"), 0) << content;
-        EXPECT_TRUE(readable("applidata"));
+        EXPECT_NO_THROW(info("applidata").DB()->run("SELECT * FROM TALK_CHARA_INFO_MASTER"));
     }
 }
 

@@ -1,7 +1,7 @@
 #include "net/preferences/tq_util_record_property.hpp"
-#include "support/started.hpp"
-#include "net/preferences/prefs_wrapper.hpp"
 #include "core/cipher/tq_encrypt.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
+#include "support/started.hpp"
 #include <gtest/gtest.h>
 
 using Recorder = TQUtil_DataRecorder;
@@ -23,7 +23,8 @@ TEST(TQUtil_DataRecorder, ValuesComeBackAsTheyWere) {
     EXPECT_EQ(PrefsWrapper::GetString("text"), TQEncrypt::EncryptRJ256("ふみ"));
 
     PrefsWrapper::SetString("broken", "this is no Base64");
-    for (auto key : {"missing", "broken"}) {
+    Recorder::saveByteArrayData("noise", {0xc3, 0xff, 0x80}); // as under another key
+    for (auto key : {"missing", "broken", "noise"}) {
         EXPECT_EQ(Recorder::find<std::string>(key), std::nullopt);
         EXPECT_EQ(Recorder::loadStringData(key), "");
         EXPECT_EQ(Recorder::loadIntegerData(key), 0);

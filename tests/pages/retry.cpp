@@ -1,11 +1,11 @@
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/calls/observable_handler.hpp"
 #include "pages/tq_ui_page_base.hpp"
 #include "pages/tq_ui_system_manager.hpp"
+#include "support/logged.hpp"
 #include "support/scripted_dialog.hpp"
 #include "support/started.hpp"
-#include "support/logged.hpp"
-#include "pages/calls/app_www_manager.hpp"
 #include <gtest/gtest.h>
 
 namespace {
@@ -117,6 +117,17 @@ TEST_F(Retry, AQuestionWhoseAskerHasGoneIsNotShown) {
     world.root().below<ScriptedDialog>()->Close();
     frames(20);
     EXPECT_EQ(ScriptedDialog::shown, "again?|タイトルに戻ります|");
+}
+
+TEST_F(Retry, ValuesPassThroughWhileTheSourceStaysOpen) {
+    Subject<int> open;
+    std::string heard;
+    auto accepted = IObservableExtensions::ConditionalRetry<int>(open, [](int) { return true; });
+    IObservableExtensions::DoOnErrorRetryDialog<Refused>(accepted, "again?").subscribe(pages, [&](int n) {
+        heard += std::to_string(n);
+    });
+    open.next(1), open.next(2);
+    EXPECT_EQ(heard, "12");
 }
 
 TEST_F(Retry, OtherErrorsPassThrough) {

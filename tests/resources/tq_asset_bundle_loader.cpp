@@ -1,10 +1,10 @@
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "core/cipher/digest.hpp"
 #include "engine/io/clock.hpp"
-#include "support/started.hpp"
+#include "resources/loading/text_asset.hpp"
 #include "support/logged.hpp"
 #include "support/loopback.hpp"
-#include "core/cipher/digest.hpp"
-#include "resources/loading/text_asset.hpp"
+#include "support/started.hpp"
 #include <gtest/gtest.h>
 
 using Loader = TQAssetBundleLoader;
@@ -172,6 +172,18 @@ TEST_F(Packages, ASilentServerIsAskedAgain) {
     EXPECT_TRUE(within(2, [&] { return fetched == 2; }, 50)) << "5 seconds of silence and 5 of pause";
     web.stalls = false;
     EXPECT_EQ(wait(slow).text, "遅い");
+}
+
+TEST_F(Packages, AServerThatStaysSilentIsGivenUp) {
+    web.stalls = true;
+    auto never = load("never", publish("never", "無"));
+    within(5, [&] { return never->ended(); }, 50);
+    EXPECT_EQ(never->error, Loader::BundleLoadException::GET_BUNDLE);
+}
+
+TEST_F(Packages, ANewVersionTakesThePlaceOfTheOneThatIsHeld) {
+    EXPECT_EQ(wait(load("units", publish("units", "古"))).text, "古");
+    EXPECT_EQ(wait(load("units", publish("units", "新"))).text, "新");
 }
 
 TEST_F(Packages, WhoWaitsGoesOnWhenTheFirstGivesUp) {

@@ -1,7 +1,7 @@
 #include "resources/loading/tq_resource_load_helper.hpp"
-#include "support/started.hpp"
-#include "support/logged.hpp"
 #include "resources/loading/text_asset.hpp"
+#include "support/logged.hpp"
+#include "support/started.hpp"
 #include <gtest/gtest.h>
 
 TEST(TQResourceLoadHelper, GivesWhatAPageAskedFor) {
@@ -36,7 +36,9 @@ TEST(TQResourceLoadHelper, EveryLoadEnds) {
         EXPECT_EQ(loader.Get(id), nullptr);
         EXPECT_GE(log.count(id), 1);
     }
-    loader.Request<TextAsset>("RES_ID_TERMS");
+    loader.Request("");
+    EXPECT_TRUE(loader.IsLoadEnd()) << "the server names no picture";
+    loader.RequestAny("RES_ID_TERMS");
     EXPECT_THROW(loader.Get<engine::Template>("RES_ID_TERMS"), std::bad_cast);
     EXPECT_EQ(log.count("データ型が不一致です ID=RES_ID_TERMS"), 1);
 }

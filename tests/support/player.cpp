@@ -14,6 +14,10 @@ namespace {
 
 constexpr double frameTime = 1 / 30.;
 
+/// Where a bare test screen finds its pictures. He has only what his device has.
+const std::string shippedWhole[] = {BUILD_DIR "/content/resources/atlases", BUILD_DIR "/content/resources/textures",
+                                    BUILD_DIR "/content/resources/movies"};
+
 void collect(Object& below, const std::string& name, std::vector<Object*>& found) {
     if (!below.active()) return;
     if (below.name == name) found.push_back(&below);
@@ -49,12 +53,16 @@ Player::Player(const std::string& content, const std::string& served) : server(s
         if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
             url = server.url + url.substr(url.find('/', 7) + 1);
     engine::Texture::halves = true; // as on any screen of this size
+    for (auto& folder : shippedWhole) engine::assets::removeFolder(folder);
     prepareLooks();
     offerAppScenes(scenes);
     takes("first");
 }
 
-Player::~Player() { putDown(); }
+Player::~Player() {
+    putDown();
+    for (auto& folder : shippedWhole) engine::assets::addFolder(folder);
+}
 
 void Player::start() { scenes.load("boot"), frame(); }
 

@@ -5,7 +5,9 @@ import pathlib
 import shutil
 from concurrent.futures import ThreadPoolExecutor
 
-TOOLS = hashlib.sha256(b"".join(file.read_bytes() for file in sorted(pathlib.Path(__file__).parent.glob("*.py")))).hexdigest()
+# Those that turn a source into bytes. The others hand over what they have made as the source itself.
+MAKERS = "atlas", "half", "minis", "packages", "paper", "pictures", "sounds", "tables"
+TOOLS = hashlib.sha256(b"".join(pathlib.Path(__file__).with_name(f"{name}.py").read_bytes() for name in MAKERS)).hexdigest()
 
 
 class Built:

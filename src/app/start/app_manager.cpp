@@ -2,29 +2,31 @@
 #include "app/account_manager.hpp"
 #include "app/app_debug.hpp"
 #include "app/app_gnavi_static_param.hpp"
-#include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/app_resolution_changer.hpp"
-#include "app/tutorial/app_tips_manager.hpp"
-#include "app/tutorial/app_tutorial_manager.hpp"
+#include "app/built_in.hpp"
 #include "app/start/app_ui_managers.hpp"
 #include "app/start/application_quit_yes_no_dialog.hpp"
-#include "app/built_in.hpp"
-#include "pages/tq_stack_manager.hpp"
-#include "pages/tq_ui_fader_object_base.hpp"
+#include "app/start/ui_view_data_update.hpp"
+#include "app/tutorial/app_novice_mission_manager.hpp"
+#include "app/tutorial/app_tips_manager.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/settings/secrets.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include "core/system_error_manager.hpp"
 #include "core/util/upper_case.hpp"
+#include "engine/io/files.hpp"
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
-#include "pages/calls/app_www_manager.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
-#include "core/settings/secrets.hpp"
-#include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "pages/tq_stack_manager.hpp"
+#include "pages/tq_ui_fader_object_base.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
-#include "core/settings/tq_game_settings.hpp"
+#include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include "services/icon_badge_cleaner_binding.hpp"
 #include "services/local_push.hpp"
 #include "services/twitter.hpp"
-#include "app/start/ui_view_data_update.hpp"
 #include <fmt/format.h>
 
 COMPONENT(AppManager)
@@ -105,6 +107,18 @@ static void prepareNotifications() {
     }
 }
 
+/// For what the game can't go on without. False when the player is told instead that it can't be written.
+static bool savePreferences() {
+    try {
+        PrefsWrapper::Save();
+        return true;
+    } catch (const engine::FileError& e) {
+        AppDebug::LogError(e.what());
+        SystemErrorManager::OpenForFile(std::current_exception());
+        return false;
+    }
+}
+
 Routine AppManager::startUp() {
     co_await nextFrame();
     TwitterConnector::Twitter::ConsumerKey = Secrets::Get().twitterConsumerKey;
@@ -120,7 +134,7 @@ Routine AppManager::startUp() {
     const auto version = TQGameSettings::Instance()->BundleVersion;
     if (PrefsWrapper::GetString(LATEST_VERSION_NUMBER) != version) PrefsWrapper::SetInt(DOWNLOAD_COMPLETE, 0);
     PrefsWrapper::SetString(LATEST_VERSION_NUMBER, version);
-    PrefsWrapper::Save();
+    if (!savePreferences()) co_return;
 
     if (auto boards = builtInTemplate("templates/UIMaskBoards")) boards->make(*MaskObject->object()->parent());
     co_await updateData();
@@ -163,6 +177,7 @@ void AppManager::addManagers() {
     object()->add<AppNoviceMissionManager>();
     object()->add<AppKpiManager>();
     if (auto mask = builtInTemplate("templates/UIMask")) mask->make(*MaskObject->object()->parent());
+    if (auto sparks = builtInTemplate("templates/UITouchEffects")) sparks->make(*MaskObject->object()->parent());
     auto* pages = object()->add<AppUIContentManager>();
     pages->AddFader(MaskObject);
     pages->SetTransRoot(GUIRootMain);
@@ -186,6 +201,9 @@ void AppManager::applySettings() {
         account.IsVolumeReseted = true;
         account.SEVolume = 50, account.BgmVolume = 50, account.VoiceVolume = 100;
     }
+    // An account that isn't on the disk is gone with the window.
+    engine::merge<std::string>({account.UserID.skip(1), account.Password.skip(1)}).subscribe(this, savePreferences);
+
     // The player's volumes, now and whenever he changes one.
     auto follow = [this](AccountSetting<int>& volume, AUDIO_TYPE type) {
         volume.subscribe(

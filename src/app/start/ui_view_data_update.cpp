@@ -1,10 +1,10 @@
 #include "app/start/ui_view_data_update.hpp"
 #include "app/start/app_manager.hpp"
+#include "core/settings/tq_resource_build_settings.hpp"
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/label.hpp"
-#include "net/preferences/prefs_wrapper.hpp"
 #include "net/database/tq_db_manager.hpp"
-#include "core/settings/tq_resource_build_settings.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
 COMPONENT(UIView_DataUpdate)
@@ -53,7 +53,7 @@ Routine UIView_DataUpdate::StartDataUpdate(Handle<TQSystemManager> system) {
         co_await TQDBManager::Instance().ConnectAllDBAsObservable(version.DBVer, false, [&](const std::string& name) {
             std::function<void()> updated;
             if (name == "main_resource_info" && !version.DBVer.empty())
-                updated = [] { PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 0); };
+                updated = [] { PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 0), PrefsWrapper::Save(); };
             return updated;
         });
     });

@@ -19,11 +19,20 @@ bool readWhole(const Json& value, int& to) {
         to = int(n);
         return true;
     }
-    auto text = value.get_ptr<const std::string*>();
-    if (!text) return false;
+    if (value.is_number_float()) {
+        const double n = value.get<double>();
+        if (!(n >= INT32_MIN && n <= INT32_MAX) || n != int(n)) return false;
+        to = int(n);
+        return true;
+    }
+    if (!value.is_string()) return false;
+    std::string_view text = value.get_ref<const std::string&>();
+    text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
+    text = text.substr(0, text.find_last_not_of(' ') + 1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     int n;
-    auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), n);
-    if (error != std::errc() || end != text->data() + text->size()) return false;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), n);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
     to = n;
     return true;
 }
@@ -33,6 +42,10 @@ bool readText(const Json& value, Text& to) {
         to = *text;
     else if (value.is_number_integer())
         to = value.dump();
+    else if (value.is_number_float())
+        to = fmt::format("{}", value.get<double>());
+    else if (value.is_boolean())
+        to = value.get<bool>() ? "True" : "False";
     else
         return false;
     return true;

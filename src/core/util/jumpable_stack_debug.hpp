@@ -12,6 +12,7 @@ struct JumpableStackDebug {
 #endif
     /// Stops in the debugger.
     static void Break() { __builtin_debugtrap(); }
+    static void DebugBreak() { Break(); }
 
     static void Log(std::string_view message) { engine::logError("log: " + std::string(message)); }
     static void LogWarning(std::string_view message) { engine::logError("warning: " + std::string(message)); }

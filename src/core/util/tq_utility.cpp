@@ -1,42 +1,18 @@
 #include "core/util/tq_utility.hpp"
+#include "core/cipher/digest.hpp"
+#include "core/cipher/tq_encrypt.hpp"
+#include "core/settings/secrets.hpp"
+#include "core/system_error_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
-#include "core/cipher/digest.hpp"
-#include "core/system_error_manager.hpp"
-#include "core/cipher/tq_encrypt.hpp"
-#include "core/settings/secrets.hpp"
 #include <algorithm>
 #include <cstring>
 #include <nlohmann/json.hpp>
 #include <sys/utsname.h>
 
 namespace {
-
-/// What the player is told when a file can't be written.
-const char* reason(const std::exception_ptr& error) {
-    try {
-        std::rethrow_exception(error);
-    } catch (const engine::FileError& e) {
-        switch (e.kind) {
-        case engine::FileError::Missing: return "ファイルパスが無効です。";
-        case engine::FileError::TooLong:
-        case engine::FileError::Invalid: return "ファイルパスが不正です。";
-        case engine::FileError::Denied: return "アクセス権限がありません。";
-        case engine::FileError::Full:
-        case engine::FileError::Failed: return "データファイルの書き込みに\n失敗しました。";
-        }
-    } catch (...) {
-    }
-    return "データファイルの取得に\n失敗しました。";
-}
-
-void showMaintenance(const std::exception_ptr& error) {
-    SystemErrorManager::OpenMaintenance(
-        "エラー", reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。"),
-        SystemErrorManager::Url);
-}
 
 void keep(const engine::WebReply& reply, const std::string& path, const std::function<void()>& before) {
     if (!reply.ok()) {
@@ -50,7 +26,7 @@ void keep(const engine::WebReply& reply, const std::string& path, const std::fun
         engine::files::write(path, reply.body);
     } catch (const std::exception& e) {
         TQDebug::LogError(std::string("データコピーエラー Exception Error : ") + e.what());
-        showMaintenance(std::current_exception());
+        SystemErrorManager::OpenForFile(std::current_exception());
         throw;
     }
 }
@@ -75,12 +51,12 @@ SubtractiveRandom TQUtility::GetThreadSafeRandom() {
     return SubtractiveRandom(seed);
 }
 
-std::map<std::string, std::string> TQUtility::ParseJSONtoDictionary(const std::string& text) {
-    auto json = nlohmann::json::parse(text, nullptr, false);
+std::vector<std::pair<std::string, std::string>> TQUtility::ParseJSONtoDictionary(const std::string& text) {
+    auto json = nlohmann::ordered_json::parse(text, nullptr, false);
     if (!json.is_object()) throw std::invalid_argument("not a JSON object");
-    std::map<std::string, std::string> texts;
+    std::vector<std::pair<std::string, std::string>> texts;
     for (auto& [name, value] : json.items())
-        if (value.is_string()) texts.emplace(name, value.get<std::string>());
+        if (value.is_string()) texts.emplace_back(name, value.get<std::string>());
     return texts;
 }
 
@@ -118,7 +94,10 @@ std::string TQUtility::getParentPath(std::string path) {
     return engine::files::folderOf(path);
 }
 
-void TQUtility::clearTempData() { engine::files::remove(engine::folders().cache); }
+void TQUtility::clearTempData() {
+    for (auto& name : engine::files::list(engine::folders().cache))
+        if (name != "packages") engine::files::remove(engine::folders().cache + "/" + name);
+}
 
 void TQUtility::callLateNextFlame(engine::Owner* owner, std::function<void()> action) {
     owner->run([action]() -> Routine {

@@ -21,8 +21,8 @@ struct TQUtility {
     /// A generator of its own, for any thread.
     static SubtractiveRandom GetThreadSafeRandom();
 
-    /// The members of a JSON object that are texts. Throws `std::invalid_argument` for anything else.
-    static std::map<std::string, std::string> ParseJSONtoDictionary(const std::string& json);
+    /// The members of a JSON object that are texts, in its order. Throws `std::invalid_argument` for anything else.
+    static std::vector<std::pair<std::string, std::string>> ParseJSONtoDictionary(const std::string& json);
     static bool IsNullOrEmpty(const std::string& text) { return text.empty(); }
     static bool safeEquals(float a, float b, float threshold) { return std::abs(a - b) <= threshold; }
     /// Runs the action on the value, unless that is none, and gives the value back.
@@ -55,7 +55,7 @@ struct TQUtility {
                                      std::function<void()> before = {});
     /// The folder that holds this path, with "/" for every "\".
     static std::string getParentPath(std::string path);
-    /// Removes all that can be fetched again.
+    /// Empties the cache, but for the downloaded packages.
     static void clearTempData();
 
     // Time. All of it ends with its owner.

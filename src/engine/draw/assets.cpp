@@ -31,11 +31,18 @@ template <class T> static std::shared_ptr<T> load(Known<T>& known, const std::st
     return asset;
 }
 
-/// The file of that name; empty when there is none.
-static std::string locate(const std::string& file) {
+static std::string inFolders(const std::string& file) {
     for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder)
         if (auto path = *folder + "/" + file; files::exists(path)) return path;
     return {};
+}
+
+/// The file of that name; empty when there is none.
+static std::string locate(const std::string& file) {
+    std::string path = inFolders(file);
+    if (!path.empty() || !assets::whenMissing) return path;
+    guarded([&] { assets::whenMissing(std::filesystem::path(file).stem()); });
+    return inFolders(file);
 }
 
 template <class T> static std::shared_ptr<T> find(const std::string& name, const char* ending) {

@@ -18,6 +18,9 @@ namespace assets {
 void addFolder(const std::string& path);
 void removeFolder(const std::string& path);
 
+/// Hears the name that no folder has, and may add the one that does.
+inline void (*whenMissing)(const std::string& name) = nullptr;
+
 /// None, and a line in the log, when there is none or it is broken.
 std::shared_ptr<Atlas> atlas(const std::string& name);
 std::shared_ptr<Texture> texture(const std::string& name);

@@ -17,6 +17,8 @@ public:
 
     /// None when it has no such picture.
     const Picture* find(std::string_view name) const;
+    /// All of them, by their names.
+    const std::map<std::string, Picture, std::less<>>& pictures() const { return _pictures; }
 
     /// Of its file or folder, without the ending.
     const std::string& name() const { return _name; }

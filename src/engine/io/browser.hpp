@@ -3,6 +3,9 @@
 
 namespace engine {
 
+/// Is this an address of http or https?
+bool isWebPage(const std::string& url);
+
 /// Shows a web page in the device's browser. False for any other address than http and https, and when there is no
 /// browser.
 bool openInBrowser(const std::string& url);

@@ -50,6 +50,9 @@ void Database::check() {
     bool found = false;
     run("select name from sqlite_master where type='table' order by name", {}, [&](const Row&) { found = true; });
     if (!found) throw DatabaseError("it holds no table", true);
+    run("pragma quick_check(1)", {}, [](const Row& verdict) {
+        if (verdict.text(0) != "ok") throw DatabaseError(verdict.text(0), true);
+    });
 }
 
 int Database::Row::size() const { return sqlite3_column_count(_statement); }

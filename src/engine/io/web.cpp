@@ -11,6 +11,18 @@ namespace engine {
 
 namespace {
 
+/// No proxy can reach it, and none may hear what is said to it.
+bool isThisMachine(const std::string& address) {
+    const std::unique_ptr<CURLU, void (*)(CURLU*)> url(curl_url(), curl_url_cleanup);
+    char* name = nullptr;
+    if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), 0) || curl_url_get(url.get(), CURLUPART_HOST, &name, 0))
+        return false;
+    const std::string host = name;
+    curl_free(name);
+    return host == "localhost" || host == "[::1]" ||
+           (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
+}
+
 /// One request on its way: curl's handle with all that must live as long.
 class Transfer {
 public:
@@ -38,7 +50,7 @@ public:
             _reply.error = _refused;
         else if (result != CURLE_OK)
             _reply.error = *_fault ? _fault : curl_easy_strerror(result);
-        else if (status >= 400)
+        else if (status >= (_request.followsRedirections ? 400 : 300))
             _reply.error = _statusText;
         return std::move(_reply);
     }
@@ -59,7 +71,8 @@ private:
         set(CURLOPT_URL, _request.url.c_str());
         set(CURLOPT_PROTOCOLS_STR, _request.url.starts_with("file:") ? "file" : "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_FOLLOWLOCATION, long(_request.followsRedirections));
+        if (isThisMachine(_request.url)) set(CURLOPT_PROXY, "");
         set(CURLOPT_MAXREDIRS, 10L);
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_BUFFERSIZE, 128 * 1024L);
@@ -116,7 +129,9 @@ private:
     }
 
     static std::size_t takeBody(char* data, std::size_t, std::size_t size, void* to) {
-        static_cast<Transfer*>(to)->_reply.body.append(data, size);
+        auto& t = *static_cast<Transfer*>(to);
+        if (t._reply.body.size() + size > t._request.mostBytes) return 0; // which ends the transfer
+        t._reply.body.append(data, size);
         return size;
     }
 
@@ -149,14 +164,14 @@ private:
     curl_off_t _told = 0;
 };
 
-/// All requests of the main thread. They share connections, eight to a host: the others wait for their turn.
+/// All requests of the main thread. They share connections, and none waits for another: a poll holds its own for long.
 class Transfers {
 public:
     static Transfers& all() {
         static Transfers one;
         return one;
     }
-    Transfers() : _multi(curl_multi_init()) { curl_multi_setopt(_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 8L); }
+    Transfers() : _multi(curl_multi_init()) {}
     ~Transfers() { curl_multi_cleanup(_multi); }
 
     void add(Transfer& t) { curl_multi_add_handle(_multi, t.easy()); }

@@ -50,6 +50,10 @@ struct WebRequest {
     std::string body{};
     /// Seconds from the sending to the whole reply, by the real clock; 0: without end.
     double timeout = 0;
+    /// Without, a redirection is a fault: for what only this address may hear.
+    bool followsRedirections = true;
+    /// A reply that is longer, unpacked, is a fault.
+    std::size_t mostBytes = std::size_t(1) << 30;
     /// Told whenever more of the reply has come in: 0 to 1, or always 0 when its length isn't known.
     std::function<void(double)> progress{};
 

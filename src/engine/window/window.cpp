@@ -4,6 +4,7 @@
 #include "engine/window/application.hpp"
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <stdexcept>
 
 namespace engine {
 
@@ -11,6 +12,8 @@ namespace engine {
 constexpr double longestFrame = 0.25;
 
 Window::Window(const std::string& title, int width, int height) : _window(title, width, height) {
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER))
+        throw std::runtime_error("there is no display to open a window on");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"), SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1"), SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_StopTextInput();

@@ -1,10 +1,10 @@
 #include "features/title/ui_object_bundle_download.hpp"
 #include "app/app_debug.hpp"
 #include "app/start/app_manager.hpp"
-#include "pages/calls/iobservable_extensions.hpp"
-#include "net/preferences/prefs_wrapper.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/settings/tq_resource_build_settings.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
 
 COMPONENT(UIObjectBundleDownload)
 
@@ -23,16 +23,12 @@ UIObjectBundleDownload::Packages UIObjectBundleDownload::Missing(bool preload) {
     return GetUnloadInfoList({rows.begin(), rows.end()});
 }
 
-void UIObjectBundleDownload::SetAllThere() {
-    PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
-    PrefsWrapper::Save();
-}
-
 bool UIObjectBundleDownload::IsAllThere() {
     if (PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE) == 1) return true;
     if (!TQDataParser_BundleInfo::Instance().TryParseList()) return false; // nobody knows
     if (!Missing(true).empty() || !Missing(false).empty()) return false;
-    SetAllThere();
+    PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
+    PrefsWrapper::Save();
     return true;
 }
 

@@ -14,7 +14,6 @@ public:
     static Packages GetUnloadInfoList(const Packages&);
     /// Is every package there? Remembered until the database changes.
     static bool IsAllThere();
-    static void SetAllThere();
 
     void SetUP(const Packages& packages);
     /// One after the other.

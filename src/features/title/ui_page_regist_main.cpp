@@ -3,9 +3,9 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/play/tween.hpp"
-#include "ui/mask/ui_mask_loading_indicator.hpp"
 #include "features/title/ui_page_common_boot_tips.hpp"
 #include "features/title/ui_page_common_bundle_download_dialog.hpp"
+#include "ui/mask/ui_mask_loading_indicator.hpp"
 
 COMPONENT(UIPageRegist_Main)
 
@@ -74,5 +74,5 @@ Routine UIPageRegist_Main::complete() {
     _bundleDL->DownloadRequestAll();
     co_await until([this] { return _bundleDL->IsComplete(); });
     UIMaskLoadingIndicator::IsLoadIndicatorEnable = true;
-    UIObjectBundleDownload::SetAllThere();
+    UIObjectBundleDownload::IsAllThere(); // remembers it, if it is so
 }

@@ -1,8 +1,8 @@
 #include "features/title/ui_page_title_bundle_download.hpp"
-#include "pages/tq_ui_content_manager.hpp"
-#include "ui/mask/ui_mask_loading_indicator.hpp"
 #include "features/title/ui_page_common_boot_tips.hpp"
 #include "features/title/ui_page_common_bundle_download_dialog.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include "ui/mask/ui_mask_loading_indicator.hpp"
 
 COMPONENT(UIPageTitle_BundleDownload)
 
@@ -28,7 +28,7 @@ bool UIPageTitle_BundleDownload::OnStateIdle_OtherPageOpenCheck() {
     }
     case DOWNLOAD_COMPLETE:
         UIMaskLoadingIndicator::IsLoadIndicatorEnable = true;
-        UIObjectBundleDownload::SetAllThere();
+        UIObjectBundleDownload::IsAllThere(); // remembers it, if it is so
         if (auto sender = GetSenderObject<Sender>(); sender && sender->finishEvent) sender->finishEvent();
         Close();
         break;

@@ -3,6 +3,9 @@
 #include "engine/io/web.hpp"
 #include <optional>
 
+/// Far above any answer, however it was packed.
+constexpr std::size_t mostAnswerBytes = 64 << 20;
+
 /// The three forms in which the game server sends its answers, each read into the same tree. All throw for bytes that
 /// they can't read.
 Json BindToJson(std::string_view body);

@@ -12,7 +12,12 @@ static int number(const std::map<std::string, std::string>& values, const char* 
     return n;
 }
 
-TQApiAppInfo::TQApiAppInfo(const std::string& json) : TQApiAppInfo(TQUtility::ParseJSONtoDictionary(json)) {}
+static std::map<std::string, std::string> byName(const std::string& json) {
+    const auto members = TQUtility::ParseJSONtoDictionary(json);
+    return {members.begin(), members.end()};
+}
+
+TQApiAppInfo::TQApiAppInfo(const std::string& json) : TQApiAppInfo(byName(json)) {}
 TQApiAppInfo::TQApiAppInfo(const std::map<std::string, std::string>& values)
     : _id(number(values, "id")), _appver(number(values, "appver")), _dbVersion(number(values, "db_version")),
       _baseURL(values.at("detail")), _appDBIndex(number(values, "appdb")), _langDBIndex(number(values, "langdb")),

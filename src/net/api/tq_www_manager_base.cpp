@@ -1,12 +1,13 @@
 #include "net/api/tq_www_manager_base.hpp"
-#include "core/tq_debug.hpp"
-#include "core/util/under_way.hpp"
-#include "core/system_error_manager.hpp"
-#include "net/api/tq_kpi_manager_base.hpp"
-#include "net/preferences/tq_util_data_recorder.hpp"
-#include "core/util/web_address.hpp"
 #include "core/settings/secrets.hpp"
 #include "core/settings/tq_game_settings.hpp"
+#include "core/system_error_manager.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/under_way.hpp"
+#include "core/util/web_address.hpp"
+#include "net/api/data_binder.hpp"
+#include "net/api/tq_kpi_manager_base.hpp"
+#include "net/preferences/tq_util_data_recorder.hpp"
 #include <algorithm>
 
 using ERROR_CODE = API_ERROR_CODE;
@@ -44,6 +45,7 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
         }
         request.headers = {{"Accept", "application/x-tq_proto_v1"}};
         request.timeout = _timeoutSec;
+        request.followsRedirections = false, request.mostBytes = mostAnswerBytes;
         return request.send().map([=, &result, waits = std::make_shared<UnderWay>()](const engine::WebReply& reply) {
             auto answer = readAnswer(reply, result, std::uint8_t(Secrets::Get().bodyXor));
             try {
@@ -59,7 +61,8 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
 
 void TQWWWManagerBase::take(const std::string& path, const APIParameters& fields, const APIAnswer& answer) {
     auto& header = answer.header;
-    if (!header.newToken.empty()) TQUtil_DataRecorder::saveStringData(APITokenKey, _apiTokenCache = header.newToken);
+    if (!header.newToken.empty())
+        engine::guarded([&] { TQUtil_DataRecorder::saveStringData(APITokenKey, _apiTokenCache = header.newToken); });
     if (answer.code() == ERROR_CODE::NO_ERROR) {
         if (auto trackers = TQKpiManagerBase::Instance()) trackers->OnCallApiFinished(path, fields, header);
         if (onCallApiCompleted) onCallApiCompleted(path, fields, header);

@@ -1,14 +1,14 @@
 #include "net/database/db_info.hpp"
+#include "core/cipher/digest.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include "core/system_error_manager.hpp"
 #include "core/tq_debug.hpp"
+#include "core/util/plain_path.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "core/cipher/digest.hpp"
 #include "net/patient_fetch.hpp"
-#include "core/util/plain_path.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
-#include "core/system_error_manager.hpp"
-#include "core/settings/tq_game_settings.hpp"
 #include <filesystem>
 
 namespace TQLib {
@@ -116,8 +116,13 @@ Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, s
         throw Failure(" DBのオープンに失敗しました" + named, std::current_exception(), Failure::OPEN_FAILED);
     }
 
-    auto fetch = [this, from](std::function<void(double)> progress) {
-        return TQUtility::copyByteDataAsObservable(from.url, from.path, [this] { CloseDB(); }, std::move(progress));
+    // Told before the copy takes its place: whoever is killed in between would else find it there, and never be told.
+    auto makeRoom = [this, onUpdateDB] {
+        if (onUpdateDB) onUpdateDB();
+        CloseDB();
+    };
+    auto fetch = [from, makeRoom](std::function<void(double)> progress) {
+        return TQUtility::copyByteDataAsObservable(from.url, from.path, makeRoom, std::move(progress));
     };
     try {
         while (!co_await patientFetch(patience, fetch)) co_await seconds(pause);
@@ -131,7 +136,6 @@ Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, s
         DeleteCopyDB();
         throw Failure(" DBのオープンに失敗しました" + named, std::current_exception(), Failure::OPEN_FAILED);
     }
-    if (onUpdateDB) onUpdateDB();
     out(_db);
 }
 

@@ -60,9 +60,11 @@ public:
     void DropTable() const { TQDBQueryExtensions::DropTable(DB(), TableName()); }
     void DeleteTable() const { TQDBQueryExtensions::Delete(DB(), TableName()); }
     /// False also when the database can't be read.
-    bool HasTable() const {
+    bool HasTable() const { return TryHasTable().value_or(false); }
+    /// None when the database can't be read.
+    std::optional<bool> TryHasTable() const {
         auto found = Select("SELECT name FROM sqlite_master WHERE type = 'table' AND name = ?;", {TableName()});
-        return found && !found->empty();
+        return found ? std::optional(!found->empty()) : std::nullopt;
     }
 
 protected:

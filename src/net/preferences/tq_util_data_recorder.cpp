@@ -1,8 +1,9 @@
 #include "net/preferences/tq_util_data_recorder.hpp"
-#include "core/tq_debug.hpp"
-#include "net/preferences/prefs_wrapper.hpp"
-#include "net/database/tq_data_parsers.hpp"
 #include "core/cipher/tq_encrypt.hpp"
+#include "core/tq_debug.hpp"
+#include "engine/utf8.hpp"
+#include "net/database/tq_data_parsers.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
 #include "resources/loading/tq_system_manager.hpp"
 #include <algorithm>
 #include <charconv>
@@ -23,7 +24,9 @@ void moveOldRecords() {
     TQDebug::LogWarning("the records move from the database to the preferences");
     auto& old = TQDataParser_RecordInfo::Instance();
     if (!TQDBManager::Instance().IsOpen(old.DBName())) return; // at the next start it may be
-    if (old.HasTable()) {
+    const auto hasTable = old.TryHasTable();
+    if (!hasTable) return;
+    if (*hasTable) {
         auto records = old.TryParseList();
         if (!records) return;
         for (auto& record : *records)
@@ -119,9 +122,9 @@ template <class T> std::optional<T> TQUtil_DataRecorder::find(const std::string&
     const auto text = decrypted(key);
     if (!text) return {};
     std::optional<T> value;
-    if constexpr (std::is_same_v<T, std::string>)
-        value = *text;
-    else if constexpr (std::is_same_v<T, Bytes>)
+    if constexpr (std::is_same_v<T, std::string>) {
+        if (engine::validUtf8(*text) == *text) value = *text; // under another key it deciphers to noise
+    } else if constexpr (std::is_same_v<T, Bytes>)
         value = Bytes(text->begin(), text->end());
     else if constexpr (std::is_same_v<T, bool>)
         value = flag(trimmed(*text));

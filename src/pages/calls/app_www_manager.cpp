@@ -1,10 +1,10 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "core/records/all.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/calls/iobservable_extensions.hpp"
-#include "pages/ui_mask_dialog_sender.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/clock.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 #include <algorithm>
 #include <fmt/format.h>
 
@@ -91,17 +91,12 @@ Observable<std::shared_ptr<void>> AppWWWManager::call(const records::Record& res
             CallAPIException("no endpoint gives this record", ERROR_CODE::R_UNDEFINED_API));
     return engine::defer([=, &result, self = Handle(this)] {
         self->stamp(fields);
-        return self->callAPICore(path, fields, result)
-            .map([=](const APIAnswer& answer) {
-                if (self) self->takeHeader(path, answer.header);
-                if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
-                if (self) self->unstamp(fields);
-                return answer.result;
-            })
-            .recover<CallAPIException>([=](const CallAPIException& e) {
-                if (self && e.answered()) self->unstamp(fields);
-                return engine::failure<std::shared_ptr<void>>(e);
-            });
+        return self->callAPICore(path, fields, result).map([=](const APIAnswer& answer) {
+            if (self) self->takeHeader(path, answer.header);
+            if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
+            if (self) self->unstamp(fields); // only now: a server that tells an error may have done the work
+            return answer.result;
+        });
     });
 }
 
@@ -115,7 +110,10 @@ void AppWWWManager::unstamp(const APIParameters& fields) {
 
 void AppWWWManager::takeHeader(const std::string& path, const Header& header) {
     try {
-        if (!header.baseParam.empty()) application->setBaseParam(TQUtility::ParseJSONtoDictionary(header.baseParam));
+        if (!header.baseParam.empty()) {
+            const auto values = TQUtility::ParseJSONtoDictionary(header.baseParam);
+            application->setBaseParam({values.begin(), values.end()});
+        }
     } catch (const std::invalid_argument&) { // the call itself went well
         TQDebug::LogError("baseParam is no JSON object", path);
     }

@@ -29,7 +29,7 @@ public:
 
     /// Calls the endpoint whose result is R, anew at each subscription. Tells its result once, or fails with
     /// `CallAPIException`; during maintenance it ends without a value. It adds a "request_id", which the fields keep
-    /// until the server has answered: a retry never buys twice, and the next call with the same fields is a new one.
+    /// until a result has come: a retry never buys twice, and the next call with the same fields is a new one.
     template <class R> Observable<Ref<R>> callWebAPIAsObservable(APIParameters fields = {}) {
         return call(R::fields(), std::move(fields)).map([](const std::shared_ptr<void>& result) {
             return std::static_pointer_cast<R>(result);

@@ -1,8 +1,8 @@
 #include "pages/calls/iobservable_extensions.hpp"
 #include "core/tq_debug.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
-#include "pages/calls/app_www_manager.hpp"
 
 Task<bool> answerTo(Ref<UIMaskDialogSender> dialog) {
     struct Waits {
@@ -35,4 +35,11 @@ LoadingPage::LoadingPage(Handle<TQUIContentManager> contentRoot) {
 
 void IObservableExtensions::logRetry(std::string_view error) {
     TQDebug::LogError("エラー発生 : " + std::string(error) + "\nリトライダイアログを表示します");
+}
+
+Observable<engine::Unit> IObservableExtensions::idle(Handle<TQUIContentManager> contentRoot) {
+    return engine::stream<engine::Unit>([=](engine::Out<engine::Unit> out) -> Routine {
+        co_await whenIdle(contentRoot);
+        out({});
+    });
 }

@@ -37,7 +37,7 @@ struct IObservableExtensions {
         return engine::stream<T>([=](engine::Out<T> out) -> Routine {
             while (true) {
                 try {
-                    if (auto value = co_await source) out(*value);
+                    co_await source.tap(out);
                     co_return;
                 } catch (const Declined&) {
                     throw;
@@ -50,18 +50,15 @@ struct IObservableExtensions {
         });
     }
 
-    /// Runs the source behind the common loading page. Tells one `Unit` when it has told a value and the page has gone.
+    /// Runs the source behind the common loading page. Tells a `Unit` for each of its values, when the page has gone.
     template <class T>
     static Observable<engine::Unit> ToLoadSequence(Observable<T> source, Handle<TQUIContentManager> contentRoot) {
         return engine::stream<engine::Unit>([=](engine::Out<engine::Unit> out) -> Routine {
             co_await whenIdle(contentRoot);
-            bool any = false;
-            {
-                LoadingPage page(contentRoot);
-                any = (co_await source).has_value();
-            }
+            std::optional<LoadingPage> page(std::in_place, contentRoot);
+            co_await source.flatMap([&] { return page.reset(), idle(contentRoot); }).tap(out);
+            page.reset();
             co_await whenIdle(contentRoot);
-            if (any) out({});
         });
     }
 
@@ -70,20 +67,26 @@ struct IObservableExtensions {
     template <class T, class F, class Delay = double>
     static Observable<T> ConditionalRetry(Observable<T> source, F retrySelector, Delay delay = 0) {
         return engine::stream<T>([=](engine::Out<T> out) -> Routine {
-            while (auto value = co_await source) {
-                if (retrySelector(*value)) co_return out(*value);
-                double wait = 0;
-                if constexpr (std::is_invocable_v<Delay, const T&>)
-                    wait = delay(*value);
-                else
-                    wait = delay;
-                wait > 0 ? co_await seconds(wait) : co_await nextFrame(); // never all in one frame
+            while (true) {
+                std::optional<double> wait;
+                auto accepted = [&](const T& value) {
+                    if (retrySelector(value)) return true;
+                    if constexpr (std::is_invocable_v<Delay, const T&>)
+                        wait = delay(value);
+                    else
+                        wait = delay;
+                    return false;
+                };
+                co_await source.takeWhile(accepted).tap(out);
+                if (!wait) co_return;
+                *wait > 0 ? co_await seconds(*wait) : co_await nextFrame(); // never all in one frame
             }
         });
     }
 
 private:
     static void logRetry(std::string_view error);
+    static Observable<engine::Unit> idle(Handle<TQUIContentManager> contentRoot);
 };
 
 namespace TQLib {

@@ -1,8 +1,8 @@
 #pragma once
-#include "core/game.hpp"
+#include "core/util/tq_utility.hpp"
 #include "engine/ui/event_listener.hpp"
 
-/// What happens to a widget, as streams: `TQUtility::GetOrAddComponent<TQUtil_WidgetEventListener>(object)`.
+/// What happens to a widget, as streams: `WidgetEventListener(object)->OnClickAsObservable()`.
 class TQUtil_WidgetEventListener : public engine::UIEventListener {
 public:
     const Observable<bool>& OnHoverAsObservable() const { return hover; }
@@ -18,6 +18,14 @@ public:
     const Observable<float>& OnScrollAsObservable() const { return scroll; }
     const Observable<engine::Key>& OnKeyAsObservable() const { return key; }
 };
+
+/// The object's listener, which is added when it has none. None for none.
+inline TQUtil_WidgetEventListener* WidgetEventListener(Object* object) {
+    return object ? TQUtility::GetOrAddComponent<TQUtil_WidgetEventListener>(object) : nullptr;
+}
+inline TQUtil_WidgetEventListener* WidgetEventListener(Component* component) {
+    return WidgetEventListener(component ? component->object() : nullptr);
+}
 
 struct WidgetEventlistenerGestureExtentions {
     /// Tells each time it is held for so many seconds, without being dragged further than that in all.

@@ -8,7 +8,7 @@ void UITouchEffectRoot::describe(Describe<UITouchEffectRoot> d) {
 }
 
 void UITouchEffectRoot::SetTouchEffectRootActive(bool active) {
-    if (auto root = Instance(); root && root->_entryRoot) root->_entryRoot->setActive(active);
+    if (auto* root = EntryRoot()) root->setActive(active);
 }
 
 void UITouchEffectRoot::onUpdate() {

@@ -5,6 +5,8 @@
 class UITouchEffectRoot : public TQManagerBase<UITouchEffectRoot> {
 public:
     static void describe(Describe<UITouchEffectRoot>);
+    /// Where the effects lie; none while there is no such component.
+    static Object* EntryRoot() { return Instance() ? Instance()->_entryRoot.get() : nullptr; }
     /// Off while the screen is photographed.
     static void SetTouchEffectRootActive(bool active);
     void onUpdate() override;

@@ -1,8 +1,8 @@
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "core/cipher/digest.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "core/cipher/digest.hpp"
 #include "net/patient_fetch.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <chrono>
@@ -15,6 +15,7 @@ using Loader = TQAssetBundleLoader;
 using Failure = Loader::BundleLoadException;
 
 constexpr int loadLimit = 5;                   // downloads at once
+constexpr int mostTries = 3;                   // of one that stays silent
 constexpr double patience = 5, retryAfter = 5; // seconds without a byte, and before the next try
 constexpr double unloadDelay = 0.01;           // seconds
 constexpr auto fetchedEnding = ".fetched";
@@ -113,8 +114,25 @@ Observable<engine::WebReply> TQAssetBundleLoader::fetch(const Request& r) {
     });
 }
 
+/// This loader outlives a restart, after which the manifests may name other versions.
+void TQAssetBundleLoader::dropOtherVersion(BundleInfo& info, const std::string& hash) {
+    if (!info.bundle || hash.empty() || info.hash == hash) return;
+    info.bundle.reset();
+    info.loadState = BundleInfo::NotRequest;
+}
+
+void TQAssetBundleLoader::holdStored(const std::string& name, BundleLoadMode mode, const std::string& hash) {
+    BundleInfo& info = holdBundleInfos[name];
+    dropOtherVersion(info, hash);
+    if (info.bundle || !isStored(name, mode, hash)) return;
+    info.bundle = open(pathOf(name, mode, hash));
+    info.hash = hash, info.loadState = BundleInfo::Requested;
+    ++info.requestCount;
+}
+
 Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
     BundleInfo& info = holdBundleInfos[r.name];
+    dropOtherVersion(info, r.hash);
     while (info.loadState == BundleInfo::Requested) {
         co_await until([&info] { return info.bundle || info.loadState != BundleInfo::Requested; });
         if (info.bundle) {
@@ -132,16 +150,17 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
         if (!isPlainName(r.name) || (!r.hash.empty() && !isPlainName(r.hash)))
             throw std::invalid_argument("no file name");
         if (r.mode == BundleLoadMode::DownloadOnly || !engine::files::exists(r.path)) {
-            for (;;) {
+            for (int tries = 1;; ++tries) {
                 co_await until([&leading] { return leading.begin(); });
                 const bool came = (co_await fetch(r)).has_value();
                 leading.end();
                 if (came) break;
+                if (tries == mostTries) throw std::runtime_error("the server stays silent");
                 co_await seconds(retryAfter);
             }
             accept(r.path, r.hash);
         }
-        info.bundle = open(r.path);
+        info.bundle = open(r.path), info.hash = r.hash;
         if (r.mode != BundleLoadMode::TempOrDownload) removeOtherVersions(r.path);
     } catch (...) {
         info.loadState = BundleInfo::Error;
@@ -160,10 +179,10 @@ Observable<TQAssetBundleLoader::Bundle> TQAssetBundleLoader::loadBundle(std::str
 
 void TQAssetBundleLoader::expire(double seconds) {
     const auto since = fs::file_time_type::clock::now() - std::chrono::duration<double>(seconds);
-    std::error_code missing;
-    for (auto& package : fs::directory_iterator(stored(), missing))
-        for (auto& file : engine::files::list(package.path()))
-            if (auto path = package.path() / file; fs::last_write_time(path) < since) engine::files::remove(path);
+    std::error_code ignored; // whatever else lies here, and what can't be removed, stays
+    for (auto& package : fs::directory_iterator(stored(), ignored))
+        for (auto& file : fs::directory_iterator(package, ignored))
+            if (file.last_write_time(ignored) < since) fs::remove(file, ignored);
 }
 
 // ---- requests

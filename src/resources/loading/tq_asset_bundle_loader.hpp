@@ -6,7 +6,7 @@
 #include <map>
 
 /// Fetches packages and holds each while anyone asks for it. Five downloads run at once; one that falls silent is begun
-/// anew until it comes.
+/// anew, three times in all.
 ///
 /// Count a request up before `loadBundle`, and down when the resources are taken: the package then closes.
 class TQAssetBundleLoader {
@@ -23,6 +23,7 @@ public:
         enum RequestState { NotRequest, Requested, Error };
         bool isAutoUnload = true;
         Bundle bundle;
+        std::string hash; ///< of the one that is held
         int requestCount = 0;
         RequestState loadState = NotRequest;
         std::shared_ptr<ReactiveProperty<float>> progressObserver; ///< 0 to 1 while it is downloaded, else none
@@ -42,6 +43,8 @@ public:
     Observable<Bundle> loadBundle(std::string url, std::string name, BundleLoadMode mode, std::string hash);
     /// Is it on this device, so that it needs no download?
     bool isStored(const std::string& name, BundleLoadMode mode, const std::string& hash) const;
+    /// Opens one that is, at once, and holds it from now on.
+    void holdStored(const std::string& name, BundleLoadMode mode, const std::string& hash);
     /// Removes stored packages that weren't used for so many seconds.
     static void expire(double seconds);
 
@@ -77,6 +80,7 @@ private:
     static std::string pathOf(const std::string& name, BundleLoadMode mode, const std::string& hash);
     const BundleInfo* find(const std::string& name) const;
     void unloadBundle(const std::string& name, bool evenIfRequested);
+    static void dropOtherVersion(BundleInfo&, const std::string& hash);
     Routine load(Request request, engine::Out<Bundle> out);
     Observable<engine::WebReply> fetch(const Request& request);
 

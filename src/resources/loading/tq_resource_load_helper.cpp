@@ -2,12 +2,13 @@
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
 
-/// The id in upper case, or the empty text when it was requested before.
-std::string TQResourceLoadHelper::SetName(const std::string& name) {
-    std::string id = upperCase(name);
-    if (!_templateDic.try_emplace(id).second) return {};
+void TQResourceLoadHelper::request(const std::string& name, bool (*fits)(const Resource&)) {
+    const std::string id = upperCase(name);
+    if (id.empty() || !_templateDic.try_emplace(id).second) return; // the server leaves a path empty for "no picture"
     ++_loading;
-    return id;
+    TQResourceManager::LoadResourceObjectAsObservable(id).subscribe(
+        &_loads, [=, this](const Resource& loaded) { end(id, fits(loaded) ? loaded : Resource()); },
+        [=, this](const engine::Error& error) { fail(id, error); });
 }
 
 void TQResourceLoadHelper::end(const std::string& id, Resource loaded) {
@@ -28,6 +29,7 @@ void TQResourceLoadHelper::fail(const std::string& id, const engine::Error& erro
 }
 
 const Resource* TQResourceLoadHelper::find(const std::string& resID) const {
+    if (resID.empty()) return nullptr;
     auto found = _templateDic.find(upperCase(resID));
     if (found == _templateDic.end()) {
         TQDebug::LogError("Loader.Request()で未要求のIDロード要求が発生 ID=" + resID);

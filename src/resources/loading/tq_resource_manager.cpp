@@ -1,4 +1,5 @@
 #include "resources/loading/tq_resource_manager.hpp"
+#include "core/settings/tq_game_settings.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/under_way.hpp"
 #include "core/util/upper_case.hpp"
@@ -6,7 +7,6 @@
 #include "resources/loading/resource_files.hpp"
 #include "resources/loading/resource_ids.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
-#include "core/settings/tq_game_settings.hpp"
 #include "resources/loading/tq_system_manager.hpp"
 #include <algorithm>
 
@@ -97,18 +97,6 @@ Resource TQResourceManager::loadNow(const std::string& resID) {
     auto held = bundle ? TQAssetBundleLoader::Instance().getHoldBundle(bundle->_bundleName) : nullptr;
     if (!held) TQDebug::LogError("バンドルファイルがNULLです RES_ID=" + resID);
     return held ? held->LoadAsset(row->_resourceName) : Resource();
-}
-
-Routine TQResourceManager::synchronizedReady(std::string resID, std::function<void()> action) {
-    const Row row = co_await rowOf(resID);
-    if (!row->isLoadFromAssetBundle()) {
-        action();
-        co_return;
-    }
-    const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
-    co_await LoadAllDependenciesBundleObservable(bundle);
-    action();
-    TQAssetBundleLoader::Instance().countDownRequest(bundle->_bundleName);
 }
 
 void TQResourceManager::logFailure(const std::string& resID, const engine::Error& error) {

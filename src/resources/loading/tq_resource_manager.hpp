@@ -65,12 +65,27 @@ public:
         return engine::stream([=] { return loadObject(resID, isAsync); });
     }
 
+    /// The two with a callback, which a failure doesn't reach: that goes to the log.
+    template <class T, class F>
+    static Subscription LoadResource(engine::Owner* owner, std::string resID, F callback, bool isAsync = false) {
+        return LoadResourceAsObservable<T>(std::move(resID), isAsync).subscribe(owner, std::move(callback));
+    }
+    template <class T, class F>
+    static Subscription LoadResourceObject(engine::Owner* owner, std::string resID, F callback, bool isAsync = false) {
+        return LoadResourceObjectAsObservable<T>(std::move(resID), isAsync).subscribe(owner, std::move(callback));
+    }
+
     /// Calls back once, with the id as it was given: none when it can't be loaded or is no T. For a picture in an atlas
-    /// that may also be the `engine::Atlas`.
+    /// that may also be the `engine::Atlas`. The callback may take the id's `Row` as a third argument.
     template <class T = engine::Template, class F>
     static Subscription GetObject(engine::Owner* owner, const std::string& resID, F callback) {
-        auto told =
-            std::make_shared<engine::Function<void(const std::string&, std::shared_ptr<T>)>>(std::move(callback));
+        auto told = std::make_shared<engine::Function<void(const std::string&, std::shared_ptr<T>)>>(
+            [callback = std::move(callback)](const std::string& id, std::shared_ptr<T> loaded) mutable {
+                if constexpr (std::is_invocable_v<F&, const std::string&, std::shared_ptr<T>>)
+                    callback(id, loaded);
+                else
+                    callback(id, loaded, loaded ? makeLoadInfo(id) : Row());
+            });
         return typed<T>(engine::stream([=] { return getObject(resID, typeid(T)); }), false)
             .subscribe(
                 owner, [=](const std::shared_ptr<T>& loaded) { (*told)(resID, loaded); },
@@ -94,6 +109,14 @@ public:
 
     static Observable<std::shared_ptr<SpritePair>> LoadSpritePairAsObservable(std::string resID, bool isAsync = false);
     static Observable<std::shared_ptr<Sprite>> LoadEngineSpriteObservable(std::string resID, bool isAsync = false);
+    template <class F>
+    static Subscription LoadSpritePair(engine::Owner* owner, std::string resID, F callback, bool isAsync = false) {
+        return LoadSpritePairAsObservable(std::move(resID), isAsync).subscribe(owner, std::move(callback));
+    }
+    template <class F>
+    static Subscription LoadEngineSprite(engine::Owner* owner, std::string resID, F callback, bool isAsync = false) {
+        return LoadEngineSpriteObservable(std::move(resID), isAsync).subscribe(owner, std::move(callback));
+    }
 
     /// Shows the picture and enables the widget. With `updateDimension` it also takes the picture's size.
     static Observable<std::shared_ptr<engine::Atlas>> SetSpriteAsObservable(std::string resID, engine::UISprite* widget,
@@ -195,10 +218,11 @@ private:
     Task<std::vector<Manifest>> loadManifests(std::string mainSignature, std::string resSignature);
     Task<Manifest> LoadManifestObservable(ManifestInfo info);
     const ManifestInfo* manifestOf(const Bundle& row) const;
-    /// Its request is counted up: count it down when its resources are taken.
+    /// Count a request for it meanwhile, and until its resources are taken.
     Task<std::shared_ptr<AssetBundle>> LoadAllDependenciesBundleObservable(Bundle row);
     Task<Resource> loadFromBundle(Row row);
     Task<Bundle> download(Bundle row);
+    static void openPackageWith(const std::string& name);
 
     Resource cached(const std::string& resourceName, const std::type_info& wanted) const;
     void keep(const TQParsedInfo_ResIDInfo&, const Resource&);

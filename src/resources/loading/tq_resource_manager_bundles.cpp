@@ -1,8 +1,10 @@
-#include "core/tq_debug.hpp"
-#include "resources/loading/text_asset.hpp"
-#include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/settings/tq_resource_build_settings.hpp"
+#include "core/tq_debug.hpp"
+#include "engine/draw/assets.hpp"
+#include "resources/loading/resource_ids.hpp"
+#include "resources/loading/text_asset.hpp"
+#include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
 using Failure = TQResourceManager::AssetLoadException;
@@ -42,6 +44,7 @@ Observable<std::vector<Manifest>> TQResourceManager::LoadSettingManifestAsObserv
 Task<std::vector<Manifest>> TQResourceManager::loadManifests(std::string mainSignature, std::string resSignature) {
     MainProjBundleSigneture = mainSignature, ResProjBundleSigneture = resSignature;
     _manifestInfoList.clear();
+    engine::assets::whenMissing = &openPackageWith;
     auto settings = TQResourceBuildSettings::Instance();
     std::vector<ManifestInfo> wanted;
     if (TQGameSettings::Instance()->enableAssetBundle && !settings->MainBundleHeaderName.empty())
@@ -97,7 +100,6 @@ Task<Loader::Bundle> TQResourceManager::LoadAllDependenciesBundleObservable(Bund
     auto known = manifestOf(row);
     if (!known) throw Failure("マニフェストがnull", Failure::GET_BUNDLE);
     const ManifestInfo manifest = *known;
-    loader().countUpRequest(row->_bundleName);
     try {
         for (auto& name : manifest.Manifest->GetAllDependencies(row->_bundleName)) {
             auto needed = GetBundleInfo(name);
@@ -107,7 +109,6 @@ Task<Loader::Bundle> TQResourceManager::LoadAllDependenciesBundleObservable(Bund
         }
         co_return *co_await fetch(manifest, *row);
     } catch (...) {
-        loader().countDownRequest(row->_bundleName);
         throw Failure("バンドルの取得に失敗しました", std::current_exception(), Failure::GET_BUNDLE);
     }
 }
@@ -117,6 +118,7 @@ Task<Resource> TQResourceManager::loadFromBundle(Row row) {
     if (row->_bundleName.empty() || _manifestInfoList.empty()) co_return Resource();
     const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
     if (!manifestOf(bundle)) co_return Resource();
+    const Request request(bundle->_bundleName);
     Loader::Bundle package;
     try {
         package = co_await LoadAllDependenciesBundleObservable(bundle);
@@ -124,7 +126,6 @@ Task<Resource> TQResourceManager::loadFromBundle(Row row) {
         throw Failure("バンドルからのロードに失敗しました", std::current_exception(), Failure::GET_BUNDLE_RESOURCE);
     }
     auto loaded = package->LoadAsset(row->_resourceName);
-    loader().countDownRequest(bundle->_bundleName);
     if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
     co_return loaded;
 }
@@ -133,9 +134,30 @@ Observable<TQResourceManager::Bundle> TQResourceManager::downloadBundleFilesObse
     return engine::stream([row, manager = Handle(this)] { return manager->download(row); });
 }
 Task<TQResourceManager::Bundle> TQResourceManager::download(Bundle row) {
+    const Request request(row ? row->_bundleName : "");
     co_await LoadAllDependenciesBundleObservable(row);
-    loader().countDownRequest(row->_bundleName);
     co_return row;
+}
+
+Routine TQResourceManager::synchronizedReady(std::string resID, std::function<void()> action) {
+    const Row row = co_await rowOf(resID);
+    if (!row->isLoadFromAssetBundle()) co_return action();
+    const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
+    const Request request(bundle ? bundle->_bundleName : "");
+    co_await LoadAllDependenciesBundleObservable(bundle);
+    action();
+}
+
+/// Templates and movies name pictures that lie in packages, and can't wait for one to be opened.
+void TQResourceManager::openPackageWith(const std::string& name) {
+    auto manager = Instance();
+    if (!manager || manager->_manifestInfoList.empty()) return;
+    const Row& row = ResourceIds::now().find(GetResIDAtResName(name));
+    if (!row || row->_bundleName.empty()) return;
+    const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
+    if (auto manifest = manager->manifestOf(bundle))
+        loader().holdStored(bundle->_bundleName, Loader::BundleLoadMode(bundle->_loadMode),
+                            manifest->Manifest->GetAssetBundleHash(bundle->_bundleName));
 }
 
 bool TQResourceManager::isDownloadedBundle(const Bundle& row) const {

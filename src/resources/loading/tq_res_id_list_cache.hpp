@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+#include <vector>
+
+/// Every resource id in the table's order, for tools that let somebody pick one.
+class TQResIDListCache {
+public:
+    static TQResIDListCache& Instance();
+    /// Reads the table anew. The list is empty while the database is closed.
+    void Refresh();
+
+    const std::vector<std::string>& GetList() const { return resIDList; }
+    std::vector<std::string> GetListResIDScreen() const { return containing("RES_ID_UISCREEN"); }
+    std::vector<std::string> GetListResIDPage() const { return containing("RES_ID_UIPAGE"); }
+
+private:
+    TQResIDListCache() { Refresh(); }
+    std::vector<std::string> containing(std::string_view word) const;
+    std::vector<std::string> resIDList;
+};
