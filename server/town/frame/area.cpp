@@ -1,5 +1,6 @@
 #include "town/frame/area.hpp"
 #include <cstdio>
+#include <set>
 
 namespace town {
 
@@ -9,6 +10,8 @@ std::vector<void (*)(Town&)>& Area::all() {
 }
 
 void Town::table(const std::string& name, const std::string& columns) {
+    static std::set<std::string> taken;
+    if (!taken.insert(name).second) throw std::logic_error("two areas have a table " + name);
     schema.emplace(Turn::Early, [=] { db().script(fmt::format("create table if not exists {} ({})", name, columns)); });
 }
 

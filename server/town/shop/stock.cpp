@@ -1,6 +1,7 @@
 #include "town/shop/stock.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
+#include "town/shop/sales.hpp"
 #include "town/units/units.hpp"
 
 namespace town {
@@ -15,9 +16,8 @@ constexpr int expForACrystal = 5; ///< of what a mix leaves over
 
 /// The Exp that it can still take.
 int roomOf(const API_common::charaInfo& unit) {
-    int room = -unit.INTERVAL_GET_EXP;
-    for (auto& step : unit.LEVEL_UP_INFO)
-        if (step->LEVEL >= unit.LEVEL) room += step->REQUIRE_EXP;
+    int room = -expHeld(unit);
+    for (auto& step : unit.LEVEL_UP_INFO) room += step->REQUIRE_EXP;
     return room;
 }
 

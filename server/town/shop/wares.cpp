@@ -1,0 +1,29 @@
+#include "town/shop/wares.hpp"
+
+namespace town {
+
+constexpr int codeBase = 40'700'000;
+
+Ware::Ware(const Row& row)
+    : row(row), code(codeBase + row.place), gives(row["gives"]), price(Goods(row["price"]).front()) {}
+
+std::string Ware::name() const { return row["name"].empty() ? item(gives.front().word).name : row["name"]; }
+
+bool Ware::isOffered() const {
+    return row["ends"].empty() || row["ends"] == "week" || row.number("ends") == weekOfFour();
+}
+
+Time Ware::ends() const { return row["ends"].empty() ? 0 : endOfWeek() - 1; }
+
+std::optional<Ware> findWare(int code) {
+    const Row* row = code > codeBase ? table("shop-wares").atPlace(code - codeBase) : nullptr;
+    return row ? std::optional(Ware(*row)) : std::nullopt;
+}
+
+std::optional<Ware> offeredWare(std::string_view word) {
+    for (auto& row : table("shop-wares"))
+        if (Ware ware(row); ware.gives.size() == 1 && ware.gives.front().word == word && ware.isOffered()) return ware;
+    return {};
+}
+
+} // namespace town
