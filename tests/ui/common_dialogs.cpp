@@ -1,6 +1,7 @@
 #include "engine/ui/sprite.hpp"
 #include "support/at_home.hpp"
 #include "support/logged.hpp"
+#include "ui/as_written.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 
@@ -93,4 +94,13 @@ TEST_F(CommonDialogs, LongTextsStayInTheirPlaces) {
     UIPageCommon_OkDialog::openDialog(pages, title, message), fits("ok", "btOk");
     UIPageCommon_YesNoDialogAddSub::openDialog(pages, title, message, note, "", {}, caption), fits("sub", "btOk");
     UIPageCommon_3OptionsDialog::openDialog(pages, title, message, "", {}, caption, caption), fits("three", "btLeft");
+
+    std::string twelveLines = "1行目";
+    for (int line = 2; line <= 12; ++line) twelveLines += "\n" + asWritten("[ff0000]") + std::to_string(line) + "行目";
+    UIPageCommon_OkDialog::openDialog(pages, title, twelveLines);
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+    auto* label = pages.CurrentPage()->object()->find("_messageLabel")->get<engine::UILabel>();
+    EXPECT_EQ(label->fontSize(), 24) << "the sheet grows, the text stays";
+    EXPECT_TRUE(engine::MarkUp::strip(label->text()).ends_with("[ff0000]12行目"));
+    fits("twelve", "btOk");
 }

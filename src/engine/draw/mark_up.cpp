@@ -10,7 +10,7 @@ static bool same(std::string_view word, std::string_view code) {
 
 static MarkUp read(std::string_view word) {
     constexpr std::pair<std::string_view, MarkUp::Kind> words[] = {
-        {"-", MarkUp::endColor}, {"u", MarkUp::underline}, {"/u", MarkUp::endUnderline}, {"/url", MarkUp::endLink}};
+        {"-", MarkUp::endColor}, {"u", MarkUp::underline}, {"/u", MarkUp::endUnderline}, {"/url", MarkUp::endLink}, {"[", MarkUp::bracket}};
     MarkUp code;
     for (auto& [name, kind] : words)
         if (same(word, name)) code.kind = kind;
@@ -33,8 +33,17 @@ MarkUp MarkUp::take(std::string_view& text) {
 
 std::string MarkUp::strip(std::string_view text) {
     std::string out;
-    while (!text.empty())
-        if (take(text).kind == none) out += text[0], text.remove_prefix(1);
+    while (!text.empty()) {
+        const Kind kind = take(text).kind;
+        if (kind == bracket) out += '[';
+        if (kind == none) out += text[0], text.remove_prefix(1);
+    }
+    return out;
+}
+
+std::string MarkUp::escape(std::string_view text) {
+    std::string out;
+    for (char byte : text) byte == '[' ? out += "[[]" : out += byte;
     return out;
 }
 

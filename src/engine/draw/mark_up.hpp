@@ -7,8 +7,9 @@ namespace engine {
 /// A code in a label's text: "[rrggbb]" or "[rrggbbaa]" colours what follows until "[-]"; "[u]…[/u]" underlines;
 /// "[url=target]…[/url]" makes a link. Letters may be large or small, codes may nest or stay open. The styles "b", "i",
 /// "s", "c", "sub" and "sup" are codes too, but change nothing: a chain of fonts has one style.
+/// "[[]" is a bracket that begins no code.
 struct MarkUp {
-    enum Kind { none, color, endColor, underline, endUnderline, link, endLink, style };
+    enum Kind { none, color, endColor, underline, endUnderline, link, endLink, style, bracket };
 
     Kind kind = none;
     Color value;             ///< of `color`
@@ -18,6 +19,8 @@ struct MarkUp {
     static MarkUp take(std::string_view& text);
     /// The text without its codes.
     static std::string strip(std::string_view text);
+    /// A text that is shown as this one is written, whatever codes it has.
+    static std::string escape(std::string_view text);
 };
 
 } // namespace engine

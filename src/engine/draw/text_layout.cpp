@@ -49,6 +49,7 @@ public:
         switch (code.kind) {
         case MarkUp::none:
         case MarkUp::style: break;
+        case MarkUp::bracket: add(U'['); break;
         case MarkUp::color: _colors.push_back(keep(_block.colors, code.value)); break;
         case MarkUp::endColor:
             if (!_colors.empty()) _colors.pop_back();

@@ -61,6 +61,14 @@ void UIScrollView::resetPosition() {
     showBars();
 }
 
+void UIScrollView::startAt(Vec2 place) {
+    _placed = true;
+    _first.end();
+    moveBy(place - position());
+    restrict();
+    showBars();
+}
+
 void UIScrollView::restrict(bool atOnce) {
     findRange();
     Vec2 at = position(), to = at;
@@ -193,6 +201,7 @@ void UIScrollView::onEnable() {
     });
 }
 void UIScrollView::onStart() { // when its content has been placed
+    if (_placed) return;
     _first = object()->world()->layout.subscribe(this, [this] { _first.end(), resetPosition(); });
 }
 void UIScrollView::onDisable() { _following = {}; }

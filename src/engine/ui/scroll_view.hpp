@@ -34,6 +34,8 @@ public:
 
     /// Shows the beginning, at once.
     void resetPosition();
+    /// Begins there instead of at its beginning, as far as its content reaches.
+    void startAt(Vec2 position);
     /// By so much, at once, wherever that leads.
     void moveBy(Vec2);
     /// Back to where nothing is seen beyond its ends: at once, or gliding.
@@ -85,6 +87,7 @@ private:
     float _momentum = 35;
     Vec2 _pivot{0, 1}, _viewSize;
     bool _dragsAlways = false, _bounded = true, _held = false, _dragged = false;
+    bool _placed = false; ///< it was told where to begin
     Handle<UISlider> _verticalBar, _horizontalBar;
     Axis _x, _y;
     Vec2 _last; ///< where it was in the last frame, while it is held

@@ -1,8 +1,10 @@
 #include "ui/dialogs/dialog_message.hpp"
 #include "engine/draw/mark_up.hpp"
 #include "engine/ui/label.hpp"
+#include "engine/ui/sprite.hpp"
 #include "engine/utf8.hpp"
 #include <algorithm>
+#include <cmath>
 
 static bool hasLongLine(const std::string& message) {
     constexpr int longestLine = 21;
@@ -14,10 +16,33 @@ static bool hasLongLine(const std::string& message) {
     return false;
 }
 
+/// The picture that the label lies on.
+static UISprite* sheetOf(const UILabel& label) {
+    for (auto& part : label.object()->parent()->children())
+        if (auto sprite = part->get<UISprite>(); sprite && sprite->sprite().starts_with("panel")) return sprite;
+    return nullptr;
+}
+
+/// Makes room for the text: the sheet grows at both ends, and what lies above and below the label moves with them.
+static void grow(UILabel& label) {
+    constexpr float highestSheet = 1080;
+    UISprite* sheet = sheetOf(label);
+    if (!sheet) return;
+    const float more = std::min(std::ceil(label.printedSize().y - label.size().y), highestSheet - sheet->size().y);
+    if (more <= 0) return;
+    const float middle = label.object()->position().y;
+    for (auto& part : label.object()->parent()->children())
+        if (part.get() != label.object() && part.get() != sheet->object())
+            part->setPosition(part->position() + Vec3{0, part->position().y > middle ? more / 2 : -more / 2, 0});
+    sheet->setSize(sheet->size() + Vec2{0, more});
+    label.setSize(label.size() + Vec2{0, more});
+}
+
 void setDialogMessage(UILabel& label, const std::string& message) {
     constexpr float smaller = 21, smallest = 11;
     label.setText(message);
     if (hasLongLine(message)) label.setFontSize(std::min(label.fontSize(), smaller));
+    grow(label);
     while (label.printedSize().y > label.size().y && label.fontSize() > smallest)
         label.setFontSize(label.fontSize() - 1);
 }

@@ -3,5 +3,5 @@
 #include <string>
 
 /// Writes a dialog's message. One with long lines is printed smaller, so that they end where their writer ended them;
-/// one with many, until it fits the label's box.
+/// for one with many the dialog's sheet grows, and only what the page can't hold is printed smaller still.
 void setDialogMessage(UILabel& label, const std::string& message);

@@ -67,9 +67,11 @@ void ScrollCellGenerator::follow() {
 void ScrollCellGenerator::place(const Cell& cell) {
     if (!cell.object) return;
     const ScrollItem item = cell.cell->GetValue();
+    // The search begins at the window, where it mostly is: a long list scrolls as cheaply as a short one.
+    const int count = _dataList.size(), first = std::clamp(_startIndex, 0, count);
     int index = -1;
-    for (int i = 0; i < _dataList.size() && index < 0; ++i)
-        if (_dataList[i] == item) index = i;
+    for (int i = 0; i < count && index < 0; ++i)
+        if (_dataList[(first + i) % count] == item) index = (first + i) % count;
     auto [w, h] = _layout.cellScale;
     float row = float(index / _layout.columnLimit) * pitch() * sign(_layout.mainPivot);
     float column = float(index % _layout.columnLimit) * (across() ? h : w) * sign(_layout.subPivot);

@@ -19,10 +19,18 @@ public:
         std::string TabObjectName; ///< the name of its button
     };
 
+    /// Gives the tabs their titles, hides those that get none, and makes one the current one.
+    void SetUp(const std::vector<std::string>& titles, int current = TAB_1);
+    int Current() const { return _current; }
+    void Select(int tabNumber);
+    /// For `UIButtonClicked`: true when the button is one of the tabs and not the current one, which it is from now on.
+    bool Choose(const UIButton&);
+
     void InitTabList(const std::vector<TabObject>& tabs);
     /// The last one for a number that is none of the first three.
     UICommonObject_Tab4* GetTab(int tabNumber) const;
 
 private:
     Handle<UICommonObject_Tab4> _tab1, _tab2, _tab3, _tab4;
+    int _current = TAB_1;
 };

@@ -1,0 +1,11 @@
+#include "ui/dialogs/dialog.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+
+Task<bool> dialog(Handle<TQUIContentBase> page, std::string resID, Ref<TQUIContentBase::SenderBase> sender) {
+    if (!sender) sender = std::make_shared<TQUIContentBase::SenderBase>();
+    co_await whenFree(page);
+    if (!page->ContentRoot->PageOpenOverFrame(resID, {.sender = sender})) co_return false;
+    co_await until([sender] { return sender->IsEnded(); });
+    co_await whenFree(page);
+    co_return sender->End() != TQUIContentBase::SenderBase::END::NEVER_CAME;
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/draw/color.hpp"
+#include "ui/lists/list_cell.hpp"
+#include "ui/lists/ui_template_scroll_view_generator.hpp"
+
+/// A list that knows its cell, has a scroll bar, and says so when it is empty. In a page:
+///
+///     _list 16,264,608,740 cells of=UIObject_PresentCell cell=608,184 empty="届いていません"
+class UIListView : public UITemplate_ScrollViewGenerator {
+public:
+    static void describe(Describe<UIListView>);
+
+    /// Shows these items from their beginning: at once, or as soon as the cell's template is here.
+    void Show(ScrollItems items) { show(std::move(items), false); }
+    /// The same, but stays where the player has scrolled to: for a list that was loaded anew, or has lost an item.
+    void Update(ScrollItems items) { show(std::move(items), true); }
+    /// The items are the same, but something in them has changed.
+    void Refresh();
+
+    /// Another kind of cell, from the next `Show` on.
+    void SetCell(std::string resID) { _cellResID = std::move(resID); }
+    void SetEmptyText(std::string text);
+    /// Waits until what was given is shown. A page's `UIInit` ends with it.
+    Routine Shown() const;
+
+private:
+    void show(ScrollItems items, bool stays);
+    Routine loadAndShow(ScrollItems items, bool stays);
+    void build(ScrollItems items, bool stays);
+
+    std::string _cellResID;
+    Handle<UILabel> _emptyLabel;
+    engine::Color _barColor;
+
+    std::string _loadedResID;
+    std::shared_ptr<engine::Template> _cell;
+    Scope _loading{this};
+    bool _waits = false;
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "core/game.hpp"
+#include "core/widgets.hpp"
+
+/// Shows the picture of a resource id on a sprite or a texture widget. The last call counts, so a cell that is used
+/// again never gets the picture of its former item. Until it is here, for an empty id and for one that can't be loaded,
+/// the widget shows nothing.
+void showPicture(UIWidget& widget, const std::string& resID);
