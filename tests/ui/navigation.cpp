@@ -3,14 +3,14 @@
 #include "app/tutorial/tutorial_settings.hpp"
 #include "engine/io/browser.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
-#include "views/banners/ui_object_banner_cell.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
 #include "support/at_home.hpp"
 #include "support/logged.hpp"
+#include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_common_object_on_off_button.hpp"
-#include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
+#include "views/banners/ui_object_banner_cell.hpp"
 
 // The navigation as a player meets it. build/shots/navigation-….png shows it.
 
@@ -204,11 +204,11 @@ TEST_F(Navigation, PagesGetTheirArguments) {
     ASSERT_TRUE(player.tap("btUpperMenu"));
 
     ASSERT_TRUE(press("btBBS") && player.waitsFor("UIPageMessageDialog_MessageView_MyPage"));
-    auto board = currentPages().CurrentPage()->NeedSenderObject<UIPageMessageDialog_MessageView_MyPage::Sender>();
+    auto board = currentPages().CurrentPage()->NeedSenderObject<UIPageMessageDialog_MessageView_MyPage_Sender>();
     bool beats = false;
     board->_tweenObservable.subscribe(currentPages().CurrentPage().get(), [&](Vec3 size) { beats |= size.x > 1.2f; });
     EXPECT_TRUE(player.until([&] { return beats; }, 2));
-    *board->_toMeBBSCommentCountProperty = 0;
+    state->ToMeBBSCommentCountProperty = 0;
     EXPECT_FALSE(frame().find("_btBBSToggle")->get<UICommonObject_OnOffButton>()->isOn());
     ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
 

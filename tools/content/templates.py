@@ -275,11 +275,11 @@ class Pages:
             self.widget(line.words[0], [f"{number:g}" for number in place], look, fields, more, line, self.host, frame)
 
     def refer(self, root, widget, component):
-        """Fields that refer to widgets of the same name."""
+        """Fields that refer to widgets of the same name: one below their own, before any other."""
         for field, kind in self.classes[component].items():
             if field in widget.parts[component] or not kind:
                 continue
-            found = next((other for other in root.all() if field == other.name or field in other.fields), widget if kind in widget.parts else None)
+            found = next((other for other in (*widget.all(), *root.all()) if field == other.name or field in other.fields), widget if kind in widget.parts else None)
             if found:
                 widget.parts[component][field] = "@" + root.path(found)
 

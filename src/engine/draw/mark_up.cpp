@@ -9,8 +9,11 @@ static bool same(std::string_view word, std::string_view code) {
 }
 
 static MarkUp read(std::string_view word) {
-    constexpr std::pair<std::string_view, MarkUp::Kind> words[] = {
-        {"-", MarkUp::endColor}, {"u", MarkUp::underline}, {"/u", MarkUp::endUnderline}, {"/url", MarkUp::endLink}, {"[", MarkUp::bracket}};
+    constexpr std::pair<std::string_view, MarkUp::Kind> words[] = {{"-", MarkUp::endColor},
+                                                                   {"u", MarkUp::underline},
+                                                                   {"/u", MarkUp::endUnderline},
+                                                                   {"/url", MarkUp::endLink},
+                                                                   {"[", MarkUp::bracket}};
     MarkUp code;
     for (auto& [name, kind] : words)
         if (same(word, name)) code.kind = kind;

@@ -1,14 +1,14 @@
 #include "app/app_sound.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "core/util/community_bridge.hpp"
 #include "engine/ui/button.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
-#include "ui/screens.hpp"
-#include "ui/navigation/ui_over_page_gnavi_main.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
+#include "ui/navigation/ui_over_page_gnavi_main.hpp"
+#include "ui/screens.hpp"
 #include <algorithm>
 
 using SE = AppSound::SEID;
@@ -127,7 +127,7 @@ void UIOverPageGNavi_Main::ButtonClickedMain(const std::string& button) {
 
 /// Goes where the button leads. False for one that leads nowhere now.
 bool UIOverPageGNavi_Main::lead(const std::string& button) {
-    if (isBoard(button)) return UIPageMessageDialog_MessageView_MyPage::OpenDialog(*ContentRoot, _tweenSubejct);
+    if (isBoard(button)) return openHomeBoard(*ContentRoot, _tweenSubejct);
     if (button == "btGym") AppGNaviStaticParam::Instance()->GymNewRequestCountProperty = 0;
 
     if (button == "btUpperMenu")

@@ -20,6 +20,7 @@ void UICommonObject_Tab4::InitButton(std::string title, bool isEnable) {
 void UICommonObject_Tab4::ChangeStatus(bool isEnable) {
     _isEnable = isEnable;
     _enableBorder->setActive(isEnable), _disableBorder->setActive(!isEnable);
+    if (auto button = get<UIButton>(); button && !button->enabled()) return;
     _titleLabel->setColor(isEnable ? _enableTextColor : _dsableTextColor);
 }
 

@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+/// The kinds of boards, as the server counts them.
+enum class MessageTargetCodeDiv {
+    User,
+    Item,
+    Disciple,
+    FreeBattle,
+    Rank,
+    Period,
+    Quest,
+    Mine,
+    Emblem,
+    StageMaker,
+    World,
+    Gym,
+};
+
+/// Names a board: `{MessageTargetCodeDiv::Item, unit.ITEM_CODE, unit.ITEM_NAME}`. Without values, the player's own.
+struct MessageTargetInfo {
+    MessageTargetCodeDiv TargetCodeDiv = MessageTargetCodeDiv::Mine;
+    int TargetCode = 0; ///< a user's or a gym's id, a unit's or a stage's code
+    std::string TargetName = "自分";
+
+    static MessageTargetInfo World() { return {MessageTargetCodeDiv::World, 0, "ワールド板"}; }
+
+    /// What a board of this kind is called; nothing for those whose name says it all.
+    std::string TargetDivName() const;
+    /// Its title: "センバヅルの評価板". A player may have typed it.
+    std::string BBSName() const;
+};

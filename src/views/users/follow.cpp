@@ -1,0 +1,31 @@
+#include "views/users/follow.hpp"
+#include "core/records/follow.hpp"
+#include "pages/calls/load_result.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+
+enum {
+    ERROR_CODE_A_FOLLOW_OWNER_LIMIT = 3104,
+    ERROR_CODE_A_FOLLOW_OPPONENT_LIMIT = 3105,
+    ERROR_CODE_A_FOLLOW_UPDATED = 3106,
+};
+
+static const char* refusalText(int errorCode, bool follows) {
+    switch (errorCode) {
+    case ERROR_CODE_A_FOLLOW_OWNER_LIMIT: return "フォロー上限数に達しています";
+    case ERROR_CODE_A_FOLLOW_OPPONENT_LIMIT: return "フォロワー上限数に達しています";
+    case ERROR_CODE_A_FOLLOW_UPDATED: return "フォロー済みです";
+    default: return follows ? "フォローに失敗しました" : "フォロー解除に失敗しました";
+    }
+}
+
+Routine changeFollow(Handle<TQUIContentBase> page, FollowChange change,
+                     std::function<void(const API_common::userInfo&)> done) {
+    APIParameters fields{{"status", int(change.follows)}, {"target_user_id", change.userID}, {"get_user_info", 1}};
+    if (change.mascotID > 0) fields["mascot_id"] = std::to_string(change.mascotID);
+    const auto answer = co_await loadResult<API_follow_updateStatus::result>(fields);
+    if (!answer) co_return;
+    if (answer->errorCode != 0)
+        co_return co_await notice(page, "エラー", refusalText(answer->errorCode, change.follows));
+    if (answer->targetUserInfo) done(*answer->targetUserInfo);
+    co_await notice(page, "送信完了", change.follows ? "フォローしました" : "フォロー解除しました");
+}
