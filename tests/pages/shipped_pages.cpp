@@ -3,7 +3,7 @@
 #include "engine/play/animator.hpp"
 #include "support/screen.hpp"
 #include "engine/ui/label.hpp"
-#include "support/sheet.hpp"
+#include "support/contact_sheet.hpp"
 #include "resources/loading/looks.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -33,9 +33,9 @@ void write(Object& page) {
 
 TEST(ShippedPages, CanAllBeShown) {
     folders().content = BUILD_DIR "/content";
-    TestScreen screen(Sheet::width, Sheet::height);
+    TestScreen screen(ContactSheet::width, ContactSheet::height);
     prepareLooks();
-    Sheet sheet("pages");
+    ContactSheet sheet("pages");
     for (auto& name : files::list(folder)) {
         if (name.starts_with("UIScreen") && name != "UIScreenMaintenance.tpl") continue;
         if (name == "UIMaskBoards.tpl") continue;                                        // they lie beside the page

@@ -5,7 +5,7 @@
 #include "support/screen.hpp"
 #include "engine/ui/stage.hpp"
 #include "engine/ui/texture.hpp"
-#include "support/sheet.hpp"
+#include "support/contact_sheet.hpp"
 #include "support/started.hpp"
 #include "support/logged.hpp"
 #include "resources/effects/ef1014.hpp"
@@ -35,7 +35,7 @@ struct FieldEffects : testing::Test {
     }
     Object& stage() { return *screen.world.find<UIStage>()->object(); }
 
-    TestScreen screen{::Sheet::width, ::Sheet::height};
+    TestScreen screen{::ContactSheet::width, ::ContactSheet::height};
 };
 
 } // namespace
@@ -147,7 +147,7 @@ EF_BLAST
 
 // build/shots/effects-hands-1.png
 TEST_F(FieldEffects, EveryHandFindsItsTargetAndFades) {
-    ::Sheet sheet("effects-hands");
+    ::ContactSheet sheet("effects-hands");
     const Vec3 from{-100, 40, -51}, to{100, 40, -491};
     Object* attack = put("EF1014", from);
     attack->get<EF1014>()->targetPos = to;
@@ -192,7 +192,7 @@ TEST_F(FieldEffects, ShippedEffectsFaceTheCameraAndOnlyLastingOnesStay) {
     }
     EXPECT_EQ(log.lines, std::vector<std::string>());
 
-    ::Sheet sheet("effects-bursts");
+    ::ContactSheet sheet("effects-bursts");
     put("EF1003", {-100, 90, -491}), put("EF2003", {100, 90, -491}), put("EF3004", {-100, 90, -51});
     put("EF2011", {100, 90, -51}), put("EF3002_L", {0, 150, -251});
     for (int i = 0; i < 8; ++i) sheet.add(screen.shot(0.06));
@@ -200,8 +200,8 @@ TEST_F(FieldEffects, ShippedEffectsFaceTheCameraAndOnlyLastingOnesStay) {
 
 // build/shots/effects-textures-1.png
 TEST(Effects, ABandOfLightRunsOverItsTexture) {
-    TestScreen screen(::Sheet::width, ::Sheet::height);
-    ::Sheet sheet("effects-textures");
+    TestScreen screen(::ContactSheet::width, ::ContactSheet::height);
+    ::ContactSheet sheet("effects-textures");
     Motion::offer("shine", Motion::read("layer Base\nstate Shine 0.8\n  . _offset 0:-1 0.8:3", "shine"));
     screen.make(R"(
 Page

@@ -1,7 +1,7 @@
 #include "pages/tq_ui_page_common_movie_viewer.hpp"
 #include "support/screen.hpp"
 #include "engine/ui/pointer.hpp"
-#include "support/sheet.hpp"
+#include "support/contact_sheet.hpp"
 #include "support/started.hpp"
 #include "support/logged.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -164,8 +164,8 @@ TEST_F(MovieObjects, AViewerWhoseMovieIsMissingComesAndGoes) {
 
 // build/shots/title-1.png shows how the title begins, goes on, and ends.
 TEST(ShippedMovies, TheTitlePlaysEachOfItsPatterns) {
-    TestScreen screen(Sheet::width, Sheet::height);
-    Sheet sheet("title");
+    TestScreen screen(ContactSheet::width, ContactSheet::height);
+    ContactSheet sheet("title");
     Logged log;
     auto movie = screen.make("Page\n  + UIPanel\n  movie pos=-320,568,0\n    + MoviePlayer movie=MOVIE_TITLE")
                      ->below<engine::MoviePlayer>();
@@ -187,8 +187,8 @@ TEST(ShippedMovies, TheTitlePlaysEachOfItsPatterns) {
 
 // build/shots/lanterns-1.png shows clips in a clip: the left one is stopped, and then all get another picture.
 TEST(ShippedMovies, ClipsInAClipShowThePictureThatReplacesTheirs) {
-    TestScreen screen(Sheet::width, Sheet::height);
-    Sheet sheet("lanterns");
+    TestScreen screen(ContactSheet::width, ContactSheet::height);
+    ContactSheet sheet("lanterns");
     auto movie = screen.make("Page\n  + UIPanel\n  movie scale=2.4,2.4,1\n    + MoviePlayer movie=lanterns")
                      ->below<engine::MoviePlayer>();
     for (int i = 0; i < 4; ++i) sheet.add(screen.shot(0.25));

@@ -4,12 +4,12 @@
 #include <algorithm>
 
 /// Small pictures side by side, eight in a row, for whoever wants to look: build/shots/NAME-1.png and so on.
-class Sheet {
+class ContactSheet {
 public:
     static constexpr int across = 8, width = 320, height = 568, gap = 8;
 
-    explicit Sheet(std::string name) : _name(std::move(name)) {}
-    ~Sheet() { finish(); }
+    explicit ContactSheet(std::string name) : _name(std::move(name)) {}
+    ~ContactSheet() { finish(); }
     void add(const engine::Image& shot) {
         if (!_count) _all = engine::Image(across * (width + gap) + gap, 2 * (height + gap) + gap);
         int left = gap + _count % across * (width + gap), top = gap + _count / across * (height + gap);
