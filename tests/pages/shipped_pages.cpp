@@ -1,10 +1,10 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/play/animator.hpp"
-#include "support/screen.hpp"
 #include "engine/ui/label.hpp"
-#include "support/contact_sheet.hpp"
 #include "resources/loading/looks.hpp"
+#include "support/contact_sheet.hpp"
+#include "support/screen.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "pages/tq_ui_page_common_movie_viewer.hpp"
-#include "support/screen.hpp"
 #include "engine/ui/pointer.hpp"
-#include "support/contact_sheet.hpp"
-#include "support/started.hpp"
-#include "support/logged.hpp"
+#include "pages/tq_ui_page_common_movie_viewer.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "support/contact_sheet.hpp"
+#include "support/logged.hpp"
+#include "support/screen.hpp"
+#include "support/started.hpp"
 #include "support/test_manager.hpp"
 #include <gtest/gtest.h>
 

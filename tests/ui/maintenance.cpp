@@ -1,12 +1,12 @@
 #include "app/account_manager.hpp"
+#include "core/system_error_manager.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "support/screen.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "core/system_error_manager.hpp"
 #include "resources/loading/looks.hpp"
+#include "support/screen.hpp"
 #include <gmock/gmock.h>
 
 static std::string opened;
@@ -48,7 +48,7 @@ TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
         SystemErrorManager::Url = url, opened.clear();
         page = load();
         screen.frames(1);
-        EXPECT_EQ(text("_labelButtonText"), "ブラウザへ移動");
+        EXPECT_EQ(text("_labelButtonText"), *shown ? "ブラウザへ移動" : "アプリ終了");
         tap("btOk");
         EXPECT_EQ(opened, shown) << "only web pages are opened";
         page->destroy();

@@ -14,8 +14,8 @@ void TQResIDListCache::Refresh() {
     for (auto& row : table.ParseList()) resIDList.push_back(row->_resId);
 }
 
-std::vector<std::string> TQResIDListCache::containing(std::string_view word) const {
+std::vector<std::string> TQResIDListCache::ofKind(const std::string& kind) const {
     auto ids = resIDList;
-    std::erase_if(ids, [&](const std::string& id) { return id.find(word) == id.npos; });
+    std::erase_if(ids, [&](const std::string& id) { return id.find("RES_ID_" + kind) == id.npos; });
     return ids;
 }

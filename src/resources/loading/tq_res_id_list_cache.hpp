@@ -10,11 +10,11 @@ public:
     void Refresh();
 
     const std::vector<std::string>& GetList() const { return resIDList; }
-    std::vector<std::string> GetListResIDScreen() const { return containing("RES_ID_UISCREEN"); }
-    std::vector<std::string> GetListResIDPage() const { return containing("RES_ID_UIPAGE"); }
+    std::vector<std::string> GetListResIDScreen() const { return ofKind("UISCREEN"); }
+    std::vector<std::string> GetListResIDPage() const { return ofKind("UIPAGE"); }
 
 private:
     TQResIDListCache() { Refresh(); }
-    std::vector<std::string> containing(std::string_view word) const;
+    std::vector<std::string> ofKind(const std::string& kind) const;
     std::vector<std::string> resIDList;
 };

@@ -1,7 +1,7 @@
+#include "core/util/under_way.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_over_frame_base.hpp"
 #include "pages/tq_ui_sub_parts_base.hpp"
-#include "core/util/under_way.hpp"
 #include "pages/walk/world.hpp"
 #include <gtest/gtest.h>
 
@@ -318,7 +318,7 @@ struct NameEntry : Page {
     }
 };
 
-struct Screen : TQUIScreenBase {};
+struct PlainScreen : TQUIScreenBase {};
 
 struct GymScreen : TQUIScreenBase {
     Routine UIInit() override {
@@ -402,7 +402,7 @@ COMPONENT(Downloader)
 COMPONENT(BootTips)
 COMPONENT(RegistMain)
 COMPONENT(NameEntry)
-COMPONENT(Screen)
+COMPONENT(PlainScreen)
 COMPONENT(GymScreen)
 COMPONENT(FormationScreen)
 COMPONENT(FramePage)
@@ -423,10 +423,10 @@ void walk::makeTemplates(TestTemplates& all) {
     made = &all;
     const std::string bare = "TestedManager + ", framed = "TestedOverFrameManager _overFramePageResourceID=FRAME + ",
                       page = " _defaultPageResourceID=";
-    all.add("RES_ID_UISCREENTITLE", bare + "Screen" + page + "TITLE_MAIN");
-    all.add("REGIST", bare + "Screen" + page + "REGIST_MAIN");
-    all.add("PASSAGE", bare + "Screen" + page + "PASSAGE_MAIN");
-    all.add("HOME", framed + "Screen" + page + "MYPAGE");
+    all.add("RES_ID_UISCREENTITLE", bare + "PlainScreen" + page + "TITLE_MAIN");
+    all.add("REGIST", bare + "PlainScreen" + page + "REGIST_MAIN");
+    all.add("PASSAGE", bare + "PlainScreen" + page + "PASSAGE_MAIN");
+    all.add("HOME", framed + "PlainScreen" + page + "MYPAGE");
     all.add("GYM", framed + "GymScreen" + page + "MYPAGE");
     all.add("FORMATION", framed + "FormationScreen" + page + "HOME2");
     const std::pair<const char*, const char*> pages[] = {
