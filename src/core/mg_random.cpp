@@ -57,11 +57,12 @@ bool MGRandom::Lottery(float ratio) { return _random.Sample() < double(ratio); }
 int MGRandom::LotteryIndex(std::span<const int> ratioList) {
     std::uint32_t sum = 0;
     for (int ratio : ratioList) sum += std::uint32_t(ratio);
-    // A sum below 0 (weights that no table has) leaves nothing to draw from.
-    int drawn = int(sum) <= 0 ? 0 : _random.Next(0, int(sum) + 1), total = 0;
+    // A sum that overflows or lies below 0 (weights that no table has) leaves nothing to draw from.
+    const int drawn = int(sum) <= 0 || int(sum) == MBIG ? 0 : _random.Next(0, int(sum) + 1);
+    std::uint32_t total = 0;
     for (std::size_t i = 0; i < ratioList.size(); ++i) {
-        total += ratioList[i];
-        if (drawn <= total) return int(i);
+        total += std::uint32_t(ratioList[i]);
+        if (drawn <= int(total)) return int(i);
     }
     return int(ratioList.size()) - 1;
 }

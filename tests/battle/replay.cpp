@@ -54,6 +54,7 @@ struct Quest {
             data.ChrDic = save.PlayerDec();
             data.BattleInfo = RandomMatch(seed).data(true).BattleInfo;
         }
+        data.BattleInfo->capturedList.add().DECK_ORDER = 2; // before a continue: any item takes it
         battle.emplace(data, BattleServices{frames, RandomMatch::tables(), &server, &player, nullptr, &save});
         player.battle = &*battle;
         battle->PhaseManager.PhaseEnds.subscribe(&*battle, [this](MGDef::PHASE phase) {
@@ -106,7 +107,8 @@ TEST(Replay, ABattleGoesOnWhereItWasLeft) {
             EXPECT_EQ(again.states.back(), first.states[turns - 1]) << "battle " << seed;
             EXPECT_EQ(again.server.asked, 0) << "a capture is asked for once";
             EXPECT_FALSE(again.player.isCovered);
-            EXPECT_EQ(again.player.gauge.back(), 1);
+            EXPECT_EQ(again.player.gauge.size(), turns > 1 ? turns : 0);
+            if (turns > 1) EXPECT_EQ(again.player.gauge.back(), 1);
         }
     }
     EXPECT_GT(resumed, 50);

@@ -122,7 +122,7 @@ TEST(SpecialBattles, AWeakUnitIsCapturedAndAStrongOneIsNot) {
     };
     for (auto& test : cases) {
         auto data = duel(BattleType::StrategistMastery);
-        data.BattleInfo->captureItemInfo.add().ITEM_CODE = 3;
+        data.BattleInfo->captureItemInfo.add() = {.ITEM_CODE = 3, .COUNT = 1};
         auto& target = *data.BattleInfo->enemyDeckInfo[1];
         target.NOW_HP = test.hp;
         target.CAPTURE_FLG = test.isCapturable;
@@ -132,6 +132,64 @@ TEST(SpecialBattles, AWeakUnitIsCapturedAndAStrongOneIsNot) {
         EXPECT_EQ(turn.unit(2, true).IsDead(), test.isCaptured) << test.what;
         EXPECT_EQ(turn.unit(1, true).HpNow(), 20) << "who throws an item doesn't attack";
     }
+}
+
+TEST(SpecialBattles, NothingIsThrownWithoutAnItem) {
+    auto data = duel(BattleType::StrategistMastery);
+    data.BattleInfo->captureItemInfo.add() = {.ITEM_CODE = 3, .COUNT = 0};
+    FirstTurn turn(data, {{._huntPanel = 7}, {._huntPanel = 7, ._huntItemID = 3}, move(2, 8)});
+    turn.play();
+    EXPECT_EQ(turn.unit(2, false).FieldNumber(), 8);
+    EXPECT_LT(turn.unit(1, true).HpNow(), 20) << "the player keeps his attacks";
+}
+
+TEST(SpecialBattles, ARecordThatMakesNoSenseEndsAtOnce) {
+    using Record = API_battle_getBattleInfo::result;
+    const struct {
+        const char* what;
+        void (*spoil)(Record&);
+        bool isRefused = true;
+    } cases[] = {
+        {"panel 9", [](Record& r) { r.enemyDeckInfo[0]->POSITION_CODE = 9; }},
+        {"far behind the bench", [](Record& r) { r.enemyDeckInfo[1]->POSITION_CODE = INT_MIN; }},
+        {"one panel twice", [](Record& r) { r.enemyDeckInfo[1]->POSITION_CODE = 4; }},
+        {"one deck order twice", [](Record& r) { r.deckInfo[1]->DECK_ORDER = 1; }},
+        {"no enemies", [](Record& r) { r.enemyDeckInfo.clear(); }},
+        {"no way to win", [](Record& r) { r.areaInfo = nullptr; }},
+        {"an entry without a unit", [](Record& r) { r.deckInfo[1]->charaInfo = nullptr; }, false},
+    };
+    for (auto& test : cases) {
+        auto data = duel(BattleType::Quest);
+        test.spoil(*data.BattleInfo);
+        FirstTurn turn(data, {{._noMove = true}});
+        turn.play();
+        EXPECT_EQ(turn.battle.IsRefused(), test.isRefused) << test.what;
+        EXPECT_TRUE(turn.battle.PhaseManager.IsBattleFinished()) << test.what;
+        EXPECT_EQ(turn.battle.InputDataList.empty(), test.isRefused) << test.what;
+    }
+}
+
+TEST(SpecialBattles, SkillsThatAnswerEachOtherComeToAnEnd) {
+    using namespace MGDef::SKILL;
+    auto data = duel(BattleType::Quest);
+    for (auto* deck : {&data.BattleInfo->deckInfo, &data.BattleInfo->enemyDeckInfo}) {
+        auto& hero = *(*deck)[0];
+        hero.charaInfo->TOTAL_HP = hero.NOW_HP = 1'000'000;
+        auto& revenge = hero.charaInfo->SKILL_INFO.add();
+        revenge.SKILL_DIV = int(SKILL_DIV::ABILITY);
+        revenge.START_TIMING_DIV = int(TIMING_CODE::NOW_SUFFER_DAMAGE);
+        auto& effect = revenge.SKILL_EFFECT_INFO.add();
+        effect.SKILL_EFFECT_DIV = int(SKILL_EFFECT_DIV::CODE0011_DAMAGE_DEAL);
+        effect.ADD_DAMAGE = effect.HIT_COUNT = 1;
+        effect.DAMAGE_RATIO = 100;
+        effect.SKILL_TARGET_INFO = std::make_shared<API_common::skillTargetInfo>();
+        effect.SKILL_TARGET_INFO->TARGET_DIV = int(TARGET_DIV::TARGET_UNIT);
+    }
+    FirstTurn turn(data, {{._noMove = true}});
+    turn.play();
+    const int lost = 1'000'000 - turn.unit(1, true).HpNow();
+    EXPECT_GT(lost, 100);
+    EXPECT_LT(lost, 1000);
 }
 
 TEST(SpecialBattles, ASpectatorWaitsAsLongAsThePlayersThought) {

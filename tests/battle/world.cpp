@@ -93,7 +93,7 @@ const Case CASES[] = {
     {"七転び", "daruma 1", "mantis 1 charge 1", "", "mantis shows 即死, daruma HP 5"},
     {"七転び", "daruma 1 HP 2", "dragon 1", "", "daruma HP 1"},
     {"結末をひとくち", "book 1 HP 2 charge 1, wolf 7", "", "", "wolf dies, book attack 4, book speed 6, book HP 9"},
-    {"てるてる", "teru 8, wolf 1", "frog 1, tiger 7", "", "wolf shows 毒, wolf well, wolf attack 2, wolf recovers 1"},
+    {"てるてる", "teru 5, wolf 1", "frog 1, tiger 7", "", "wolf shows 毒, wolf well, wolf attack 2, wolf recovers 1"},
     {"晴れの日", "teru 7, wolf 6", "ougi 8 charge 1", "", "wolf shows 状態異常耐性, wolf well"},
     {"月のおやつ", "rabbit 1 HP 2", "snail 1", "", "rabbit recovers 4, rabbit HP 5"},
 };

@@ -144,8 +144,10 @@ Routine AppTutorialManager::fetch(STEP step, bool retry) {
     auto answer = co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<TutorialRecords::Answer>(
         {{"pid", int(step)}, {"retry_flg", retry ? "1" : "0"}});
     _records = TutorialRecords(*answer);
-    BattleEntry::Save(TutorialRecords::battleOf(
-        *answer, _currentStep == S0150_STRATEGIST_TRIAL ? BattleType::StrategistMastery : BattleType::Tutorial));
+    auto battle = TutorialRecords::battleOf(
+        *answer, _currentStep == S0150_STRATEGIST_TRIAL ? BattleType::StrategistMastery : BattleType::Tutorial);
+    if (step == S0040_BATTLE) battle->CrossFireGauge = 60; // full when its lesson comes
+    BattleEntry::Save(battle);
 }
 
 void AppTutorialManager::ReCallAPI(TQUIContentManager& pages, std::function<void()> callback) {

@@ -9,6 +9,8 @@ static Competition_Data ownCopy(Competition_Data data) {
     auto& record = *data.BattleInfo;
     if (!record.areaInfo) record.areaInfo = std::make_shared<API_battle_getBattleInfo::areaInfo>();
     if (!record.fieldInfo) record.fieldInfo = std::make_shared<API_battle_getBattleInfo::fieldInfo>();
+    for (auto* deck : {&record.deckInfo, &record.enemyDeckInfo})
+        std::erase_if(deck->items(), [](auto& entry) { return !entry || !entry->charaInfo; });
     return data;
 }
 
@@ -23,6 +25,18 @@ BattleContext::BattleContext(const Competition_Data& data, const BattleServices&
     for (bool isEnemy : {false, true}) addUnits(isEnemy);
     BattleInfo.SortReserveCharaList();
     SetPresentation(!IsReplay());
+
+    const int condition = Record().areaInfo->WIN_DIV;
+    if (BattleInfo.Field(false).empty() || BattleInfo.Field(true).empty() ||
+        condition < int(MGDef::VICTORY_CONDITIONS::ANNIHILATION) ||
+        condition > int(MGDef::VICTORY_CONDITIONS::BOSS_CAPTURE))
+        refuse("nobody could win");
+}
+
+void BattleContext::refuse(std::string_view why) {
+    engine::logError(fmt::format("the battle's record makes no sense: {}", why));
+    _isRefused = true;
+    BattleInfo.SetForceResult(MGDef::RESULT_TYPE::FORCE_DROW);
 }
 
 void BattleContext::addUnits(bool isEnemy) {
@@ -40,11 +54,19 @@ void BattleContext::addUnits(bool isEnemy) {
         return entry == BattleData.ChrDic.end() ? std::nullopt : std::optional(entry->second);
     };
 
+    constexpr int FARTHEST = -999; // from the field: the bench, and beyond it the dead of earlier battles
+    Panels taken;
     for (auto& entry : isEnemy ? Record().enemyDeckInfo : Record().deckInfo) {
+        if (BattleInfo.getAllChrParam(entry->DECK_ORDER, isEnemy)) return refuse("a deck order is given twice");
         auto& unit = BattleInfo.AddAllParam(std::make_unique<MGChrParam>(*this, *entry, isEnemy));
         if (unit.HpNow() < 1) unit.SetDirectDead();
         auto code = position(unit);
-        if (code) unit.SetFieldNumber(*code);
+        if (code) {
+            if (*code > 8 || *code < FARTHEST) return refuse("a unit stands on no panel");
+            if (!unit.IsDead() && taken.has(*code)) return refuse("two units stand on one panel");
+            if (!unit.IsDead()) taken.add(*code);
+            unit.SetFieldNumber(*code);
+        }
         if (code && *code >= 0)
             BattleInfo.AddFieldParam(unit, UNIT_ENTRY_STATE::FIRST);
         else if (unit.IsDead())

@@ -26,13 +26,15 @@ struct BattleServices {
     double (*clock)() = nullptr;         ///< seconds; none: the time of the frames
     MGSaveManager* save = nullptr;       ///< none: nothing is saved
     BattleInput* script = nullptr;       ///< only tutorials have one
+    /// The last phase: who is told, and what the player sees. None: the battle is over with its last blow.
+    engine::Routine (*ending)(BattleContext&) = nullptr;
 };
 
 /// One battle: its state, its random numbers, its actions. Several can run side by side.
 class BattleContext final : public engine::Owner {
     BattleServices _services;
     mutable IBattleView _nothing;
-    bool _isPresentation = true;
+    bool _isPresentation = true, _isRefused = false;
 
 public:
     /// Builds both sides. The battle works on a copy of the server's record.
@@ -43,10 +45,14 @@ public:
     /// Starts it. It is over when the result does.
     engine::Running Play() { return run(PhaseManager.Run()); }
 
+    /// Its record makes no sense: it has ended before it began, as a forced draw.
+    bool IsRefused() const { return _isRefused; }
+
     Competition_Data BattleData;
     const API_battle_getBattleInfo::result& Record() const { return *BattleData.BattleInfo; }
     IBattleMaster& Master;
     IBattleExchange& Exchange() const { return *_services.exchange; }
+    auto Ending() const { return _services.ending; }
 
     /// Every draw that can change the battle. All clients draw the same numbers in the same order.
     MGRandom NetworkRandom;
@@ -82,6 +88,9 @@ public:
     void Save() const {
         if (_services.save) _services.save->Save(*this);
     }
+    void ClearSave() const {
+        if (_services.save) _services.save->Clear();
+    }
 
     // Presentation. Switched off, everything waits for nothing and nothing is shown; the rules don't notice.
 
@@ -98,6 +107,12 @@ public:
             return View().isTriggered(unit, trigger) || isLate(end, trigger);
         });
     }
+    /// The same for a mark that nobody need wait for longer than this.
+    auto TriggeredWithin(const MGChrParam& unit, ANIMATION_TRIGGER trigger, double seconds) {
+        return engine::until([this, &unit, trigger, end = frames().time + seconds] {
+            return View().isTriggered(unit, trigger) || frames().time >= end;
+        });
+    }
     /// The view even so: the player chooses there.
     IBattleView& Page() const { return _services.view ? *_services.view : _nothing; }
     bool IsShown() const { return _isPresentation && _services.view; }
@@ -106,4 +121,5 @@ public:
 private:
     bool isLate(double end, ANIMATION_TRIGGER) const;
     void addUnits(bool isEnemy);
+    void refuse(std::string_view why);
 };

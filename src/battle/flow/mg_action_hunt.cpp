@@ -17,13 +17,19 @@ void leave(MGChrParam& unit) {
     unit.Battle().BattleInfo.AddCurrentTurnList(unit);
 }
 
-/// Only the server knows whether a capture succeeds. What it says is saved, and a resumed battle doesn't ask again.
+/// A resumed battle takes this unit without asking.
+void saveCapture(MGChrParam& unit) {
+    auto& battle = unit.Battle();
+    battle.TurnInputData._huntCharacterID = unit.DeckID();
+    battle.InputDataList.back().input = battle.TurnInputData;
+    battle.Save();
+}
+
+/// Only the server knows whether a capture succeeds.
 engine::Task<Outcome> askServer(BattleContext& battle, MGChrParam* target,
                                 API_battle_getBattleInfo::captureItemInfo& item) {
     const auto reply = co_await battle.Exchange().capture(battle, target, item);
-    if (reply->successFlg > 0 && target) battle.TurnInputData._huntCharacterID = target->DeckID();
-    battle.InputDataList.back().input = battle.TurnInputData;
-    battle.Save();
+    if (reply->successFlg > 0 && target) saveCapture(*target);
     --item.COUNT;
     co_return Outcome{reply->successFlg > 0, reply->chanceFlg > 0};
 }
@@ -72,6 +78,8 @@ Routine MGAction_Hunt(BattleContext& battle) {
     auto& known = battle.Record().capturedList;
     if (target && (isConfirmed || std::any_of(known.begin(), known.end(),
                                               [&](auto& captured) { return captured->DECK_ORDER == deckId; }))) {
+        saveCapture(*target);
+        battle.View().DestroyTagetEffect(true);
         battle.View().setActive(*target, false);
         leave(*target);
         co_return;

@@ -34,6 +34,7 @@ static Routine watchedChoice(BattleContext& battle) {
     for (bool isEnemy : {false, true}) watching.getData(turn, isEnemy).applytData(battle, isEnemy);
     bool isReady[2] = {};
     co_await engine::until([&] {
+        battle.BattleInfo.UpdateTimerCount();
         for (bool isEnemy : {false, true}) {
             const bool isThinking = !isLive && !watching.IsTimeSkip() && battle.IsShown() &&
                                     battle.Seconds() - begin < watching.getData(turn, isEnemy)._thinkTime;
@@ -76,11 +77,13 @@ static bool isAgainstComputer(const BattleContext& battle) {
 static Routine playersChoice(BattleContext& battle) {
     auto& info = battle.BattleInfo;
     auto& input = battle.TurnInputData;
+    auto isLeft = [](const auto& item) { return item && item->COUNT > 0; };
     co_await engine::until([&] {
         if (battle.Page().IsAuto()) {
             computersChoice(battle, false);
         } else {
             battle.Page().Input(input);
+            if (input._huntPanel != -1 && !isLeft(info.GetHuntItemInfo(input._huntItemID))) input._huntPanel = -1;
             if (input.IsPlayerInputEnd()) battle.Page().AcceptInput(input);
         }
         info.UpdateTimerCount();
@@ -92,7 +95,9 @@ Routine MGPhase_Input(BattleContext& battle) {
     auto& info = battle.BattleInfo;
     auto& input = battle.TurnInputData;
     auto& view = battle.View();
-    view.SetSpeedIconList(info.GetBattleSpeedListCloneAliveOnly(), false);
+    ChrList bySpeed = info.BattleSpeedList();
+    MGBattleInfo::ReSortList_SpeedOrder(bySpeed, true);
+    view.SetSpeedIconList(bySpeed, false);
     view.InitPanelColor();
     view.SwitchUIButton(true);
     view.SwitchReserveInput(true);

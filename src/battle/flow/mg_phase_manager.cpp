@@ -30,6 +30,8 @@ constexpr Phase PHASES[] = {
     {PHASE::UNIT_SUPPREMENT_SECOND, MGPhase_UnitSupplement},
 };
 constexpr std::size_t TURN = 2; ///< where each turn begins
+/// Skills can answer each other for good. After so many actions in a row the rest is dropped, on all clients alike.
+constexpr int LONGEST_CHAIN = 300;
 
 } // namespace
 
@@ -57,6 +59,8 @@ engine::Routine MGPhaseManager::Run() {
     co_await engine::until([this] { return _battle.BattleInfo.IsStandby(); });
     _nowPhase = PHASE::BATTLE_END;
     PhaseEnds.next(_nowPhase);
+    if (auto ending = _battle.Ending()) co_await ending(_battle);
+    _isFinished = true;
 }
 
 engine::Routine MGPhaseManager::CheckActionEnd() {
@@ -65,7 +69,12 @@ engine::Routine MGPhaseManager::CheckActionEnd() {
 }
 
 engine::Routine MGPhaseManager::runActions() {
-    while (!_queue.empty() && !_battle.BattleInfo.IsBattleEnd()) {
+    for (int count = 0; !_queue.empty() && !_battle.BattleInfo.IsBattleEnd(); ++count) {
+        if (count == LONGEST_CHAIN) {
+            _queue.clear();
+            CheckAmbientEffect();
+            break;
+        }
         std::shared_ptr<Request> request = _queue.front();
         _queue.erase(_queue.begin());
         _currentId = request->UniqID;

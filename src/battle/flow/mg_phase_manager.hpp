@@ -17,6 +17,8 @@ public:
     /// The whole battle, up to its end.
     Routine Run();
     MGDef::PHASE NowPhase() const { return _nowPhase; }
+    /// Has the last phase ended too?
+    bool IsBattleFinished() const { return _isFinished; }
     /// Told when all of a phase has happened, and once more with BATTLE_END.
     engine::Subject<MGDef::PHASE> PhaseEnds;
 
@@ -64,4 +66,5 @@ private:
     MGDef::PHASE _nowPhase{};
     std::vector<std::shared_ptr<Request>> _queue;
     int _lastId = 0, _currentId = -1;
+    bool _isFinished = false;
 };

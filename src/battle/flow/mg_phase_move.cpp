@@ -4,8 +4,8 @@
 using engine::Routine;
 using enum MGDef::SKILL::TIMING_CODE;
 
-/// Choices come from the other player or from a file. What no client could have chosen is no move, on all clients
-/// alike.
+/// Choices come from the other player or from a file. One that names no living unit or no panel is no move. Whether the
+/// rules allowed it isn't asked: the other clients carry it out, so this one must.
 static void dropImpossible(BattleContext& battle, bool isEnemy) {
     auto& input = battle.TurnInputData;
     auto isPanel = [](int panel) { return panel >= 0 && panel < 9; };
@@ -32,12 +32,12 @@ static void askForChoices(BattleContext& battle) {
 Routine MGPhase_Move(BattleContext& battle) {
     auto& info = battle.BattleInfo;
     auto& input = battle.TurnInputData;
-    if (battle.BattleData.BTType == BattleType::PvP && !info.IsNPCBattle()) {
-        battle.View().SwitchWaitText(true);
+    const bool isVersus = battle.BattleData.BTType == BattleType::PvP;
+    if (isVersus) battle.View().SwitchWaitText(true);
+    if (isVersus && !info.IsNPCBattle()) {
         askForChoices(battle);
         co_await engine::until([&] { return input.IsEnemyInputEnd(); });
         if (input._cfPlayerToEnemyPanelID < 0) battle.View().DestroyTagetEffect(true);
-        battle.View().SwitchWaitText(false);
     }
     if (info.IsNPCBattle()) { // it seems to think a little longer than the player
         const int longer = battle.StandaloneRandom.GetRangeNumber(0, 3);
@@ -45,6 +45,7 @@ Routine MGPhase_Move(BattleContext& battle) {
         input.EnmThinkTime = input.PlayerThinkTime + longer;
         co_await battle.WaitTime(longer);
     }
+    if (isVersus) battle.View().SwitchWaitText(false);
     battle.LogManager.CleanUpBattleLog();
 
     ChrList moved;

@@ -101,7 +101,7 @@ Routine MGPhase_TurnStart(BattleContext& battle) {
     }
     if (info.GetCrossFireFever()) info.SetMaxCrossFirePoint();
     if (battle.IsReplay()) {
-        battle.Page().SetLoadingGauge(battle.SaveManager().LoadingRate());
+        if (auto rate = battle.SaveManager().LoadingRate()) battle.Page().SetLoadingGauge(*rate);
         co_await engine::nextFrame(); // the gauge moves
     }
     battle.StageInfo.LotteryFieldItem();

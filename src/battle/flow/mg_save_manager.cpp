@@ -101,8 +101,9 @@ bool MGSaveManager::IsSaveData(IBattleSave& store) {
     return number(store, BATTLE_ID_KEY) > 0;
 }
 
-double MGSaveManager::LoadingRate() const {
-    return _maxSaveCount < 2 ? 1 : double(_maxSaveCount - _turns.size()) / double(_maxSaveCount - 1);
+std::optional<double> MGSaveManager::LoadingRate() const {
+    if (_maxSaveCount < 2) return {};
+    return double(_maxSaveCount - _turns.size()) / double(_maxSaveCount - 1);
 }
 
 void MGSaveManager::Save(const BattleContext& battle) {

@@ -3,6 +3,7 @@
 #include "battle/model/battle_save.hpp"
 #include "battle/model/input_data.hpp"
 #include <deque>
+#include <optional>
 
 class BattleContext;
 
@@ -30,8 +31,8 @@ public:
     const ChosenTurn& GetInputData() const { return _turns.front(); }
     void RemoveInputData() { _turns.pop_front(); }
     void EndLoading() { _turns.clear(); }
-    /// How far it is, up to 1 in the last turn.
-    double LoadingRate() const;
+    /// How far it is, up to 1 in the last turn. A single turn has no gauge.
+    std::optional<double> LoadingRate() const;
 
     /// Writes the turns so far, unless they are being played again.
     void Save(const BattleContext& battle);

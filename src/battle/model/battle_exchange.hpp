@@ -16,7 +16,7 @@ public:
     virtual void turnWait(BattleContext&) = 0;
 
     /// Sends this side's choice, then replaces `TurnInputData` and both benches by what the server has recorded of
-    /// both sides.
+    /// both sides. The battle waits for `IsEnemyInputEnd`: where the answer holds no choice, that is `_noEnemyMove`.
     virtual void choiceWait(BattleContext&) = 0;
 
     /// For a spectator: gives `WatchManager` the log from this turn on, as soon as both players have chosen.

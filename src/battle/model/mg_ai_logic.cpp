@@ -7,6 +7,7 @@ MGUserParam::MGUserParam(const Ref<API_battle_getBattleInfo::playerInfo>& record
     RandomRate = record->SELECT_JUDGE_RANGE;
     RandomRateRead = record->READ_SELECT_JUDGE_RANGE;
     MindNum = record->GAMBLER_RATE;
+    if (record->LOGIC_DATA.empty()) return; // then neither list counts
     LogicData = record->LOGIC_DATA;
     LogicDataRead = record->LOGIC_DATA_READ.empty() ? LogicData : record->LOGIC_DATA_READ;
 }

@@ -28,9 +28,8 @@ MGAIManager::ChrMovePoint MGAIManager::MoveCalculation(bool isEnemy) {
     _attacker.emplace(own, other, profile().LogicData);
     _defender.emplace(other, own, profile().LogicDataRead);
     for (bool side : {false, true}) {
-        std::ranges::fill(_startPanels[side], -1);
-        for (std::size_t i = 0; i < info.Field(side).size() && i < 9; ++i)
-            if (auto* unit = info.Field(side)[i]; !unit->IsDead()) _startPanels[side][i] = unit->FieldNumber();
+        _startPanels[side].clear();
+        for (auto* unit : info.Field(side)) _startPanels[side].push_back(unit->FieldNumber());
     }
     const bool assault = info.GetCrossFireAvailable(isEnemy);
 
@@ -159,8 +158,8 @@ float MGAIManager::EvaluationMovePoint(int deckID, bool isEnemy, int panelIndex,
         unpainted += !_battle.StageInfo.isRidePanel(panel, isEnemy);
         if (auto& lying = _battle.StageInfo.getItem(panel, isEnemy)) item = itemValue(*unit, lying->EFFECT_TYPE, logic);
         const auto place = std::size_t(std::ranges::find(info.Field(isEnemy), unit) - info.Field(isEnemy).begin());
-        const int start = place < 9 ? _startPanels[isEnemy][place] : -1;
-        if (start == -1 || start == panel) continue;
+        const int start = _startPanels[isEnemy][place];
+        if (start == panel) continue;
         isHorizontal |= start / 3 == panel / 3;
         isVertical |= start % 3 == panel % 3;
     }

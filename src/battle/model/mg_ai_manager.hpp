@@ -47,7 +47,7 @@ private:
     const MGUserParam _enemyUserParam, _playerUserParam;
     bool _isEnemy = false;                         ///< who is searched for
     std::optional<MGAILogic> _attacker, _defender; ///< the weights of this search, for its side and the other
-    int _startPanels[2][9];                        ///< by place in the field list: where living units stood; -1: dead
+    std::vector<int> _startPanels[2];              ///< by place in the field list: where the units stood
     std::optional<ChrMovePoint> _stableMovePoint;  ///< staying, as it was valued last for the searching side
     std::vector<Simulated> _units;                 ///< the living ones in speed order, while a move is valued
 };

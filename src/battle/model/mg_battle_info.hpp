@@ -90,6 +90,16 @@ public:
     /// And later a cross-fire deals twice the damage.
     bool GetCrossFireTwice() const { return isVersus() && _turnCount >= TWICE_TURN; }
 
+    /// Fills the charge of a side's field units.
+    void SetMaxChage(bool isEnemy);
+
+    // What the player's next tap on the other field aims
+
+    bool CrossFireInputFlag() const { return _crossfireFlg; }
+    bool HuntInputFlag() const { return _huntFlg; }
+    void SwitchCrossfireFlg() { _crossfireFlg = !_crossfireFlg; }
+    void SwitchHuntFlg() { _huntFlg ^= GetHaveItem(); } ///< only while an item is left
+
     // Turns and time
 
     int TurnCount() const { return _turnCount; }
@@ -146,5 +156,5 @@ private:
     int _turnCount = 0;
     MGDef::RESULT_TYPE _forceBattleResult{};
     double _timerCount = 0, _startTime = 0;
-    bool _hadHuntItem;
+    bool _hadHuntItem, _crossfireFlg = false, _huntFlg = false;
 };

@@ -44,6 +44,10 @@ void MGBattleInfo::SetMaxCrossFirePoint() {
     }
 }
 
+void MGBattleInfo::SetMaxChage(bool isEnemy) {
+    for (MGChrParam* unit : Field(isEnemy)) unit->AddChagePoint(unit->GetMaxChargeCount());
+}
+
 // The time for a choice
 
 void MGBattleInfo::TimerReset() {

@@ -85,7 +85,7 @@ engine::Routine Entity::UnitAttack(ChrList given) {
     if (isMultiple)
         co_await battle.WaitTime(0.5);
     else
-        co_await battle.Triggered(owner, ANIMATION_TRIGGER::ATTACK_END, 1);
+        co_await battle.TriggeredWithin(owner, ANIMATION_TRIGGER::ATTACK_END, 1);
     owner.setMotionStatus(CHARA3D_MOTION::IDLE);
 }
 

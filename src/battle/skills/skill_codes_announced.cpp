@@ -8,12 +8,18 @@ namespace {
 
 class Entity : public Skill::ExecuteEntity {
     using ExecuteEntity::ExecuteEntity;
+    Routine ExecuteAction(ChrList) override { co_return; }
+};
+
+/// With a pause in which something would have happened.
+class PausingEntity : public Skill::ExecuteEntity {
+    using ExecuteEntity::ExecuteEntity;
     Routine ExecuteAction(ChrList) override { co_await Battle().WaitTime(0.4); }
 };
 
 const Skill::Effect<Entity> changeAttackTarget(CODE0033_CHANGE_ATTACK_TARGET);
-const Skill::Effect<Entity> putObject(CODE0070_PUT_OBJECT);
-const Skill::Effect<Entity> removeObject(CODE0071_REMOVE_OBJECT);
+const Skill::Effect<PausingEntity> putObject(CODE0070_PUT_OBJECT);
+const Skill::Effect<PausingEntity> removeObject(CODE0071_REMOVE_OBJECT);
 const Skill::Effect<Entity> summon(CODE0080_SUMMON);
 const Skill::Effect<Entity> shapeChange(CODE0082_SHAPECHANGE);
 
