@@ -9,7 +9,7 @@ namespace town {
 namespace {
 
 /// Of the file. New tables need no new one; when the columns of an old table change, so does this.
-constexpr int version = 1;
+constexpr int version = 2;
 
 std::unique_ptr<Store> store;
 Hall* hall;

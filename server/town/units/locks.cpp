@@ -1,0 +1,193 @@
+// The units that a player has set his heart on, and the ways to get them. Those are read from the other areas' tables.
+#include "core/records/chara.hpp"
+#include "core/records/user.hpp"
+#include "town/shop/boxes.hpp"
+#include "town/shop/goods.hpp"
+#include "town/units/rows.hpp"
+#include <nlohmann/json.hpp>
+
+namespace town {
+
+using namespace units;
+
+namespace {
+
+constexpr int mostLocks = 5, tooMany = 3007;
+constexpr int daysAhead = 14, mostPlaces = 3;
+enum Action { Lock = 1, Release = 2 };
+enum Ground { Shop = 0, Expedition = 1, Mastery = 3 }; ///< `BG_COLOR_DIV`
+
+// ---- ways
+
+struct Opening {
+    Time from, to;
+};
+
+struct Way {
+    Ground ground;
+    std::string place, deed;          ///< 「遠征「月のおやつ」」 and 「で捕獲する」
+    std::string takes = {};           ///< the good that it needs first
+    std::optional<Opening> open = {}; ///< the present one or the next; none: always
+};
+
+/// "1-12", of the season's days.
+std::optional<Opening> openingOfDays(const Row& map) {
+    const auto days = map.words("days", '-');
+    if (days.empty()) return {};
+    const int first = wholeNumber(days.front()).value(), last = wholeNumber(days.back()).value();
+    const int season = seasonOf() + (dayOfSeason() > last);
+    return Opening{startOfSeason(season, first), startOfSeason(season, last + 1)};
+}
+
+std::optional<Opening> openingOfWeek(int ofFour) {
+    if (!ofFour) return {};
+    const int week = weekOf() + (ofFour - weekOfFour() + 4) % 4;
+    return Opening{startOfWeek(week), startOfWeek(week + 1)};
+}
+
+const Row& mapOf(const Row& stage) { return table("quest-maps")[stage.key.substr(0, stage.key.size() - 2)]; }
+
+std::string placeOf(const Row& stage) {
+    return fmt::format("{}「{}」", mapOf(stage).number("group") == 2 ? "ヒーローの物語" : "遠征", stage["name"]);
+}
+
+std::string firstWord(const Row& row, std::string_view column) {
+    const auto words = row.words(column);
+    return words.empty() ? "" : words[0];
+}
+
+void addStages(std::vector<Way>& ways, const Unit& unit) {
+    const int stars = unit.RARE_RANK / 10;
+    const std::string bottle = stars >= 5 ? "bottle-gold" : stars >= 3 ? "bottle-steel" : "bottle-wood";
+    for (auto& stage : table("quest-stages")) {
+        const bool caught = stage["target"] == unit.FILE_PATH;
+        if (!caught && stage["frees"] != unit.FILE_PATH) continue;
+        const std::string ticket = firstWord(stage, "takes");
+        ways.push_back({Expedition, placeOf(stage), caught ? "で捕獲する" : "をクリアする",
+                        ticket.empty() && caught ? bottle : ticket, openingOfDays(mapOf(stage))});
+    }
+}
+
+/// Every weekly box holds every servant: only that which features it is worth naming.
+void addDraws(std::vector<Way>& ways, const Unit& unit) {
+    for (auto& box : table("shop-boxes")) {
+        const bool holds = std::ranges::any_of(oddsOf(box), [&](auto& odds) {
+            return odds.art == unit.FILE_PATH && (odds.pickup || !box.number("week"));
+        });
+        if (holds)
+            ways.push_back({Shop, box["name"], "をあける", firstWord(box, "one"), openingOfWeek(box.number("week"))});
+    }
+}
+
+std::vector<Way> waysTo(const Unit& unit) {
+    std::vector<Way> ways;
+    addStages(ways, unit);
+    if (!world::isHero(unit)) addDraws(ways, unit);
+    for (auto& hero : table("heroes"))
+        if (hero["friend"] == unit.FILE_PATH)
+            ways.push_back({Mastery, world::unit(hero.key).ITEM_NAME + "のマスタリー", "を上げる"});
+    if (ways.empty()) ways.push_back({Expedition, "はじめから仲間", ""});
+    return ways;
+}
+
+std::vector<Way> waysToGood(const std::string& word) {
+    auto names = [&](const std::string& goods) { return goods.find(word + " ") != goods.npos; };
+    std::vector<Way> ways;
+    for (auto& stage : table("quest-stages"))
+        if (names(stage["missions"]) && int(ways.size()) < mostPlaces - 1)
+            ways.push_back({Expedition, placeOf(stage), "のミッション"});
+    if (std::ranges::any_of(table("shop-wares"), [&](auto& ware) { return names(ware["gives"]); }))
+        ways.push_back({Shop, "闇商人", "から買う"});
+    return ways;
+}
+
+API_common::obtainMeansInfo& addStep(API_common::obtainMeansUnitInfo& to, const std::string& word, Ground ground,
+                                     Text text) {
+    auto& step = describe(to.obtainMeansList.add(), {word});
+    step.BG_COLOR_DIV = ground;
+    step.MEANS_TEXT = std::move(text);
+    return step;
+}
+
+void addDetail(API_common::obtainMeansInfo& to, const Way& way, Text text) {
+    auto& detail = to.obtainMeansDetailList.add();
+    detail.TEXT = std::move(text);
+    detail.MEANS_ORDER = way.ground == Expedition ? 1 : way.ground == Shop ? 2 : 3;
+    if (!way.open) return;
+    detail.START_DATE = dateText(way.open->from);
+    detail.END_DATE = dateText(way.open->to);
+}
+
+/// The goal comes first, what it takes after it.
+void getObtainMeans(const Call& call, API_chara_getObtainMeans::result& to) {
+    auto& means = made(to.obtainMeansInfo);
+    const Unit* unit = world::findUnit(means.ITEM_CODE = call.number("item_code"));
+    if (!unit) return;
+    auto add = [&](const std::string& word, const std::vector<Way>& ways, Text text) {
+        if (ways.empty()) return;
+        auto& step = addStep(means, word, ways[0].ground, std::move(text));
+        for (auto& way : ways) addDetail(step, way, way.place + way.deed);
+    };
+    const auto ways = waysTo(*unit);
+    add(unit->FILE_PATH, ways, "どれかひとつで、仲間になる");
+    if (const std::string& good = ways[0].takes; !good.empty())
+        add(good, waysToGood(good), "そのまえに、手に入れておく");
+}
+
+void getObtainPlan(const Call& call, API_chara_getObtainPlan::result& to) {
+    to.current_date = dateText(now());
+    for (int code : marksOf(call.player, lockMark)) {
+        const Unit& unit = *world::findUnit(code);
+        const auto ways = waysTo(unit);
+        auto& means = to.obtainMeansList.add();
+        means.ITEM_CODE = code;
+        auto& step = addStep(means, unit.FILE_PATH, ways[0].ground, {});
+        for (auto& way : ways)
+            if (!way.open || way.open->from <= now() + daysAhead * aDay)
+                addDetail(step, way, unit.ITEM_NAME + "：" + way.place);
+    }
+}
+
+// ---- locks
+
+int lockCount(int player) { return int(marksOf(player, lockMark).size()); }
+
+/// `item_codes` is {"0": code, …}. Doing it twice is no error.
+void setLock(const Call& call, API_chara_setLock::result& to) {
+    to.lockCount = lockCount(call.player);
+    const auto codes = nlohmann::ordered_json::parse(call["item_codes"], nullptr, false);
+    const int action = call.number("action_div");
+    if (!codes.is_object() || (action != Lock && action != Release)) refuse(to.errorCode);
+    for (auto& code : codes) {
+        if (!code.is_number_integer() || !world::findUnit(code.get<int>())) refuse(to.errorCode);
+        (action == Lock ? mark : unmark)(call.player, lockMark, code.get<int>());
+    }
+    if (lockCount(call.player) > mostLocks) refuse(to.errorCode, tooMany);
+    to.lockCount = lockCount(call.player);
+}
+
+void getLockList(const Call& call, API_chara_getLockList::result& to) {
+    to.lockLimitCount = mostLocks;
+    for (int code : marksOf(call.player, lockMark))
+        to.lockList.add().charaInfo = unitOf(call.player, world::findUnit(code)->FILE_PATH);
+}
+
+} // namespace
+
+static const Area area([](Town& town) {
+    town.on<API_chara_setLock::result>(setLock);
+    town.on<API_chara_getLockList::result>(getLockList);
+    town.on<API_chara_getObtainMeans::result>(getObtainMeans);
+    town.on<API_chara_getObtainPlan::result>(getObtainPlan);
+    town.addTo<API_user_mainPage::result>([](const Call& call, auto& to) {
+        to.lockCount = lockCount(call.player);
+        to.lockLimitCount = mostLocks;
+    });
+
+    // "lock rabbit fox"
+    town.setUp("lock", [](int player, const std::string& arts) {
+        for (auto& art : split(arts)) mark(player, lockMark, world::unit(art).ITEM_CODE);
+    });
+});
+
+} // namespace town

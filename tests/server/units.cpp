@@ -1,0 +1,192 @@
+#include "support/town_client.hpp"
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int tsubame = 50110001, kagura = 50110002;
+using Unit = Ref<API_common::charaInfo>;
+
+struct Keeper : TownClient {
+    using TownClient::TownClient;
+
+    /// By its own look: a skin changes its path.
+    Unit unit(const std::string& art) {
+        for (auto list :
+             {call<API_unit_getList::result>()->aryCharaInfo, call<API_unit_getHeroList::result>()->aryCharaInfo})
+            for (auto& one : list)
+                if (one->SKIN_LIST[0]->FILE_PATH == art) return one;
+        throw std::runtime_error("he has no " + art);
+    }
+    int idOf(const std::string& art) { return unit(art)->CHARA_ID; }
+    int setDeck(int hero, int deck, const std::vector<int>& ids) {
+        APIParameters fields{{"item_code", hero}, {"deck_code", deck}};
+        for (int place = 1; int id : ids) fields["position_code_" + std::to_string(place++)] = std::to_string(id);
+        return call<API_chara_setDeckPosition::result>(fields)->isSuccess;
+    }
+    int choose(int hero, int deck) {
+        return call<API_chara_setMainDeck::result>(
+                   {{"item_group_code", hero}, {"deck_code", deck}, {"check_cost_flg", 1}, {"change_type", 1}})
+            ->errorCode;
+    }
+    Ref<API_chara_setLock::result> lock(const std::string& codes, int action = 1) {
+        return call<API_chara_setLock::result>({{"item_codes", codes}, {"action_div", action}});
+    }
+};
+
+struct TownUnits : testing::Test {
+    TestTown town;
+};
+
+} // namespace
+
+TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost) {
+    Keeper yui(town, "own kagura, golem, stag, kiln, crane, boar"), other(town);
+    const int hero = yui.idOf("tsubame"), ram = yui.idOf("ram");
+    for (auto& ids : std::vector<std::vector<int>>{
+             {ram}, {hero, ram, ram}, {hero, other.idOf("ram")}, {hero, yui.idOf("kagura")}, {yui.idOf("kagura"), ram}})
+        EXPECT_EQ(yui.setDeck(tsubame, 1, ids), 0);
+    EXPECT_EQ(yui.setDeck(tsubame, 4, {hero}), 0);
+    EXPECT_EQ(yui.arrange("playing"), "はやての便り: tsubame ram rabbit dragon fox swallow heron wolf cat");
+
+    std::vector dear{hero};
+    for (auto art : {"golem", "stag", "kiln", "dragon", "fox", "ram", "boar", "rabbit"}) dear.push_back(yui.idOf(art));
+    ASSERT_EQ(yui.setDeck(tsubame, 2, dear), 1);
+    EXPECT_EQ(yui.choose(tsubame, 2), 3111);
+    EXPECT_EQ(yui.unit("tsubame")->MAIN_DECK_CODE, 1);
+    EXPECT_EQ(yui.choose(50110003, 1), 1) << "a hero whom he hasn't got";
+    EXPECT_EQ(yui.choose(50110991, 1), 0) << "a lent deck";
+
+    EXPECT_EQ(yui.choose(kagura, 1), 0) << "a hero comes with a deck that he can pay for";
+    EXPECT_THAT(yui.arrange("playing"), testing::StartsWith("大槌の道: kagura ram rabbit"));
+    EXPECT_EQ(yui.choose(tsubame, 3), 0);
+    EXPECT_EQ(yui.arrange("playing"), "デッキ3: tsubame");
+}
+
+TEST_F(TownUnits, ThePagesOfAListHoldEachServantOnce) {
+    Keeper yui(town, "servants 250; exp ram 120");
+    EXPECT_EQ(yui.call<API_unit_getListSetting::result>()->total, 250);
+    std::set<int> ids;
+    for (auto [offset, count] : {std::pair{201, 50}, {1, 100}, {101, 100}, {301, 0}}) {
+        auto page = yui.call<API_unit_getList::result>({{"offset", offset}, {"limit", 100}});
+        EXPECT_EQ(page->total, count);
+        for (auto& unit : page->aryCharaInfo) ids.insert(unit->CHARA_ID);
+    }
+    EXPECT_EQ(ids.size(), 250u);
+
+    auto makers = yui.call<API_unit_getList::result>({{"param_div", 1}})->aryCharaInfo;
+    ASSERT_EQ(makers.size(), 32u);
+    EXPECT_EQ(std::tuple(makers[0]->FILE_PATH, makers[0]->LEVEL, makers[0]->LAYOUT_COUNT), std::tuple("ram", 1, 3));
+}
+
+TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
+    const struct {
+        const char* setUps;
+        int resultDiv, gained, ramsExp, task;
+    } cases[] = {
+        {"book quest won 20", 1, 33, 33, 1},
+        {"book versus lost 10; own pass 7", 1, 26, 26, 1},
+        {"book quest lost 1; book quest lost 1; book quest lost 1", 1, 4, 12, 2}, // his task is held at its need
+        {"book quest won 0", 2, 0, 0, 0},
+        {"book quest won 20 lent", 3, 0, 0, 0},
+    };
+    for (auto& [setUps, resultDiv, gained, ramsExp, task] : cases) {
+        SCOPED_TRACE(setUps);
+        Keeper yui(town, setUps);
+        EXPECT_TRUE(yui.call<API_user_mainPage::result>()->tmpAddUnitExpFlg);
+        auto result = yui.call<API_battle_addUnitExp::result>();
+        EXPECT_EQ(result->resultDiv, resultDiv);
+        EXPECT_EQ(result->affinityBonusInfo->deckAffinityUnitRatio, 36);
+        ASSERT_EQ(result->unitResultList.size(), 8u);
+        EXPECT_EQ(result->unitResultList[0]->GET_EXP, gained);
+        EXPECT_EQ(result->heroResultInfo->charaInfo->INTERVAL_GET_EXP, task);
+        EXPECT_TRUE(yui.call<API_battle_addUnitExp::result>()->actionDisabledFlg);
+        EXPECT_EQ(yui.unit("ram")->INTERVAL_GET_EXP, ramsExp);
+    }
+}
+
+TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
+    Keeper yui(town, "own soul 100; exp ram 10; exp wolf 50");
+    auto levelUp = [&](int id) { return yui.call<API_unit_levelUp::result>({{"chara_id", id}})->successFlg; };
+    auto sell = [&](const char* art) { return yui.call<API_chara_sellChara::result>({{"chara_id", yui.idOf(art)}}); };
+    EXPECT_EQ(sell("ram")->errorCd, 1) << "before its first step";
+    EXPECT_EQ(levelUp(yui.idOf("tsubame")), 0);
+    EXPECT_EQ(levelUp(yui.idOf("ram")), 1);
+    EXPECT_EQ(levelUp(yui.idOf("ram")), 0) << "80 are needed, 70 left";
+    EXPECT_EQ(yui.amount("soul"), 70);
+
+    EXPECT_EQ(sell("wolf")->errorCd, 3005) << "not its week";
+    auto sold = sell("ram");
+    EXPECT_EQ(std::tuple(sold->afterDustPoint, sold->charaInfo->LEVEL), std::tuple(110, 1));
+    for (int refused : {0, 0, 1}) {
+        yui.arrange("exp ram 40");
+        EXPECT_EQ(sell("ram")->errorCd, refused);
+    }
+}
+
+TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
+    Keeper yui(town, "mastery tsubame 4 7; own scroll-scissors 1");
+    auto promote = [&] { return yui.call<API_unit_heroLevelUp::result>({{"hero_item_code", tsubame}})->errorCode; };
+    EXPECT_EQ(promote(), 1);
+    yui.arrange("mastery tsubame 4 8; own scroll-scissors 0");
+    EXPECT_EQ(promote(), 1);
+    yui.arrange("own scroll-scissors 1");
+    EXPECT_EQ(promote(), 0);
+    EXPECT_THAT((std::vector{yui.unit("tsubame")->LEVEL, yui.amount("scroll-scissors"), yui.amount("emblem-swift-3")}),
+                ElementsAre(5, 0, 1));
+    yui.arrange("mastery tsubame 10 0; own scroll-scissors 9");
+    EXPECT_EQ(promote(), 1);
+    for (int hero = tsubame; hero < tsubame + 8; ++hero)
+        EXPECT_EQ(yui.call<API_unit_getHeroLevelUpList::result>({{"hero_item_code", hero}})->heroLevelUpList.size(),
+                  10u);
+}
+
+TEST_F(TownUnits, OnlyItsOwnSkinThatHeOwnsIsWorn) {
+    Keeper yui(town, "own skin-fox-night");
+    auto wear = [&](const char* art, int code) {
+        return yui.call<API_chara_setSkin::result>({{"chara_id", yui.idOf(art)}, {"skin_item_code", code}})->errorCode;
+    };
+    const int night = yui.unit("fox")->SKIN_LIST[1]->ITEM_CODE;
+    EXPECT_EQ(wear("ram", night), 1);
+    EXPECT_EQ(wear("ram", yui.unit("ram")->SKIN_LIST[1]->ITEM_CODE), 1);
+    EXPECT_EQ(wear("fox", night), 0);
+    EXPECT_EQ(yui.unit("fox")->FILE_PATH, "skin-fox-night");
+    EXPECT_EQ(wear("fox", yui.unit("fox")->ITEM_CODE), 0);
+    EXPECT_EQ(yui.unit("fox")->FILE_PATH, "fox");
+}
+
+TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
+    Keeper yui(town);
+    EXPECT_EQ(yui.lock(R"({"0":1012,"1":1010,"2":1011,"3":1010})")->lockCount, 3);
+    auto refused = yui.lock(R"({"0":1013,"1":1014,"2":1015})");
+    EXPECT_EQ(std::pair(refused->errorCode, refused->lockCount), std::pair(3007, 3));
+    for (auto nonsense : {"", "[1013]", R"({"0":"x"})", R"({"0":7})"})
+        EXPECT_EQ(yui.lock(nonsense)->errorCode, 1) << nonsense;
+    std::vector<int> locked;
+    for (auto list = yui.call<API_chara_getLockList::result>(); auto& entry : list->lockList)
+        locked.push_back(entry->charaInfo->ITEM_CODE);
+    EXPECT_THAT(locked, ElementsAre(1012, 1010, 1011));
+
+    for (auto [first, count] : {std::pair{1009, 32}, {tsubame, 8}})
+        for (int code = first; code < first + count; ++code) {
+            auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", code}})->obtainMeansInfo;
+            ASSERT_FALSE(means->obtainMeansList.empty()) << code;
+            EXPECT_EQ(means->obtainMeansList[0]->ITEM_CODE, code);
+            EXPECT_NE(yui.call<API_unit_getShareInfo::result>({{"item_code", code}})->secretText, "");
+        }
+}
+
+TEST_F(TownUnits, AnEmblemHasOneOwnedLayerOfEachKindInAnyOrder) {
+    Keeper yui(town);
+    const std::pair<const char*, int> cases[] = {
+        {"e300020205000202990201030204990203990", 1},
+        {"e300020205000202990201031204990203990", 0}, // a colour that he lacks
+        {"e300020205000202990201030201000203990", 0}, // two centres
+        {"e300020205000202990201030204990000000", 0},
+        {"e300020", 0},
+    };
+    for (auto [id, kept] : cases)
+        EXPECT_EQ(yui.call<API_emblem_setEmblem::result>({{"emblem_data", id}})->successFlg, kept) << id;
+    EXPECT_EQ(yui.call<API_emblem_getEmblem::result>()->emblemData, cases[0].first);
+}
