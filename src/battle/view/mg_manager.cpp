@@ -3,7 +3,9 @@
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "battle/view/battle_master_tables.hpp"
+#include "battle/view/end/mg_phase_battle_end.hpp"
 #include "battle/view/mg_effect_manager.hpp"
+#include "battle/view/mg_net_work.hpp"
 #include "battle/view/mg_scene_view.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "core/util/upper_case.hpp"
@@ -72,7 +74,12 @@ void MGManager::OnDestroySafety() {
 
 Routine MGManager::play() {
     try {
-        co_await setUp();
+        auto entry = BattleEntry::GetData();
+        if (!entry) throw std::runtime_error("no battle was entered");
+        _save = std::make_unique<MGSaveManager>(AppSaveData::BattleSave(), *entry);
+        if (_save->IsSave() && !co_await resume(*entry))
+            co_return TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+        co_await setUp(entry);
     } catch (...) {
         engine::report(std::current_exception());
     }
@@ -80,12 +87,20 @@ Routine MGManager::play() {
     co_await _battle->Play();
 }
 
-Routine MGManager::setUp() {
+/// Completes the entry of the battle that the save holds. False when the server has gone on to another.
+Task<bool> MGManager::resume(Competition_Data& entry) {
+    entry.BTID = _save->BattleID();
+    entry.BTType = _save->BattleType();
+    entry.ChrDic = _save->PlayerDec();
+    co_await get<MGNetWork>()->getBattleInfo(entry);
+    if (entry.BattleInfo->battleId == entry.BTID) co_return true;
+    _save->Clear();
+    co_return false;
+}
+
+Routine MGManager::setUp(Ref<Competition_Data> entry) {
     auto* page = object()->parent()->below<IBattlePage>();
     _page = dynamic_cast<Component*>(page);
-    auto entry = BattleEntry::GetData();
-    if (!entry) throw std::runtime_error("no battle was entered");
-    _save = std::make_unique<MGSaveManager>(AppSaveData::BattleSave(), *entry);
     if (!entry->BattleInfo) throw std::runtime_error("the battle has no record");
 
     const bool isScripted = entry->BTType == BattleType::Tutorial || entry->BTType == BattleType::Capture;
@@ -97,7 +112,9 @@ Routine MGManager::setUp() {
                                .exchange = get<IBattleExchange>(),
                                .view = _view.get(),
                                .save = _save.get(),
-                               .script = isScripted ? &AppTutorialManager::Instance()->Input() : nullptr});
+                               .script = isScripted ? &AppTutorialManager::Instance()->Input() : nullptr,
+                               .ending = MGPhase_BattleEnd});
+    if (_battle->IsRefused()) co_return _save->Clear();
     co_await TemplateManager().Load(*_battle);
 
     _initEnd = true;

@@ -59,7 +59,8 @@ private:
     void onStart() override;
     void OnDestroySafety() override;
     Routine play();
-    Routine setUp();
+    Task<bool> resume(Competition_Data&);
+    Routine setUp(Ref<Competition_Data>);
     void giveUp();
 
     Handle<Object> _widgetEffectRoot, _obj3dRoot;

@@ -1,8 +1,9 @@
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/tq_ui_content_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/dialog_message.hpp"
 
 COMPONENT(UIPageCommon_YesNoDialog)
@@ -72,6 +73,14 @@ bool UIPageCommon_YesNoDialogAddSub::openDialog(TQUIContentManager& pages, std::
     auto sender = asking<Sender>(title, message, processingID, callback, deleteCallBack);
     sender->_subMessage = subMessage, sender->_yesText = yesText, sender->_noText = noText;
     return open(pages, RES_ID_DIALOG, sender, "UIPageCommon_YesNoDialogAddSub: ", ", msgsub=" + subMessage);
+}
+
+Task<bool> UIPageCommon_YesNoDialogAddSub::ask(Handle<TQUIContentBase> page, std::string title, std::string message,
+                                               std::string subMessage, std::string yesText, std::string noText) {
+    auto sender = asking<Sender>(title, message, {}, {}, {});
+    sender->_subMessage = subMessage, sender->_yesText = yesText, sender->_noText = noText;
+    co_await dialog(page, RES_ID_DIALOG, sender);
+    co_return sender->IsYes();
 }
 
 bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message,

@@ -1,6 +1,6 @@
 #pragma once
-#include "pages/question.hpp"
 #include "core/widgets.hpp"
+#include "pages/question.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 /// A question. What answers it hears so at the click, while the dialog closes: to open a page it waits for `whenFree`.
@@ -43,6 +43,9 @@ public:
     static bool openDialog(TQUIContentManager&, std::string title, std::string message, std::string subMessage,
                            std::string processingID, std::function<void(bool)> callback, std::string yesText = {},
                            std::string noText = {}, std::function<void()> deleteCallBack = {});
+    /// The same in a routine, over this page as soon as it is free. True: yes. It goes on when the dialog has gone.
+    static Task<bool> ask(Handle<TQUIContentBase> page, std::string title, std::string message, std::string subMessage,
+                          std::string yesText = {}, std::string noText = {});
 
 protected:
     Routine UIInit() override;

@@ -1,0 +1,86 @@
+#include "battle/view/end/result_show.hpp"
+#include "battle/view/hud/plates.hpp"
+#include "battle/view/mg_manager.hpp"
+#include "battle/view/mg_template_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "resources/movies/tq_util_animator_helper.hpp"
+
+using namespace MGDef;
+
+namespace {
+
+const char* ResultStr(RESULT_TYPE why) {
+    switch (why) {
+    case RESULT_TYPE::ENEMY_LEAVING:
+    case RESULT_TYPE::WATCHING_PLAYER_LEAVING: return "対戦相手が降参しました";
+    case RESULT_TYPE::PLAYER_ERROR: return "サーバーとの通信に失敗しました";
+    case RESULT_TYPE::FORCE_DROW: return "不正なデータを検出しました";
+    case RESULT_TYPE::TURN_EXCESS: return "制限ターンを超えました";
+    case RESULT_TYPE::SKILL_WIN: return "スキルによる勝利";
+    case RESULT_TYPE::SKILL_LOSE: return "スキルによる敗北";
+    default: return nullptr;
+    }
+}
+
+constexpr const char *MUSIC_WIN = "RES_ID_BGM_RESULT_WIN", *MUSIC_LOSS = "RES_ID_BGM_RESULT_LOSS";
+
+MOVIE_DIV cutInOfWin(const BattleContext& battle) {
+    if (battle.BattleData.BTType != BattleType::Quest) return MOVIE_DIV::WIN;
+    auto& area = *battle.Record().areaInfo;
+    return area.DISP_AREA_STEP < area.MAX_AREA_STEP ? MOVIE_DIV::OVERCOME : MOVIE_DIV::EXPSORTIEFIN;
+}
+
+void showLoser(BattleContext& battle, bool isEnemy) {
+    auto& view = battle.View();
+    for (MGChrParam* unit : battle.BattleInfo.Field(isEnemy))
+        if (!unit->IsDead()) unit->setMotionStatus(CHARA3D_MOTION::DEAD);
+    view.setMiniCharaStatus(isEnemy, MASCOT_STATUS::LOSE);
+    view.setMiniCharaStatus(!isEnemy, MASCOT_STATUS::WIN);
+    view.setMotion(isEnemy ? FIELD_MOTION::PLAYER_WIN : FIELD_MOTION::PLAYER_LOSE);
+}
+
+Routine celebrate(BattleContext& battle, const char* music, MOVIE_DIV cutIn) {
+    battle.PlaySound(music);
+    return battle.View().PlayMovie(cutIn);
+}
+
+} // namespace
+
+Routine ResultShow::CreateMessageObject(BattleContext& battle) {
+    const char* text = ResultStr(battle.BattleInfo.ForceBattleResult());
+    if (!text) co_return;
+    const Handle<Object> made =
+        MGManager::TemplateManager().make("RES_ID_MGOBJECT_UIMESSAGEPLATE", MGManager::WidgetEffectRoot());
+    if (!made) co_return;
+    auto& plate = *made->get<MGObject_UIMessagePlate>();
+    plate.SetMessage(text);
+    plate.Heloer().setTriggerCallback([made](auto trigger) {
+        if (trigger == TQUtil_AnimatorHelper::TRIGGER::MOTION_END) made->destroy();
+    });
+    co_await until([&] { return !made; });
+}
+
+Routine ResultShow::SetEndText(BattleContext& battle) {
+    constexpr float fadeTime = 0.5f;
+    TQAudioManager::StopAllAtType(AUDIO_TYPE::BGM, true, fadeTime);
+    co_await battle.WaitTime(fadeTime);
+    battle.View().SetUIMotion(false);
+
+    switch (battle.BattleInfo.GetResult()) {
+    case RESULT::WIN:
+        showLoser(battle, true);
+        co_await celebrate(battle, MUSIC_WIN, cutInOfWin(battle));
+        break;
+    case RESULT::DRAW:
+        for (bool isEnemy : {true, false}) battle.View().setMiniCharaStatus(isEnemy, MASCOT_STATUS::BAD);
+        co_await celebrate(battle, MUSIC_LOSS, MOVIE_DIV::DRAW);
+        break;
+    default:
+        showLoser(battle, false);
+        // A spectator cheers whoever has won.
+        if (battle.WatchManager && battle.BattleInfo.ForceBattleResult() != RESULT_TYPE::BOTH_LOSE)
+            co_await celebrate(battle, MUSIC_WIN, MOVIE_DIV::WIN);
+        else
+            co_await celebrate(battle, MUSIC_LOSS, MOVIE_DIV::LOSE);
+    }
+}

@@ -1,0 +1,21 @@
+#include "battle/view/mg_net_work.hpp"
+#include "core/tq_debug.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
+
+COMPONENT(MGNetWork)
+
+Observable<MGNetWork::Answer> MGNetWork::request(const records::Record& result, const Form& form) {
+    APIParameters fields;
+    for (auto& [name, text] : form) fields[name] = text;
+    return AppWWWManager::Instance()->call(result, fields);
+}
+
+Routine MGNetWork::awaitRetry(std::string error) {
+    TQDebug::LogError("エラー発生 : " + error + "\nリトライダイアログを表示します");
+    try {
+        co_return co_await askToRetry("通信エラーが発生しました。リトライしますか？");
+    } catch (const Declined&) { // the battle stays where it is, until the title has come
+    }
+    co_await until([] { return false; });
+}

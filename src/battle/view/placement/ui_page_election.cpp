@@ -1,0 +1,292 @@
+#include "battle/view/placement/ui_page_election.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
+#include "app/battle_entry.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/event_listener.hpp"
+#include "engine/ui/grid.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/pointer.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/screens.hpp"
+#include "views/stages/select_stage_info.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
+#include "views/units/ui_page_common_character_mini_detail_dialog.hpp"
+#include <fmt/format.h>
+
+COMPONENT(UIPageElection)
+
+using SEID = AppSound::SEID;
+
+static constexpr const char* CONFIRM = "CompleatButton";
+static constexpr const char* RETRY = "通信エラーが発生しました。リトライしますか？";
+
+static bool isTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
+
+static std::vector<Placement::Unit> unitsOf(const List<API_battle_getBattleInfo::deckInfo>& deck,
+                                            TQResourceLoadHelper& loader) {
+    std::vector<Placement::Unit> units;
+    for (auto& entry : deck)
+        if (entry->charaInfo) units.push_back(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*entry, &loader));
+    return units;
+}
+
+static void tintTheFallen(UICommonObject_CharacterThumbnail& cell) {
+    cell.ChangeCharacterColorFunction = [](const Placement::Unit& unit) {
+        return unit && unit->HP < 1 ? engine::Color{0.8f, 0.3f, 0.3f, 1} : engine::Color{1, 1, 1, 1};
+    };
+}
+
+void UIPageElection::describe(Describe<UIPageElection> d) {
+    d.field("_playerUnitCellList", &UIPageElection::_playerUnitCellList)
+        .field("_enemyUnitCellList", &UIPageElection::_enemyUnitCellList)
+        .field("_swipeUnitCell", &UIPageElection::_swipeUnitCell)
+        .field("_electFloorHideObjectList", &UIPageElection::_electFloorHideObjectList)
+        .field("_impossibleList", &UIPageElection::_impossibleList)
+        .field("_electedUnitNumLabel", &UIPageElection::_electedUnitNumLabel)
+        .field("_timerLabel", &UIPageElection::_timerLabel)
+        .field("_enemyUserNameLabel", &UIPageElection::_enemyUserNameLabel)
+        .field("_waitPanel", &UIPageElection::_waitPanel);
+}
+
+// ---- both decks
+
+Routine UIPageElection::UIInit() {
+    _battleData = BattleEntry::GetData();
+    if (_battleData && !isTutorial()) co_await fetchBattle();
+    if (!_battleData || !_battleData->BattleInfo) co_return;
+    showOwnUnits();
+    showOpponents();
+    co_await Loader().LoadWait();
+}
+
+void UIPageElection::UIInitEnd() {
+    UIPageAppBase::UIInitEnd();
+    if (_placement.fieldCount() == 0 || !_enemyUnitCellList.front()->CharacterInfo()) {
+        _isFinished = true;
+        run(leave("エラー", "バトルを開始できませんでした。\nホームに戻ります。"));
+    } else if (_battleData->BTType == BattleType::PvP) {
+        run(countDown());
+    }
+}
+
+Routine UIPageElection::fetchBattle() {
+    auto& entry = *_battleData;
+    const bool hasId = entry.BTType == BattleType::PvP || entry.BTType == BattleType::StageMaker ||
+                       std::exchange(entry.IsQuestRetry, false);
+    entry.BattleInfo = co_await loadResult<API_battle_getBattleInfo::result>(
+        {{"battle_div", int(entry.BTType)}, {hasId ? "battle_id" : "stage_id", hasId ? entry.BTID : entry.AreaID}});
+    if (!entry.BattleInfo) co_return;
+    entry.BTID = entry.BattleInfo->battleId;
+    entry.MapCode = entry.BattleInfo->openQuestMapCode;
+}
+
+void UIPageElection::showOwnUnits() {
+    auto& record = *_battleData->BattleInfo;
+    _placement = Placement(unitsOf(record.deckInfo, Loader()), record.lastDeckInfo);
+    for (int cell = 0; cell < Placement::CELLS; ++cell) {
+        auto& thumbnail = *_playerUnitCellList[cell];
+        tintTheFallen(thumbnail);
+        thumbnail.OnClick([this](const Placement::Unit& unit) { showDetail(unit); });
+        if (Placement::isBench(cell) && !_placement.at(cell)) {
+            thumbnail.ColliderEnabled(false);
+            _impossibleList[cell - Placement::PANELS]->setActive(true);
+        } else {
+            listenTo(cell);
+        }
+    }
+    showPlacement();
+}
+
+void UIPageElection::showOpponents() {
+    auto& record = *_battleData->BattleInfo;
+    if (record.enemyPlayerInfo) _enemyUserNameLabel->setText(record.enemyPlayerInfo->USER_NAME);
+    auto units = unitsOf(record.enemyDeckInfo, Loader());
+    std::ranges::stable_sort(units, std::greater(),
+                             [](auto& unit) { return std::pair(unit->IsLeader, unit->FrameRarity); });
+    units.resize(_enemyUnitCellList.size());
+    for (std::size_t i = 0; i < units.size(); ++i) {
+        auto& cell = *_enemyUnitCellList[i];
+        tintTheFallen(cell);
+        cell.CharacterInfo(units[i]);
+        cell.OnClick([this](const Placement::Unit& unit) { showDetail(unit); });
+        cell.object()->setActive(bool(units[i])); // the others close up round the middle
+        cell.object()->above<engine::UIGrid>()->repositionLater();
+    }
+}
+
+void UIPageElection::showDetail(const Placement::Unit& unit) {
+    if (!unit || _isFinished || isTutorial() || !IsTouchEnable()) return;
+    List<API_common::charaInfo> units;
+    for (auto* deck : {&_battleData->BattleInfo->deckInfo, &_battleData->BattleInfo->enemyDeckInfo})
+        for (auto& entry : *deck)
+            if (entry->charaInfo) units.add(entry->charaInfo);
+    UIPageCommon_CharacterMiniDetailDialog::OpenDialog(
+        *ContentRoot, CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(unit, units));
+}
+
+void UIPageElection::showPlacement() {
+    for (int cell = 0; cell < Placement::CELLS; ++cell)
+        if (auto& thumbnail = *_playerUnitCellList[cell]; thumbnail.CharacterInfo() != _placement.at(cell))
+            thumbnail.CharacterInfo(_placement.at(cell));
+    _electedUnitNumLabel->setText(fmt::format("{}/{}", _placement.fieldCount(), Placement::ELECTION_NUM));
+}
+
+// ---- carrying a unit
+
+void UIPageElection::listenTo(int cell) {
+    auto& touch = *_playerUnitCellList[cell]->object()->getOrAdd<engine::UIEventListener>();
+    const auto canCarry = [this, cell] { return !_isFinished && Placement::isAlive(_placement.at(cell)); };
+    touch.press.subscribe(this, [=, this](bool isDown) {
+        if (!isDown) return letGo();
+        _carried = -1;
+        if (canCarry()) TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
+    });
+    touch.dragStart.subscribe(this, [=, this] {
+        if (canCarry()) carry(cell);
+    });
+    touch.drag.subscribe(this, [this](Vec2) { followFinger(); });
+    touch.drop.subscribe(this, [this, cell](const Handle<Object>& dragged) {
+        const int from = std::exchange(_carried, -1);
+        if (from != -1 && dragged.get() == _playerUnitCellList[from]->object()) drop(from, cell);
+    });
+}
+
+void UIPageElection::carry(int cell) {
+    _carried = cell;
+    AppSound::PlaySE(SEID::DIALOG_OPEN);
+    _swipeUnitCell->CharacterInfo(_placement.at(cell));
+    _playerUnitCellList[cell]->get<UIWidget>()->setAlpha(0.4f);
+    for (int panel = 0; panel < Placement::PANELS; ++panel)
+        _electFloorHideObjectList[panel]->setActive(Placement::isBench(cell) && !_placement.at(panel));
+    followFinger();
+}
+
+void UIPageElection::followFinger() {
+    const Vec2 finger = engine::Pointer::of(*this).position();
+    _swipeUnitCell->object()->setWorldPosition({finger.x, finger.y, 0});
+}
+
+void UIPageElection::letGo() {
+    _swipeUnitCell->CharacterInfo(nullptr);
+    for (auto& cell : _playerUnitCellList) cell->get<UIWidget>()->setAlpha(1);
+    for (auto& cover : _electFloorHideObjectList) cover->setActive(false);
+}
+
+void UIPageElection::drop(int from, int to) {
+    if (_isFinished || !_placement.canSwap(from, to)) return;
+    if (AppTutorialManager::Instance()->IsSameStep({AppTutorialManager::S0100_ELECTION})) {
+        const auto order = [this](int cell) { return _placement.at(cell) ? _placement.at(cell)->DeckOrder : 0; };
+        const bool isAsked = std::min(order(from), order(to)) == 1 && std::max(order(from), order(to)) == 2;
+        if (!isAsked) return AppSound::PlaySE(SEID::BUTTON_NO);
+        _isTutorialInput = false;
+    }
+    AppSound::PlaySE(SEID::SELECT);
+    _placement.swap(from, to);
+    showPlacement();
+}
+
+Routine UIPageElection::TutorialInputSequence() {
+    setButtonActive(CONFIRM, false);
+    _isTutorialInput = true;
+    updateTouchProtection();
+    co_await until([this] { return !_isTutorialInput; });
+    updateTouchProtection();
+    setButtonActive(CONFIRM, true);
+}
+
+// ---- into the battle
+
+Routine UIPageElection::countDown() {
+    for (double timeCount = 30; !_isFinished; timeCount -= frames().delta) {
+        const int shown = int(std::ceil(std::max(timeCount, 0.0)));
+        _timerLabel->setText(fmt::format("{:02}:{:02}", shown / 60, shown % 60));
+        if (timeCount <= 0) finish();
+        co_await nextFrame();
+    }
+}
+
+void UIPageElection::UIButtonClicked(engine::UIButton& button) {
+    if (button.name() == CONFIRM) finish();
+}
+
+void UIPageElection::PlaySE_ButtonPressed(const engine::UIButton& button) {
+    if (button.name() != CONFIRM) UIPageAppBase::PlaySE_ButtonPressed(button);
+}
+
+void UIPageElection::finish() {
+    if (std::exchange(_isFinished, true)) return;
+    letGo();
+    _battleData->ChrDic.clear();
+    for (auto& [unit, code] : _placement.positions()) _battleData->ChrDic[unit->DeckOrder] = code;
+    run([this]() -> Routine {
+        try {
+            if (_battleData->BTType == BattleType::Quest || _battleData->BTType == BattleType::PvP)
+                co_await sendFormation();
+            co_await GoToMainGame();
+        } catch (const Declined&) { // the title is on its way
+        }
+    });
+}
+
+Routine UIPageElection::sendFormation() {
+    auto& entry = *_battleData;
+    APIParameters fields;
+    int count = 0;
+    for (auto& [unit, code] : _placement.positions()) {
+        const std::string n = std::to_string(++count);
+        fields["d_order" + n] = std::to_string(unit->DeckOrder);
+        fields["position_code" + n] = std::to_string(code);
+        fields["chara_id" + n] = std::to_string(unit->CharaID);
+    }
+    fields["chara_count"] = std::to_string(count);
+    fields["battle_div"] = entry.BTType == BattleType::PvP ? "2" : "1";
+    fields["battle_id"] = std::to_string(entry.BTID);
+    if (entry.BTType == BattleType::Quest && entry.StageInfo)
+        fields["stage_id"] = std::to_string(entry.StageInfo->StageID);
+    while (true) {
+        const auto answer = co_await loadResult<API_battle_setFormation::result>(fields);
+        if (!answer) throw Declined(); // maintenance
+        if (answer->errorCd == 0) break;
+        co_await askToRetry(RETRY);
+    }
+    entry.IsFirstStage = false;
+}
+
+Routine UIPageElection::GoToMainGame() {
+    using Formations = API_pvp_formationWait::result;
+    AppSound::PlaySE(SEID::GAME_START);
+    if (_battleData->BTType == BattleType::PvP) {
+        _waitPanel->setActive(true);
+        const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<Formations>({{"b_id", _battleData->BTID}});
+        const auto isKnown = [](const Ref<Formations>& is) { return is->is_Enemy_Escape == 1 || !is->dInfo.empty(); };
+        const auto both = co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
+            IObservableExtensions::ConditionalRetry(call, isKnown, 1.0), RETRY);
+        if (!both) co_return; // maintenance
+        if ((*both)->is_Enemy_Escape == 1) {
+            _waitPanel->setActive(false);
+            co_return co_await leave("対戦相手不在", "マッチング相手が退室した為、対戦を開始できませんでした");
+        }
+        _battleData->EnemyFormationInfo = *both;
+    }
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+}
+
+Routine UIPageElection::leave(std::string title, std::string message) {
+    co_await notice(this, title, message);
+    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+}
+
+bool UIPageElection::OnStateIdle_OtherPageOpenCheck() {
+    return AppTutorialManager::Instance()->isOnStateIdle_PlayTutorial(*ContentRoot) ||
+           (!_isFinished && UIPageAppBase::OnStateIdle_OtherPageOpenCheck());
+}
+
+void UIPageElection::GNaviSetting() {
+    AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
+}
