@@ -1,0 +1,23 @@
+#include "battle/view/dialogs/ui_page_main_game_battle_information.hpp"
+#include "battle/view/hud/fit_text.hpp"
+#include "engine/ui/button.hpp"
+
+COMPONENT(UIPageMainGame_BattleInformation)
+
+void UIPageMainGame_BattleInformation::describe(Describe<UIPageMainGame_BattleInformation> d) {
+    using Self = UIPageMainGame_BattleInformation;
+    d.field("_labelTitle", &Self::_labelTitle).field("_labelMessage", &Self::_labelMessage);
+    d.field("_labelTurnCount", &Self::_labelTurnCount);
+}
+
+Routine UIPageMainGame_BattleInformation::UIInit() {
+    const auto hint = NeedSenderObject<Sender>();
+    _labelTitle->setText(hint->_title);
+    fitText(*_labelMessage, hint->_message, 24, 116);
+    _labelTurnCount->setText(hint->_turnCount < 1 ? "制限なし" : std::to_string(hint->_turnCount) + "ターン");
+    co_return;
+}
+
+void UIPageMainGame_BattleInformation::UIButtonClicked(engine::UIButton& button) {
+    if (button.name() == "btAllBoard") Close();
+}
