@@ -9,6 +9,7 @@ import pathlib
 import sys
 
 import minis
+import movies
 import packages
 import paper
 import pictures
@@ -29,10 +30,10 @@ def build(out, folder, classes):
     rows += atlases.build(built, folder)
     rows += minis.build(built, atlases, folder, world.names())
     rows += sounds.build(built, CONTENT / "sounds")
-    for kind, files in {"texts": "texts/*.[tj]*", "movies": "movies/*.movie"}.items():
-        for file in sorted(CONTENT.glob(files)):
-            built.copy(f"resources/{kind}/{file.name}", file)
-            rows.append(tables.resource(file.stem, f"{kind}/{file.name}"))
+    rows += movies.build(built, CONTENT / "movies")
+    for file in sorted(CONTENT.glob("texts/*.[tj]*")):
+        built.copy(f"resources/texts/{file.name}", file)
+        rows.append(tables.resource(file.stem, f"texts/{file.name}"))
     for folder, files in {"Settings/": "settings/[A-Z]*.json", "motions/": "motions/*.motion", "": "fonts.txt"}.items():
         for file in CONTENT.glob(files):
             built.copy(f"resources/{folder}{file.name}", file)
