@@ -20,12 +20,12 @@ namespace {
 constexpr std::string_view PAGE_ID = "RES_ID_UIPAGECOMMON_";
 
 /// A cut-in's page and its movie are named alike. The first ones stand in the order of `MOVIE_DIV`.
-constexpr const char* NAMES[] = {"BATTLESTART", "OVERCOME",  "EXPSORTIEFIN",  "WIN",            "LOSE",
-                                 "DRAW",        "TURN",      "CROSSFIRE_SUC", "CROSSFIRE_FAIL", "ASSAULTTIME",
-                                 "WANTED",      "EXPSORTIE", "CROSSFIRE",     "GUARDIANCUTIN",  "CAPTURESUCCESS"};
+constexpr const char* NAMES[] = {"BATTLESTART", "OVERCOME",      "EXPSORTIEFIN",   "WIN",         "LOSE",   "DRAW",
+                                 "TURN",        "CROSSFIRE_SUC", "CROSSFIRE_FAIL", "ASSAULTTIME", "WANTED", "EXPSORTIE",
+                                 "CROSSFIRE",   "GUARDIANCUTIN", "CAPTURESUCCESS"};
 
 /// What comes again and again is kept. The rest is decoded in the background when its cut-in opens.
-constexpr const char* KEPT_PICTURES[] = {"BAND-OWN", "BAND-FOE", "BAND-RED",  "BAND-NIGHT", "BURST",
+constexpr const char* KEPT_PICTURES[] = {"BAND-OWN",  "BAND-FOE", "BAND-RED",  "BAND-NIGHT", "BURST",
                                          "WORD-FIRE", "WORD-HIT", "WORD-FAIL", "WORD-LAST"};
 
 std::string figureOf(const MGChrParam& unit) { return "RES_ID_I" + unit.UnitData().FILE_PATH + "_CUTIN"; }

@@ -21,7 +21,7 @@ private:
 
     Handle<UIProgressBar> _slider;
     Handle<UILabel> _maxText;
-    Handle<engine::UIParticles> _effect;             ///< sparks at its tip, while it climbs
+    Handle<engine::UIParticles> _effect;              ///< sparks at its tip, while it climbs
     Handle<Object> _maxGaugeAnim, _btCrossFireEffect; ///< shown while it is full; only the player's has a button
     int _point = 0, _displayPoint = 0;
     bool _isMax = false;

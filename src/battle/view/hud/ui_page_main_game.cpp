@@ -83,7 +83,9 @@ bool UIPageMainGame::OnStateIdle_OtherPageOpenCheck() {
 
 void UIPageMainGame::UIUpdate() {
     if (!_isReady || !MGManager::InitEnd()) return;
-    _view->FollowFinger(isPageCurrent());
+    const bool isOver = MGManager::BattleInfo().IsForceNoTouch;
+    if (isOver) DeleteSkillDetail();
+    _view->FollowFinger(isPageCurrent() && !isOver);
     auto& notices = MGManager::Battle().MasteryManager.Notices();
     if (notices.empty() || _view->IsPlayingMastery()) return;
     _view->SetMasteryUI(notices.front());

@@ -1,0 +1,70 @@
+#include "battle/view/mg_manager.hpp"
+#include "battle/view/mg_net_work.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
+
+/// Has the battle come to its end meanwhile? Then there is nothing left to give up.
+static bool isOver() {
+    return !MGManager::InitEnd() || MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END;
+}
+
+/// Once the menu has gone. The rules notice the result at their next look.
+static Routine askToGiveUp(Handle<TQUIContentBase> menu) {
+    std::string notes = "※使用したアイテムは戻りません";
+    if (!MGManager::BattleInfo().IsNoHuntAction()) notes += "\n※捕獲中のクリーチャーは破棄されます";
+    auto& pages = MGManager::ContentManager();
+    co_await until([&] { return !menu && pages.IsStateIdle(); });
+    if (isOver()) co_return;
+    const auto answer = [](bool yes) {
+        if (yes && !isOver()) MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
+    };
+    UIPageCommon_YesNoDialogAddSub::openDialog(pages, "確認", "本当に諦めますか？", notes, "", answer, "はい",
+                                               "いいえ");
+}
+
+/// The way out of a battle: a player gives up, a spectator stops watching. The battle goes on behind it.
+class UIPageMainGame_Menu : public UIAnimatorPageAppBase {
+public:
+    static void describe(Describe<UIPageMainGame_Menu> d) {
+        using Self = UIPageMainGame_Menu;
+        d.field("_rightText", &Self::_rightText).field("_leftText", &Self::_leftText).field("_text", &Self::_text);
+        d.field("battleIdObj", &Self::battleIdObj).field("_note", &Self::_note);
+    }
+
+protected:
+    Routine UIInit() override {
+        isWatching = MGManager::BattleData().BTType == BattleType::Watching;
+        if (!isWatching) co_return;
+        _rightText->setText("観戦中断");
+        _leftText->setText("閉じる");
+        _text->setText(std::to_string(MGManager::BattleData().BTID));
+        battleIdObj->setActive(true);
+        _note->setActive(false);
+    }
+
+    void UIButtonClicked(engine::UIButton& button) override {
+        if (_isLeaving) return;
+        if (isWatching && button.name() == "btBack") return (void)run(stopWatching());
+        Close();
+        if (!isWatching && button.name() == "btEnd") MGManager::Instance()->run(askToGiveUp(this));
+    }
+    void GNaviSetting() override {}
+
+private:
+    Routine stopWatching() {
+        _isLeaving = true;
+        auto& battle = MGManager::Battle();
+        battle.WatchManager->SetListApplause(battle.BattleInfo.TurnCount());
+        co_await MGManager::Part<MGNetWork>()->SendDataRequest(battle, MGNetWork::API_SEND::END_WATCH);
+        TQUISystemManager::setScreenChange("RES_ID_UISCREENWATCHING");
+    }
+
+    Handle<UILabel> _rightText, _leftText, _text;
+    Handle<Object> battleIdObj, _note;
+    bool isWatching = false, _isLeaving = false;
+};
+
+COMPONENT(UIPageMainGame_Menu)
