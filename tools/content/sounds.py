@@ -26,7 +26,9 @@ def build(built, folder):
     loops = {name: row["plays"] == "loop" for name, row in rendered(folder / "ogg").items()}
     files = {name: name for name in sorted(loops)}
     lines = (folder / "names.txt").read_text(encoding="utf-8").splitlines()
-    files |= dict(line.split() for line in lines if line[:1] != "#")
+    for name, file in (line.split() for line in lines if line[:1] != "#"):
+        alike = [one for one in loops if one.startswith(file[:-1])] if file[-1] == "*" else []
+        files |= {name[:-1] + one[len(file) - 1:]: one for one in alike} or {name: file}
     rows = []
     for name, file in files.items():
         built.text(f"resources/sounds/{name}.tpl", f"{name}\n  + AudioSource loops={str(loops[file]).lower()}\n  + TQAudioPlayer _type={kind(name)}\n")

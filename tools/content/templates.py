@@ -186,7 +186,7 @@ class Pages:
             place, look, fields, more = self.options(words[1:], line)
             if words[0] == "&":                                  # the lines of a look, placed as one
                 self.draw(self.looks[look].below, parent, Frame(*frame.box(place or ["0", "0"])[:2], *frame.size), {**given, **more})
-            elif own and not place and not line.below:
+            elif own and not place and not line.below and "at" not in more:
                 self.later.append(line)
             else:
                 self.widget(words[0], place, look, fields, more, line, parent, frame, given)
@@ -217,6 +217,9 @@ class Pages:
         made = Widget(given.pop("name", name), box)
         made.shown, made.fields = given.pop("active", "") != "false", fields
         made.pose = "".join(f" {key}={given.pop(key)}" for key in ("rot", "scale") if key in given)
+        if "at" in given:                                        # in space: from its holder, y up
+            made.pose = f" pos={given.pop('at')}{made.pose}"
+            made.box = box = (*box[:2], *map(float, given.get("size", "0,0").split(",")))
         parent.below.append(made)
         x, y, width, height = box
         given |= {"size": f"{width:g},{height:g}", "name": name}

@@ -95,7 +95,7 @@ public:
     virtual bool isTriggered(const MGChrParam&, ANIMATION_TRIGGER) { return true; }
     virtual void updateRenderObjectParamater(MGChrParam&) {}
     virtual void updateRenderObjectPosition(MGChrParam&) {}
-    /// The unit's ailments have changed: show the lasting looks of those it has now.
+    /// The unit's ailments have changed: show the lasting looks of those it has now. A dead one has none.
     virtual void updateSkillEffect(MGChrParam&) {}
     virtual void setSkillCountIcon(MGChrParam&, int) {}
     /// `turn`: in degrees, around the upright axis.
@@ -114,14 +114,16 @@ public:
 
     // The stage
 
-    /// Builds the stage and ends when its entry motion has. `isEntry`: false shows it without one.
+    /// Builds the stage and ends when its entry motion has. `isEntry` false: a battle that was left is put up as
+    /// it stands, at once and without a sound, until `HideLoadingCover`.
     virtual Routine CreateStage(bool isEntry) {
         (void)isEntry;
         co_return;
     }
     virtual void setMotion(MGDef::FIELD_MOTION) {}
-    /// A panel's paint, item or unit has changed.
+    /// A panel's paint or item has changed.
     virtual void updatePanel(int, bool) {}
+    /// A panel breaks.
     virtual void setDamage(int, bool, bool) {}
     virtual void InitPanelColor() {}
     /// A side's field is fully painted, or no longer.

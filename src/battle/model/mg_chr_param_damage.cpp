@@ -33,7 +33,7 @@ void MGChrParam::ReceiveDamage(int damage, ATTRIBUTE_IMPACT weak, bool isOverall
     auto& view = _battle.View();
     if (isGuardianOrCrossFile) {
         view.setMotion(FIELD_MOTION::DAMAGE_L);
-        view.setDamage(_fieldNumber, _isEnemy, isOverall);
+        _battle.StageInfo.setDamage(_fieldNumber, _isEnemy, isOverall);
     } else if (!_isEnemy && weak != ATTRIBUTE_IMPACT::WEAK) {
         view.setMotion(weak == ATTRIBUTE_IMPACT::STRONG ? FIELD_MOTION::DAMAGE : FIELD_MOTION::DAMAGE_S);
     }

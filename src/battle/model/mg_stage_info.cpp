@@ -113,6 +113,7 @@ void MGStageInfo::UpdateFieldRideFlg() {
         if (auto& field = _fields[isEnemy]; field.isRideFill != GetAllRideFlg(isEnemy)) {
             field.isRideFill = !field.isRideFill;
             _battle.View().setRideFill(isEnemy, field.isRideFill);
+            if (field.isRideFill) _battle.PlaySound("RES_ID_SE_GUARDIAN_MAGICSQUARE_COMPLETE");
         }
 }
 
@@ -137,6 +138,12 @@ Panels MGStageInfo::getRaidPanelList(bool isRaid, bool isEnemy) const {
     for (int panel : panels)
         if (getCharaID(panel, isEnemy) > 0) panels.remove(panel);
     return panels;
+}
+
+void MGStageInfo::setDamage(int panel, bool isEnemy, bool isOverall) {
+    if (!Panels::all().has(panel) || isDamageMax(panel, isEnemy)) return;
+    _fields[isEnemy].broken.add(panel);
+    _battle.View().setDamage(panel, isEnemy, isOverall);
 }
 
 // Items

@@ -64,6 +64,11 @@ public:
     void ReflectionFieldItem();
     void ReflectionFieldItem(MGChrParam&);
 
+    // A guardian or a cross-fire breaks the floor where it strikes. It is only to be seen.
+
+    void setDamage(int panel, bool isEnemy, bool isOverall);
+    bool isDamageMax(int panel, bool isEnemy) const { return _fields[isEnemy].broken.has(panel); }
+
     /// Panels that nobody can step on.
     void SetObstacle(int panel, bool isEnemy) { _fields[isEnemy].obstacles.add(panel); }
 
@@ -71,7 +76,7 @@ private:
     struct Field {
         int charaIds[9];
         Item items[9];
-        Panels ride, obstacles;
+        Panels ride, obstacles, broken;
         bool isRideFill = false; ///< the view shows that it is fully painted
     };
     Panels livingUnits(bool isEnemy) const;

@@ -66,6 +66,7 @@ engine::Routine Entity::UnitAttack(ChrList given) {
         if (isColumn && isProtected) break;
         if (!owner.EffectFilePath().empty()) battle.PlaySound("RES_ID_SE_" + owner.EffectFilePath() + "_MOTION");
         if (!isMultiple) co_await battle.View().CreateEffect(owner, *target);
+        if (owner.HpNow() < 1) battle.PlaySound("RES_ID_SE_BATTLE_ABILITY_FALLCOUNTER");
         battle.View().CreateAttributeEffect(owner, *target);
         battle.PlayAttributeSound(owner, *target);
 

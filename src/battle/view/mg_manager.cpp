@@ -8,6 +8,7 @@
 #include "battle/view/mg_net_work.hpp"
 #include "battle/view/mg_scene_view.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "core/util/upper_case.hpp"
 #include "engine/log.hpp"
 #include "pages/calls/app_www_manager.hpp"
@@ -33,6 +34,7 @@ BattleContext& MGManager::Battle() {
     return *instance->_battle;
 }
 
+Handle<MG3dStageWork> MGManager::Stage() { return InitEnd() ? instance->_view->stage() : nullptr; }
 MGTemplateManager& MGManager::TemplateManager() { return *instance->get<MGTemplateManager>(); }
 MGEffectManager& MGManager::EffectManager() { return *instance->get<MGEffectManager>(); }
 TQUIContentManager& MGManager::ContentManager() { return *instance->object()->above<TQUIContentManager>(); }

@@ -2,6 +2,7 @@
 #include "battle/flow/battle_context.hpp"
 #include "core/tq_custom_behaviour.hpp"
 
+class MG3dStageWork;
 class MGEffectManager;
 class MGSceneView;
 class MGTemplateManager;
@@ -33,6 +34,8 @@ public:
     /// This turn's choices: the page's buttons write there.
     static InputData& TurnInputData() { return Battle().TurnInputData; }
 
+    /// None until the battle has built it.
+    static Handle<MG3dStageWork> Stage();
     static MGTemplateManager& TemplateManager();
     static MGEffectManager& EffectManager();
     /// A component of the battle's object: `Part<MGMovieManager>()`.

@@ -1,44 +1,85 @@
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "battle/view/stage/mg_3d_stage_work.hpp"
+#include "battle/view/stage/mg_object_background_root.hpp"
 #include "engine/draw/texture.hpp"
+#include <fmt/format.h>
+#include <sstream>
 
 COMPONENT(MGTemplateManager)
 
-/// What every battle may make, without "RES_ID_".
-static constexpr const char* LoaderList[] = {
-    "UIOBJECTMAINGAME_DAMAGEDISP",
-    "UIOBJECTMAINGAME_WEAKDAMAGEDISP",
-    "UIOBJECTMAINGAME_RESISTDAMAGEDISP",
-    "UIOBJECTMAINGAME_RECOVERYDISP",
-    "UIOBJECTMAINGAME_EFFECTDISP",
-    "MG_EVALUATION",
-    "MGOBJECT_AWAKECUTIN",
-    "MGOBJECT_HUNTITEM",
-    "MGOBJECT_SKILLTEXT",
-    "MGOBJECT_SKILLDETAIL",
-    "MGOBJECT_UIBATTLELOGICON",
-    "MGOBJECT_UIBATTLELOGICON_ENEMY",
-    "MGOBJECT_UIMESSAGEPLATE",
-};
+/// What every battle may make or play, without "RES_ID_".
+static constexpr const char* LoaderList = R"(
+    MGOBJECT_FLOORROOT MGOBJECT_BACKGROUNDROOT MGOBJECT_3DUNIT MGOBJECT_3DSKILLCOUNT MGOBJECT_3DITEM
+    MGOBJECT_TARGET MGOBJECT_HUNTRAITOTEXT MGOBJECT_CANNOTHUNT MGCUTIN_WDTARGET MGOBJECT_HUNTITEM
+    UIOBJECTMAINGAME_DAMAGEDISP UIOBJECTMAINGAME_WEAKDAMAGEDISP UIOBJECTMAINGAME_RESISTDAMAGEDISP
+    UIOBJECTMAINGAME_RECOVERYDISP UIOBJECTMAINGAME_EFFECTDISP MG_EVALUATION MGOBJECT_AWAKECUTIN MGOBJECT_SKILLTEXT
+    MGOBJECT_SKILLDETAIL MGOBJECT_UIBATTLELOGICON MGOBJECT_UIBATTLELOGICON_ENEMY MGOBJECT_UIMESSAGEPLATE
+
+    EF0997 EF0998 EF0999 EF0999_01 EF0999_02 EF0999_03 EF1003 EF1005 EF1006 EF1011 EF1012 EF1013 EF1014 EF1015
+    EF2001 EF2002 EF2003 EF2004 EF2006 EF2011 EF2013 EF2014 EF2015 EF2016 EF2018 EF2019 EF2020 EF2021 EF2022 EF2023
+    EF2024 EF3003 EF3004 EF3008 EF4001 EF4002 EF5015 EF9004 EF9005 EFFECT_MGSPCOLOR
+    EF2007_L EF2008_L EF2011_L EF2022_L EF3001_L EF3002_L EF3004_L EF3008_L EF5006 EF5006_L
+    EF6998_BEFORE EF6998_AFTER EF6999_BEFORE EF6999_AFTER GETCRYSTAL FAILCRYSTAL ALMOSTCRYSTAL
+    EFCARD_LANDS EFCARD_HERO_LANDS EFCARD_WANTED EFCARD_SCRAPS EFCARD_HERO_SCRAPS EFCARD_AWAKES EFCARD_PEBBLES
+
+    SE_0013 SE_1000 SE_ATTACK_STONE SE_ATTACK_STONE_STRONG SE_BATTLEWATCHING_APPLAUSE SE_BATTLEWATCHING_READY
+    SE_BATTLE_ABILITY_CHANGE SE_BATTLE_ABILITY_CHANGE_ATTACKOFNUMBER SE_BATTLE_ABILITY_FALLCOUNTER
+    SE_BATTLE_ABILITY_RESISTANCE SE_BATTLE_AUDIENCE_CHEER1 SE_BATTLE_AUDIENCE_CHEER2 SE_BATTLE_BUFF_ABILITYDOWN
+    SE_BATTLE_BUFF_ABILITYUP SE_BATTLE_BUFF_HEAL SE_BATTLE_BUFF_INVALID SE_BATTLE_BUFF_RESTRAINT SE_BATTLE_BUFF_SHIELD
+    SE_BATTLE_BUFF_SHIELD_DAMAGE SE_BATTLE_CUTIN_BATTLE_START SE_BATTLE_CUTIN_CAPTURE_FAILURE
+    SE_BATTLE_CUTIN_CAPTURE_FAILURE_RESPONSE SE_BATTLE_CUTIN_CAPTURE_SUCCESS SE_BATTLE_CUTIN_CAPTURE_SUCCESS_GET
+    SE_BATTLE_CUTIN_SMURF_ATTACK SE_BATTLE_CUTIN_TURN SE_BATTLE_CUTIN_WAKING_MOVIE SE_BATTLE_ITEM_ADVENT
+    SE_BATTLE_PIECE_MOVE SE_BATTLE_RARE_ADVENT SE_BATTLE_STATE_BURN SE_BATTLE_STATE_BURN_DAMAGE
+    SE_BATTLE_STATE_INABILITY_ATTACK SE_BATTLE_STATE_POISON SE_BATTLE_STATE_POISON_DAMAGE SE_BATTLE_STATE_SLEEP
+    SE_BATTLE_STATE_STONE SE_BATTLE_TIMEPLATE SE_BATTLE_UI_ASSAULTGAUGE_MAX SE_BATTLE_UI_ASSAULTGAUGE_MAX_FLAME_LOOP
+    SE_GUARDIAN_INVOCATION SE_GUARDIAN_MAGICSQUARE_ADD SE_GUARDIAN_MAGICSQUARE_COMPLETE
+    SE_GUARDIAN_MAGICSQUARE_VANISHING SE_MOVIE_GUARDIAN SE_UI_BUTTON_BACK_OR_CLOSE SE_UI_BUTTON_MAIN
+    SE_UI_BUTTON_SELECTING SE_UI_GET_ITEM SE_UI_REMOVE SE_UI_TRANSITION_ENTER SE_UI_VALUEADD SE_UI_WINDOW)";
 
 Routine MGTemplateManager::Load(const BattleContext& battle) {
-    auto request = [this]<class T>(const std::string& name) {
-        if (TQResourceManager::HasResourceID("RES_ID_" + name)) setRequest<T>("RES_ID_" + name);
-    };
-    for (auto* name : LoaderList) request.operator()<engine::Template>(name);
+    auto& record = battle.Record();
+    std::istringstream names(LoaderList);
+    for (std::string name; names >> name;) setRequest("RES_ID_" + name);
     for (auto* side : {"ENEMY", "PLAYER"})
-        setRequest<SpritePair>(std::string("RES_ID_MAINGAMESCREEN_DECO_RESERVE_") + side + "_02");
+        setRequest<SpritePair>(fmt::format("RES_ID_MAINGAMESCREEN_DECO_RESERVE_{}_02", side));
+    for (auto& model : MG3dStageWork::floorModels(record.fieldInfo->MODEL_INDEX)) setRequest(model);
+    if (auto id = MGObject_BackgroundRoot::pictureOf(*record.areaInfo); TQResourceManager::HasResourceID(id))
+        setRequest<engine::Texture>(id);
+    if (auto id = MGObject_BackgroundRoot::effectOf(*record.areaInfo); TQResourceManager::HasResourceID(id))
+        setRequest(id);
+
     for (bool isEnemy : {false, true})
-        for (MGChrParam* unit : battle.BattleInfo.All(isEnemy)) {
-            const std::string id = "RES_ID_I" + unit->UnitData().FILE_PATH;
-            setRequest<SpritePair>(id + "_ICON");
-            setRequest<SpritePair>(id + "_SPDICON");
-            setRequest<engine::Texture>(id + "_CUTIN");
-        }
-    for (auto& item : battle.Record().captureItemInfo)
-        if (item) setRequest<SpritePair>("RES_ID_I" + item->FILE_PATH + "_ICON");
+        for (MGChrParam* unit : battle.BattleInfo.All(isEnemy)) requestUnit(*unit);
+    for (auto& item : record.captureItemInfo) {
+        if (!item || item->FILE_PATH.empty()) continue;
+        setRequest<SpritePair>("RES_ID_I" + item->FILE_PATH + "_ICON");
+        setRequest("RES_ID_GETCRYSTAL_MAIN_I" + item->FILE_PATH);
+        setRequest("RES_ID_FAILCRYSTAL_MAIN_I" + item->FILE_PATH);
+    }
+    for (auto* items : {&record.fieldInfo->FIELD_DROP_INFO, &record.fieldInfo->FIELD_ITEM_LIST})
+        for (auto& item : *items)
+            if (item && !item->FILE_PATH.empty())
+                setRequest<Sprite>("RES_ID_ENGINE_SPRITE_I" + item->FILE_PATH + "_ICON");
+
     co_await _loader.LoadWait();
     _complete = true;
+}
+
+void MGTemplateManager::requestUnit(const MGChrParam& unit) {
+    const Text& path = unit.UnitData().FILE_PATH;
+    setRequest<Sprite>("RES_ID_ENGINE_SPRITE_I" + path + "_ICON");
+    setRequest<SpritePair>("RES_ID_I" + path + "_ICON");
+    setRequest<SpritePair>("RES_ID_I" + path + "_SPDICON");
+    setRequest<engine::Texture>("RES_ID_I" + path + "_CUTIN");
+    if (const Text& blow = unit.EffectFilePath(); !blow.empty()) {
+        for (auto* ending : {"", "_BAD"}) setRequest("RES_ID_" + blow + ending);
+        for (auto* ending : {"", "_MOTION", "_WEAK", "_STRONG"}) setRequest("RES_ID_SE_" + blow + ending);
+    }
+    if (unit.IsHero())
+        for (int voice = 1; voice <= 8; ++voice) setRequest(fmt::format("RES_ID_SE_VOICE_I{}_{:02}", path, voice));
+    if (auto& guardian = unit.UnitData().GUARDIAN_INFO; guardian && !guardian->EFFECT_FILE_PATH.empty())
+        for (auto* beginning : {"RES_ID_", "RES_ID_SE_"}) setRequest(beginning + guardian->EFFECT_FILE_PATH);
 }
 
 Object* MGTemplateManager::make(const std::string& resID, Object& parent) const {

@@ -3,6 +3,7 @@
 #include "resources/loading/tq_resource_load_helper.hpp"
 
 class BattleContext;
+class MGChrParam;
 
 /// Loads all that a battle can show or play before it begins, and keeps it to the end: no blow waits for the disk.
 class MGTemplateManager : public TQCustomBehaviour {
@@ -26,6 +27,8 @@ public:
     Object* make(const std::string& resID, Object& parent) const;
 
 private:
+    void requestUnit(const MGChrParam&);
+
     TQResourceLoadHelper _loader{this};
     bool _complete = false;
 };

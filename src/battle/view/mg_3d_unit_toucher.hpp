@@ -1,0 +1,20 @@
+#pragma once
+#include "battle/view/stage/field_place.hpp"
+#include "core/game.hpp"
+
+class UIPageMainGame;
+
+/// A short tap on a unit of either field opens its detail; a second one closes it, and so does one anywhere else.
+class MG3DUnitToucher : public Component {
+public:
+    void onUpdate() override;
+
+private:
+    void tap(FieldPlace, UIPageMainGame&);
+    void closeDetail(UIPageMainGame&);
+
+    bool isTouchCharaIconDetail = false; ///< the detail was opened here
+    double _elapsed = 0;
+    bool _wasRefused = false; ///< the field took no touches when this one began, or since
+    bool _hasEnded = false;   ///< a finger was lifted in the last frame
+};

@@ -1,0 +1,105 @@
+#include "battle/view/stage/mg_card_face.hpp"
+#include "battle/view/mg_manager.hpp"
+#include "battle/view/mg_template_manager.hpp"
+#include "engine/play/animator.hpp"
+#include "engine/play/tween.hpp"
+#include <fmt/format.h>
+
+COMPONENT(MGCardNumber)
+COMPONENT(MGCardFace)
+
+/// All that a card shows besides its picture lies in one atlas.
+static void show(UISprite& sprite, const std::string& name) { sprite.setSprite("MaingameScreen_" + name); }
+
+// ---- a number
+
+void MGCardNumber::describe(Describe<MGCardNumber> d) {
+    d.field("ones", &MGCardNumber::_ones).field("tens", &MGCardNumber::_tens);
+    d.field("animator", &MGCardNumber::_animator);
+}
+
+void MGCardNumber::show(int number) {
+    number = std::clamp(number, 0, 99);
+    if (std::exchange(_shown, number) == number) return;
+    const bool isTwo = number >= 10;
+    ::show(*_ones, fmt::format("num_01_{}{:02}", isTwo ? "d_" : "", number % 10));
+    ::show(*_tens, fmt::format("num_01_d_{:02}", number / 10));
+    _ones->object()->setPosition({isTwo ? 12.f : 0, 0, 0});
+    _tens->object()->setActive(isTwo);
+}
+
+void MGCardNumber::setMaximum(int now, int base, bool atOnce) {
+    static constexpr engine::Color BELOW{0, 1, 0.96f}, ABOVE{1, 0.65f, 0.16f};
+    if (const int before = std::exchange(_maximum, now); before != now && !atOnce)
+        _animator->restart(now > before ? "Up" : "Down");
+    const int standing = (now > base) - (now < base);
+    if (std::exchange(_standing, standing) == standing) return;
+    const engine::Color color = standing > 0 ? ABOVE : standing < 0 ? BELOW : engine::Color{};
+    for (auto& digit : {_ones, _tens}) {
+        if (atOnce)
+            digit->setColor(color);
+        else
+            Tween::begin(digit->object(), "color", 0.3f, color);
+    }
+}
+
+// ---- the card
+
+void MGCardFace::describe(Describe<MGCardFace> d) {
+    using T = MGCardFace;
+    d.field("picture", &T::_picture).field("sprIconFrame", &T::_frame).field("sprHpFrame", &T::_plates);
+    d.field("sprSkillFrame", &T::_rail).field("sprType", &T::_type).field("skillCountRoot", &T::_skillCountRoot);
+    d.field("atk", &T::_atk).field("hp", &T::_hp);
+}
+
+void MGCardFace::setUp(const MGChrParam& unit) {
+    if (auto picture = MGManager::TemplateManager().get<Sprite>("RES_ID_ENGINE_SPRITE_" + unit.ChrImgPath()))
+        picture->SetSprite(*_picture);
+    const int attribute = int(unit.Type());
+    _type->object()->setActive(attribute >= 1 && attribute <= 3);
+    if (_type->object()->active()) show(*_type, fmt::format("ico_attribute_{:02}", attribute));
+    setIconFrameType(unit, false);
+    showNumbers(unit, true);
+    addLamps(unit.GetMaxChargeCount());
+    setSkillEnableCount(unit.ChangePoint());
+    for (auto* widget : object()->all<UIWidget>()) _layers.emplace_back(widget, widget->depth());
+}
+
+void MGCardFace::setIconFrameType(const MGChrParam& unit, bool isAwake) {
+    const int level = unit.UnitData().LEVEL, rarity = std::clamp(unit.UnitData().RARE_RANK / 10, 1, 5);
+    const std::string mastery = level <= 5 ? "" : level <= 8 ? "_01" : "_02";
+    const std::string frame = unit.IsHero() ? "00" + mastery : fmt::format("{:02}", rarity);
+    show(*_frame, "thumb_frame_" + frame + (isAwake ? "_awake" : ""));
+    show(*_plates, "thumb_bg_" + (isAwake ? "06" : unit.IsHero() ? "03" + mastery : "04"));
+    show(*_rail, "thumb_bg_" + (isAwake ? "05" : unit.IsHero() ? "01" + mastery : "02"));
+}
+
+void MGCardFace::showNumbers(const MGChrParam& unit, bool atOnce) {
+    _hp->show(unit.HpNow());
+    _hp->setMaximum(unit.HpMax(), unit.TOTAL_HP, atOnce);
+    _atk->show(unit.ATK());
+    _atk->setMaximum(unit.ATK(), unit.TOTAL_ATTACK, atOnce);
+}
+
+/// They stand centred on the rail; more than it holds move closer.
+void MGCardFace::addLamps(int count) {
+    constexpr int most = 12;
+    count = std::min(count, most);
+    const float apart = std::min(31.f, 200.f / float(count));
+    for (int i = 0; i < count; ++i) {
+        Object* lamp = MGManager::TemplateManager().make("RES_ID_MGOBJECT_3DSKILLCOUNT", *_skillCountRoot);
+        if (!lamp) return;
+        lamp->name = fmt::format("sprSkillCount{:02}", i + 1);
+        lamp->setPosition({(float(i) - float(count - 1) / 2) * apart, 0, 0});
+        _lamps.emplace_back(lamp->get<UISprite>());
+    }
+}
+
+void MGCardFace::setSkillEnableCount(int lit) {
+    for (int i = 0; auto& lamp : _lamps) show(*lamp, i++ < lit ? "thumb_ico_01" : "thumb_ico_02");
+}
+
+void MGCardFace::setDepth(int depth) {
+    if (std::exchange(_depth, depth) == depth) return;
+    for (auto& [widget, layer] : _layers) widget->setDepth(depth + layer);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "core/game.hpp"
+#include "core/widgets.hpp"
+
+class MGChrParam;
+class MGObject_Shield;
+
+/// What stays on a card for as long as its unit has it: the signs of ailments, shields, a full charge. They lie below
+/// this object, in the card's units.
+class MGCardMarks : public Component {
+public:
+    static void describe(Describe<MGCardMarks>);
+    static constexpr int KINDS = 10;
+
+    /// Once a frame: those that the unit has now. A dead one has none.
+    void follow(const MGChrParam&);
+
+private:
+    void arrange();
+    void pulse(bool isPoisoned, bool isBurnt);
+
+    Handle<UISprite> _tint; ///< lies over the picture
+
+    Handle<Object> _marks[KINDS];
+    unsigned _shown = 0; ///< a bit for each
+    int _shieldCount = 0;
+    float _pulseTime = 0;
+};

@@ -1,0 +1,3 @@
+#include "battle/view/stage/mg_input_hit_decision.hpp"
+
+COMPONENT(MGInput_HitDecision)

@@ -1,0 +1,24 @@
+#include "battle/view/stage/mg_object_background_root.hpp"
+#include "battle/view/mg_manager.hpp"
+#include "battle/view/mg_template_manager.hpp"
+#include "battle/view/stage/mg_3d_stage_work.hpp"
+
+COMPONENT(MGObject_BackgroundRoot)
+
+void MGObject_BackgroundRoot::describe(Describe<MGObject_BackgroundRoot> d) {
+    d.field("_texture", &MGObject_BackgroundRoot::_texture);
+}
+
+void MGObject_BackgroundRoot::setUp(const Area& area, MG3dStageWork& stage) {
+    _stage = &stage;
+    auto& templates = MGManager::TemplateManager();
+    if (templates.has(pictureOf(area))) _texture->setTexture(templates.get<Texture>(pictureOf(area)));
+    if (templates.has(effectOf(area))) templates.make(effectOf(area), *object());
+}
+
+void MGObject_BackgroundRoot::onUpdate() {
+    constexpr float dark = 0.55f, perSecond = (1 - dark) / 0.25f;
+    const float step = perSecond * float(frames().delta);
+    const float light = std::clamp(_texture->color().r + (_stage->isCameraAtRest() ? step : -step), dark, 1.f);
+    _texture->setColor({light, light, light});
+}
