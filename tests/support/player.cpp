@@ -9,6 +9,7 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/looks.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "support/home.hpp"
 
 namespace {
 
@@ -38,6 +39,7 @@ Routine signUp(std::string name) {
     auto& account = AccountManager::Instance();
     account.UserName = name, account.Password = (*user)->PASSWORD;
     account.TutorialStep = std::to_string(AppTutorialManager::FINAL_STEP);
+    account.IsFirstMigration = false;
     account.UserID = std::to_string((*user)->USER_ID);
 }
 
@@ -95,12 +97,7 @@ void Player::registers(const std::string& name) {
     start();
 }
 
-bool Player::goesHome(const std::string& setUps) {
-    until(&TQUtil_DataRecorder::IsInit);
-    if (AccountManager::Instance().UserID.get().empty()) registers();
-    if (!setUps.empty()) server.arrange(setUps);
-    return waitsFor("UIPageTitle_Main") && until([this] { return tap("btNext"); }) && waitsFor("UIPageMypage_Main");
-}
+bool Player::goesHome(const std::string& setUps) { return entersTown(*this, setUps) && settlesAtHome(*this); }
 
 // ---- time
 

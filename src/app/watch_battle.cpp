@@ -1,0 +1,25 @@
+#include "app/watch_battle.hpp"
+#include "app/battle_entry.hpp"
+#include "app/watched_battles.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+
+Routine watchBattle(int battleID) {
+    const bool watched = bool(AppDataParser_WatchedBattleTbl::Instance().Parse("BATTLE_ID", std::to_string(battleID)));
+    const auto battle = co_await loadResult<API_battle_getBattleInfo::result>(
+        {{"battle_div", 3}, {"battle_id", battleID}, {"unviewed_flg", watched ? 0 : 1}});
+    if (!battle) co_return;
+
+    auto entry = std::make_shared<Competition_Data>();
+    entry->BTType = BattleType::Watching;
+    entry->BTID = battleID;
+    entry->IsOwner = true;
+    entry->BattleInfo = battle;
+    BattleEntry::Save(entry);
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+
+    if (watched) co_return;
+    AppParsedInfo_WatchedBattleInfo row;
+    row.watchedBattleID = battleID;
+    row.Insert(true);
+}

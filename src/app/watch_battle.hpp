@@ -1,0 +1,5 @@
+#pragma once
+#include "core/game.hpp"
+
+/// Fetches a battle of others, notes it as watched, and changes to it. A failure asks the player.
+Routine watchBattle(int battleID);

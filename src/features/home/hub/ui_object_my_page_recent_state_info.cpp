@@ -1,0 +1,20 @@
+#include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
+#include "core/records/readings.hpp"
+#include "engine/ui/label.hpp"
+#include "resources/tweens/tweener.hpp"
+
+COMPONENT(UIObject_MyPageRecentStateInfo)
+
+void UIObject_MyPageRecentStateInfo::describe(Describe<UIObject_MyPageRecentStateInfo> d) {
+    d.field("label", &UIObject_MyPageRecentStateInfo::label).field("tween", &UIObject_MyPageRecentStateInfo::tween);
+}
+
+Routine UIObject_MyPageRecentStateInfo::tell(List<API_user_mainPage::activityInfo> lines) {
+    co_await seconds(1);
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        if (i > 0) co_await tween->PlayAndEndWait("Hide");
+        label->setText(withLineBreaks(lines[i]->ACTIVITY_TEXT));
+        co_await tween->PlayAndEndWait("Show");
+        co_await seconds(5);
+    }
+}

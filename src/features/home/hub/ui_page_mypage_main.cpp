@@ -1,0 +1,175 @@
+#include "features/home/hub/ui_page_mypage_main.hpp"
+#include "app/account_manager.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/start/app_ui_managers.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "engine/ui/label.hpp"
+#include "features/home/disciple/mypage_mini_char.hpp"
+#include "features/home/doors/home_grade.hpp"
+#include "features/home/hub/banner_carousel.hpp"
+#include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
+#include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "ui/widgets/count_badge.hpp"
+#include "views/goods/ui_object_mypage_grade_view.hpp"
+#include "views/menu/ui_object_my_page_menu_cell_base.hpp"
+#include "views/menu/ui_object_my_page_menu_view.hpp"
+
+using Home = UIPageMypage_Main;
+using CELL = UIObject_MyPageMenuView::MENU_CELL_TYPE;
+COMPONENT(UIPageMypage_Main)
+
+static const bool preloads =
+    AppUIContentManager::Preload({"RES_ID_UISCREENMYPAGE", "RES_ID_UIPAGEMYPAGE_MAIN"}, &Home::CallPreAPI);
+
+void Home::describe(Describe<Home> d) {
+    d.field("userId", &Home::userId)
+        .field("userName", &Home::userName)
+        .field("labelMissionClearCnt", &Home::labelMissionClearCnt)
+        .field("labelUnreadInfoCnt", &Home::labelUnreadInfoCnt)
+        .field("miniChrMng", &Home::miniChrMng)
+        .field("menuView", &Home::menuView)
+        .field("banners", &Home::banners)
+        .field("gradeView", &Home::gradeView)
+        .field("recentStateInfo", &Home::recentStateInfo)
+        .field("notification", &Home::notification)
+        .field("btnNextPresent", &Home::btnNextPresent)
+        .field("presentEffect", &Home::presentEffect);
+}
+
+void Home::CallPreAPI() { AppWWWManager::Instance()->CallPreloadAPI<API_user_mainPage::result>(); }
+
+void Home::GNaviSetting() {
+    auto state = AppGNaviStaticParam::Instance();
+    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::MYPAGE);
+    state->SetBackButton_Disable();
+}
+
+// ---- it starts
+
+Routine Home::UIInit() {
+    // Long enough for one more try. After that the page does without banners, and its disciple comes later.
+    constexpr double patience = 8;
+    auto state = AppGNaviStaticParam::Instance();
+    co_await state->waitAWhileFor(state->GlobalInfo() ? state->ResetGlobalInfo() : state->StartGetGlobalInfoSequence(),
+                                  patience);
+    mainPageInfo = co_await fetch();
+    if (!mainPageInfo) throw std::runtime_error("the home page has no data");
+    if (!mainPageInfo->PREMIUM_DATE.empty()) state->PremiumDate = mainPageInfo->PREMIUM_DATE;
+    state->LockCount = mainPageInfo->lockCount;
+    state->LockLimitCount = mainPageInfo->lockLimitCount;
+    SetResult();
+
+    state->ReloadMiniChara = true;
+    if (state->GlobalInfo()) co_await loadMiniChara();
+    if (AppTutorialManager::Instance()->NowStep() == AppTutorialManager::S0150_STRATEGIST_TRIAL)
+        co_await lockOtherCells();
+    co_await banners->SetUp(ContentRoot);
+    notification->StartPolling(this);
+    ContentRoot->Stack().set(Handle<Home>(this));
+}
+
+Task<Ref<API_user_mainPage::result>> Home::fetch() {
+    auto tutorial = AppTutorialManager::Instance();
+    if (!tutorial->IsTutorialMode())
+        co_return co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<API_user_mainPage::result>();
+    if (tutorial->NowStep() == AppTutorialManager::S0150_STRATEGIST_TRIAL) {
+        auto fetched = std::make_shared<bool>();
+        tutorial->ReCallAPI(*ContentRoot, [fetched] { *fetched = true; });
+        co_await until([fetched] { return *fetched; });
+    }
+    co_return tutorial->getAPIMyPageResult();
+}
+
+void Home::SetResult() {
+    auto& account = AccountManager::Instance();
+    userId->setText("ID:" + account.UserID.get());
+    userName->setText("NAME:" + account.UserName.get());
+    SetupMissionButton(mainPageInfo->missionClearCnt);
+    showCountBadge(*labelUnreadInfoCnt, mainPageInfo->infoCount);
+    if (mainPageInfo->MenuInfo) menuView->SetMenuInfo(*mainPageInfo->MenuInfo);
+    gradeView->SetGladeView(mainPageInfo->deliveryInfo);
+    recentStateInfo->SetRecentStateInfo(mainPageInfo->activityList);
+    updateMiniChar();
+}
+
+/// The tutorial's trial is an expedition: nothing else can be touched.
+Routine Home::lockOtherCells() {
+    constexpr const char* cover = "RES_ID_UIOBJECTMYPAGE_CELLDISABLEOBJECT";
+    Loader().Request(cover);
+    co_await Loader().LoadWait();
+    for (CELL cell : {CELL::SHOP, CELL::PVP, CELL::INTRASQUAD, CELL::HEROES, CELL::STAGE_MAKER})
+        CreateWork(*Loader().Get(cover), *menuView->GetCellFromType(cell)->object());
+    UpdatePanelDepth();
+    setButtonActive(false);
+    setButtonActive("ExpeditionCell", true);
+}
+
+void Home::UIInitEnd() {
+    auto tutorial = AppTutorialManager::Instance();
+    if (tutorial->NowStep() == AppTutorialManager::S0070_QUEST) {
+        menuView->SetPickUpCell(CELL::EXPEDITION);
+        tutorial->Focus().Set(nullptr, "ExpeditionCell", *object(), false, true);
+    } else if (tutorial->NowStep() == AppTutorialManager::S0150_STRATEGIST_TRIAL) {
+        menuView->SetPickUpCell(CELL::EXPEDITION);
+    } else if (tutorial->NowStep() == AppTutorialManager::S0190_MYPAGE) {
+        menuView->SetPickUpCell(CELL::SHOP);
+    }
+}
+
+/// A page that opened a cell and then failed has left it open.
+void Home::OnStateIdle() {
+    if (!menuView->IsOpen()) return;
+    run([this]() -> Routine {
+        co_await whenFree(this);
+        if (menuView->IsOpen()) menuView->CloseOpenningCell();
+    });
+}
+
+// ---- the disciple
+
+void Home::UIUpdate() {
+    auto state = AppGNaviStaticParam::Instance();
+    if (IsInitComplete() && state->ReloadMiniChara && state->GlobalInfo() && !miniChrMng->IsLoading())
+        run(loadMiniChara());
+}
+
+Routine Home::loadMiniChara() {
+    auto state = AppGNaviStaticParam::Instance();
+    state->ReloadMiniChara = false;
+    if (state->Mascot_Motion_File_Path().empty() || state->Mascot_File_Path().empty()) co_return;
+    miniChrMng->loadMiniChara(state->Mascot_Motion_File_Path(), state->Mascot_File_Path());
+    co_await until([this] { return !miniChrMng->IsLoading(); });
+    updateMiniChar();
+}
+
+void Home::updateMiniChar() {
+    using LOOK = Mypage_MiniChar::PRESENT_TYPE;
+    const auto& presents = mainPageInfo->presentList;
+    const LOOK look = presents.empty() ? LOOK::NONE : Mypage_MiniChar::LookOf(presents[0]->PRESENT_TYPE);
+    miniChrMng->setPresentType(look);
+    if (look != LOOK::APOLOGY) presentEffect->setActive(look != LOOK::NONE); // an apology lights nothing up
+    btnNextPresent->setActive(presents.empty());
+}
+
+// ---- what its dialogs tell it
+
+void Home::SetupMissionButton(int count) {
+    mainPageInfo->missionClearCnt = count;
+    showCountBadge(*labelMissionClearCnt, count);
+}
+
+void Home::ReceivePresent() {
+    if (auto& presents = mainPageInfo->presentList.items(); !presents.empty()) presents.erase(presents.begin());
+    updateMiniChar();
+}
+
+void Home::updateGladeView(const Ref<API_common::deliveryInfo>& info) {
+    if (!info) return;
+    mainPageInfo->deliveryInfo = info;
+    gradeView->SetGladeView(info);
+}
+
+void updateGladeView(TQUIContentManager& pages, const Ref<API_common::deliveryInfo>& info) {
+    if (auto home = pages.Stack().get<Handle<Home>>(); home && *home) (*home)->updateGladeView(info);
+}

@@ -1,0 +1,103 @@
+#include "views/menu/ui_object_my_page_menu_cell_base.hpp"
+#include "app/start/app_manager.hpp"
+#include "engine/play/animator.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/panel.hpp"
+#include "engine/ui/texture.hpp"
+#include "resources/loading/tq_resource_manager.hpp"
+#include <cmath>
+
+using Cell = UIObject_MyPageMenuCellBase;
+COMPONENT(UIObject_MyPageMenuCellBase)
+
+void Cell::describe(Describe<Cell> d) {
+    d.field("animator", &Cell::animator)
+        .field("backgroundSprite", &Cell::backgroundSprite)
+        .field("maskPanel", &Cell::maskPanel)
+        .field("facePanel", &Cell::facePanel)
+        .field("subTextLabel", &Cell::subTextLabel)
+        .field("loadingViewObject", &Cell::loadingViewObject)
+        .field("lockSprite", &Cell::lockSprite)
+        .field("maskEffectRoot", &Cell::maskEffectRoot)
+        .field("dailyContentObj", &Cell::dailyContentObj);
+}
+
+// ---- how it stands
+
+Cell::Pose Cell::pose() const {
+    return {.worldPosition = object()->worldPosition(),
+            .scale = object()->scale(),
+            .backgroundPosition = backgroundSprite->object()->position(),
+            .backgroundScale = backgroundSprite->object()->scale(),
+            .faceScale = facePanel->object()->scale(),
+            .window = maskPanel->clipSize(),
+            .backgroundColor = backgroundSprite->color()};
+}
+
+void Cell::setPose(const Pose& from, const Pose& to, float share) {
+    const auto between = [&](auto Pose::* value) { return from.*value + (to.*value - from.*value) * share; };
+    object()->setWorldPosition(between(&Pose::worldPosition));
+    object()->setScale(between(&Pose::scale));
+    backgroundSprite->object()->setPosition(between(&Pose::backgroundPosition));
+    backgroundSprite->object()->setScale(between(&Pose::backgroundScale));
+    backgroundSprite->setColor(mix(from.backgroundColor, to.backgroundColor, share));
+    facePanel->object()->setScale(between(&Pose::faceScale));
+    maskPanel->setClip(between(&Pose::window));
+}
+
+void Cell::setFaceAlpha(float alpha) { facePanel->setAlpha(alpha); }
+
+void Cell::setDistance(float distance, float pitch) {
+    const float size = 1 - 0.1f * std::abs(distance / pitch);
+    object()->setScale({size, size, size});
+    backgroundSprite->object()->setPosition({-0.2f * distance, 0, 0});
+}
+
+void Cell::setLit(bool lit) { animator->play(lit ? "an_PvPCell_InLight" : "an_PvPCell_Wait"); }
+
+// ---- what it shows
+
+void Cell::SetDisabledButton(bool disabled) {
+    lockSprite->setActive(disabled);
+    get<UIButton>()->setEnabled(!disabled);
+    if (!disabled) return;
+    backgroundSprite->setColor(COL_DISNABLE);
+    for (auto* widget : facePanel->object()->all<UIWidget>())
+        if (widget->object()->parent() != lockSprite.get()) widget->setColor(widget->color() * COL_DISNABLE);
+}
+
+void Cell::PlayMaskEffect() {
+    _wantsEffect = true;
+    if (MaskEffectTemplate && !_effect) _effect = CreateWork(*MaskEffectTemplate, *maskEffectRoot);
+}
+
+void Cell::StopMaskEffect() {
+    _wantsEffect = false;
+    if (_effect) _effect->destroy();
+}
+
+void Cell::show(const std::string& backgroundPath, const std::string& effectPath, bool disabled) {
+    _loads.end();
+    SetDisabledButton(disabled);
+    if (!backgroundPath.empty())
+        TQResourceManager::GetObject<Texture>(
+            &_loads, AppManager::GetFilePathToResourceID(AppDefine::BG_DALVORA_BATTLE, backgroundPath),
+            [this](const std::string&, std::shared_ptr<Texture> texture) {
+                if (!texture) return;
+                backgroundSprite->setTexture(std::move(texture));
+                loadingViewObject->setActive(false);
+            });
+    if (!effectPath.empty())
+        TQResourceManager::GetObject(&_loads, "RES_ID_" + effectPath, [this](const std::string&, auto effect) {
+            MaskEffectTemplate = std::move(effect);
+            if (_wantsEffect) PlayMaskEffect(); // it was in the middle before its record came
+        });
+}
+
+void Cell::setSubText(const std::string& text) { subTextLabel->setText(text); }
+
+void Cell::loadTexture(const std::string& resID, UITexture& widget) {
+    TQResourceManager::GetObject<Texture>(
+        &_loads, resID, [&widget](const std::string&, auto texture) { widget.setTexture(std::move(texture)); });
+}

@@ -1,0 +1,34 @@
+#include "support/home.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+
+bool entersTown(Player& player, const std::string& setUps) {
+    player.until(&TQUtil_DataRecorder::IsInit);
+    if (!AccountManager::Instance().hasAccount()) player.registers();
+    if (!setUps.empty()) player.server.arrange(setUps);
+    return player.waitsFor("UIPageTitle_Main") && player.until([&] { return player.tap("btNext"); });
+}
+
+bool settlesAtHome(Player& player) {
+    int quiet = 0; // frames
+    return player.until([&] {
+        const std::string page = player.page();
+        quiet = page == "UIPageMypage_Main" ? quiet + 1 : 0;
+        if (quiet || page.empty() || !player.finds("UIPageMypage_Main") || player.tap("btOK")) return quiet == 3;
+        auto screen = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
+        screen->get<TQUIContentManager>()->CurrentPage()->Close();
+        return false;
+    });
+}
+
+bool opensCell(Player& player, const std::string& name) {
+    if (!player.waitsFor("UIPageMypage_Main")) return false;
+    const Handle<Object> cell = player.screen.world.root().find(name);
+    for (int swipes = 0; cell && swipes < 7 && std::abs(cell->worldPosition().x) > 100; ++swipes) {
+        const Vec2 at{0, cell->worldPosition().y};
+        player.screen.drag(at, at + Vec2{cell->worldPosition().x > 0 ? -120.f : 120.f, 0});
+        player.screen.frames(4); // the finger rests: no flick
+        player.screen.pointer.release();
+        player.plays(1.2);
+    }
+    return player.tap(name);
+}
