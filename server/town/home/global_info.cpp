@@ -5,6 +5,27 @@
 
 namespace town {
 
+/// A banner that names a ware hands the client that ware's code.
+static std::string optionOf(const Row& banner) {
+    constexpr int wares = 40'700'000;
+    if (auto* ware = table("shop-wares").find(banner["option"])) return std::to_string(wares + ware->place);
+    return std::to_string(banner.number("option"));
+}
+
+static void addBanners(List<API_common_getGlobalInfo::bannerInfo> to) {
+    for (auto& row : table("home-banners"))
+        for (auto& place : row.words("places")) {
+            auto& banner = to.add();
+            banner.BANNER_CODE = banner.BANNER_ORDER = row.place;
+            banner.BANNER_DIV = std::stoi(place);
+            banner.FILE_PATH = "Banner_" + row.key;
+            if (!row["screen"].empty()) banner.CHANGE_SCREEN = "RES_ID_UISCREEN" + row["screen"];
+            if (!row["page"].empty()) banner.CHANGE_PAGE = "RES_ID_UIPAGE" + row["page"];
+            banner.OPTION = optionOf(row);
+            banner.TRANSITION_URL = row["address"];
+        }
+}
+
 static void getGlobalInfo(const Call& call, API_common_getGlobalInfo::result& to) {
     auto& info = made(to.globalInfo);
     info.USER_NAME = nameOf(call.player);
@@ -16,12 +37,9 @@ static void getGlobalInfo(const Call& call, API_common_getGlobalInfo::result& to
     info.MAX_COST = info.mainDeckInfo[0]->COST;
     for (auto& unit : info.mainDeckInfo)
         if (!world::isHero(*unit)) info.TOTAL_COST += unit->COST;
-
-    auto& banner = to.bannerList.add();
-    banner.BANNER_CODE = banner.BANNER_ORDER = 1;
-    banner.BANNER_DIV = 20; // in the menu
-    banner.FILE_PATH = "Banner_Moon";
-    banner.CHANGE_SCREEN = "RES_ID_UISCREENQUESTSELECT";
+    info.MASCOT_MOTION_FILE_PATH = "puppet";
+    info.MASCOT_FILE_PATH = item(discipleOf(call.player).word).more;
+    addBanners(to.bannerList);
 }
 
 static const Area area([](Town& town) { town.on<API_common_getGlobalInfo::result>(getGlobalInfo); });

@@ -1,4 +1,5 @@
 #include "views/banners/ui_object_banner_cell.hpp"
+#include "core/settings/tq_game_settings.hpp"
 #include "core/tq_debug.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "core/util/upper_case.hpp"
@@ -44,8 +45,11 @@ void UIObject_BannerCell::follow(const BannerInfo& banner) {
         if (isOffered(banner.TransitionScreen, "UISCREEN")) TQUISystemManager::setScreenChange(banner.TransitionScreen);
     } else if (!banner.TransitionPage.empty()) {
         if (isOffered(banner.TransitionPage, "UIPAGE")) openPage(upperCase(banner.TransitionPage), banner.Option);
-    } else if (!banner.TransitionURL.empty())
-        UIPageCommon_WebViewDialog::openDialog(*ContentRoot, banner.TransitionURL);
+    } else if (!banner.TransitionURL.empty()) {
+        const bool isWhole = banner.TransitionURL.find(':') != std::string::npos; // else a page of the game server
+        UIPageCommon_WebViewDialog::openDialog(
+            *ContentRoot, (isWhole ? "" : TQGameSettings::Instance()->GetCurrentApiBaseURL()) + banner.TransitionURL);
+    }
 }
 
 void UIObject_BannerCell::openPage(const std::string& resID, const std::string& option) {
