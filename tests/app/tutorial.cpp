@@ -7,6 +7,7 @@
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
 #include "services/adjust.hpp"
 #include "support/calls.hpp"
+#include "support/home.hpp"
 #include "support/stand_ins.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
@@ -114,7 +115,7 @@ TEST_F(Tutorial, LeadsThroughAllItsSteps) {
 
     tutor().CallNextStep(currentPages()); // the film, which goes on by itself
     ASSERT_TRUE(player.until([] { return tutor().IsTutorialEnd(); }));
-    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    EXPECT_TRUE(settlesAtHome(player));
     EXPECT_FALSE(tutor().IsTutorialMode());
     told.insert(told.end(), {"260", "990"});
     EXPECT_EQ(progress.sent("pid"), told);

@@ -1,6 +1,7 @@
-#include "support/player.hpp"
 #include "features/title/ui_object_bundle_download.hpp"
 #include "features/title/ui_page_title_main.hpp"
+#include "support/home.hpp"
+#include "support/player.hpp"
 #include <gtest/gtest.h>
 
 // The game as a player meets it. build/shots/run-N-….png shows each step.
@@ -63,7 +64,7 @@ TEST(FirstRun, RegistersANewPlayerAndKnowsHimAgain) {
     player.look("run-5-sure");
     ASSERT_TRUE(player.tap("btOk"));
     declineTwitter(player);
-    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    ASSERT_TRUE(settlesAtHome(player));
     player.plays(1);
     player.look("run-6-home");
     const std::string id = AccountManager::Instance().UserID;
@@ -73,7 +74,7 @@ TEST(FirstRun, RegistersANewPlayerAndKnowsHimAgain) {
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
     EXPECT_EQ(player.text("_labelUserID"), "User ID " + id);
     ASSERT_TRUE(player.tap("btNext"));
-    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main")) << "straight in";
+    EXPECT_TRUE(settlesAtHome(player)) << "straight in";
 }
 
 TEST(FirstRun, AFailingServerLeavesAWayOn) {
@@ -97,7 +98,7 @@ TEST(FirstRun, AFailingServerLeavesAWayOn) {
     ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
     ASSERT_TRUE(player.tap("btOk"));
     declineTwitter(player);
-    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    EXPECT_TRUE(settlesAtHome(player));
 }
 
 TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
@@ -121,7 +122,7 @@ TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
         player.look("run-b-tips");
         EXPECT_TRUE(player.until([&] { return player.tap("NextButton"); }));
     }
-    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    EXPECT_TRUE(settlesAtHome(player));
     EXPECT_TRUE(UIObjectBundleDownload::Missing(true).empty());
     EXPECT_TRUE(UIObjectBundleDownload::Missing(false).empty());
 }

@@ -114,6 +114,8 @@ int rewardsWaiting(int player) {
     }));
 }
 
-void noteRating(int player, int rating) { setNote(player, "home.rating", std::max(rating, note(player, "home.rating"))); }
+void noteRating(int player, int rating) {
+    setNote(player, "home.rating", std::max(rating, note(player, "home.rating")));
+}
 
 } // namespace town

@@ -4,5 +4,6 @@
 
 /// A number that travels in tenths, as ratings do: 1234 is "123.4".
 inline std::string tenthsText(int tenths) {
-    return (tenths < 0 ? "-" : "") + std::to_string(std::abs(tenths / 10)) + "." + std::to_string(std::abs(tenths % 10));
+    return (tenths < 0 ? "-" : "") + std::to_string(std::abs(tenths / 10)) + "." +
+           std::to_string(std::abs(tenths % 10));
 }

@@ -1,11 +1,11 @@
 #include "views/banners/ui_object_banner_cell.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "core/util/upper_case.hpp"
 #include "core/util/whole_number.hpp"
 #include "engine/ui/button.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 
 COMPONENT(UIObject_BannerCell)

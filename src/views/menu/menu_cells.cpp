@@ -35,7 +35,8 @@ void UIObject_IntrasquadGameCell::SetCellInfo(const Ref<API_user_mainPage::cellI
     dailyContentObj->setActive(rewards);
     if (!rewards) return;
     const std::string code = std::to_string(info->nearbyBattleRewardItemCode);
-    TQResourceManager::SetSprite(AppManager::GetFilePathToResourceID(AppDefine::ITEM_ICON, code), dailyContentItem.get());
+    TQResourceManager::SetSprite(AppManager::GetFilePathToResourceID(AppDefine::ITEM_ICON, code),
+                                 dailyContentItem.get());
     dailyContentLabel->setText(std::to_string(info->currentNearbyBattleReward) + "/" +
                                std::to_string(info->maxNearbyBattleReward));
 }
@@ -63,7 +64,8 @@ void UIObject_ShopCell::SetCellInfo(const Ref<API_user_mainPage::cellInfo_Shop>&
     _picupMark->setActive(bool(info->PICKUP_CHARACTER_INFO));
     _bannerThumbnail->object()->setActive(bool(info->PICKUP_CHARACTER_INFO));
     if (info->PICKUP_CHARACTER_INFO)
-        _bannerThumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*info->PICKUP_CHARACTER_INFO));
+        _bannerThumbnail->CharacterInfo(
+            CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*info->PICKUP_CHARACTER_INFO));
     else if (!info->OTHER_INFO_FILE_PATH.empty() && info->DISABLED_FLG == 0)
         loadTexture("RES_ID_" + info->OTHER_INFO_FILE_PATH + "_MYROOM_GACHA", *_bannerSprite);
 }

@@ -66,7 +66,8 @@ void View::onStart() {
 
 void View::onUpdate() {
     const float middle = parentPanel->clipOffset().x - parentWrapContent->object()->position().x;
-    for (auto& cell : CellList()) cell->setDistance(cell->object()->position().x - middle, parentWrapContent->itemSize());
+    for (auto& cell : CellList())
+        cell->setDistance(cell->object()->position().x - middle, parentWrapContent->itemSize());
 }
 
 void View::showCentered() {

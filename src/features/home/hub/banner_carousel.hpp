@@ -5,7 +5,8 @@
 
 class TQUIContentManager;
 
-/// The home page's banners, one at a time. The next comes five seconds after the last one came, by a swipe or by itself.
+/// The home page's banners, one at a time. The next comes five seconds after the last one came, by a swipe or by
+/// itself.
 class BannerCarousel : public TQCustomBehaviour {
 public:
     static void describe(Describe<BannerCarousel>);

@@ -60,7 +60,8 @@ Routine Notification::slideTo(Vec3 place) {
 }
 
 Routine Notification::offer(MirvekBattleNotificationInfo battle) {
-    const std::string message =
-        battle.DispMessage.empty() ? formatText("{0}が試合中です。観戦しますか？", battle.MirvekName) : battle.DispMessage;
+    const std::string message = battle.DispMessage.empty()
+                                    ? formatText("{0}が試合中です。観戦しますか？", battle.MirvekName)
+                                    : battle.DispMessage;
     if (co_await question(_page, message, "観戦", "はい", "いいえ")) co_await watchBattle(battle.BattleID);
 }
