@@ -191,14 +191,14 @@ TEST_F(Navigation, EachButtonLeadsToItsPageAndThereIsAWayBack) {
 }
 
 TEST_F(Navigation, PagesGetTheirArguments) {
-    using TAB = UIPageGem::TAB_LIST;
+    using TAB = UIPageGem_Sender::TAB_LIST;
     state->SetDrawMode(MODE::HERO);
     for (auto [button, tab] : {std::pair{"btGem_sub", TAB::CASH_ITEM},
                                {"btGem", TAB::CASH_ITEM},
                                {"btVm", TAB::GOLD},
                                {"btMenuItem", TAB::CASH_ITEM}}) {
         ASSERT_TRUE(press(button) && player.waitsFor("UIPageGem")) << button;
-        EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem::Sender>()->CurrentTabDiv, tab) << button;
+        EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem_Sender>()->CurrentTabDiv, tab) << button;
         ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
     }
     ASSERT_TRUE(player.tap("btUpperMenu"));
@@ -253,7 +253,7 @@ TEST_F(Navigation, BackGoesWhereThePageSays) {
     ASSERT_TRUE(backLeadsTo("UIPageShop_Main"));
 
     const Handle shop = currentPages().CurrentPage();
-    state->SetBackButton_PageMoveTarget(UIPageGem::RES_ID_DIALOG, nullptr, true);
+    state->SetBackButton_PageMoveTarget(UIPageGem_Sender::RES_ID, nullptr, true);
     ASSERT_TRUE(backLeadsTo("UIPageGem"));
     EXPECT_EQ(reached(), "") << "it lies over the navigation";
     ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageShop_Main"));
@@ -329,8 +329,8 @@ TEST_F(Navigation, ABannerLeadsOnlyToWhatPlayersMaySee) {
     EXPECT_EQ(log.count("a banner"), 4);
 
     ASSERT_EQ(taps(R"("CHANGE_PAGE":"res_id_UIPageGem","OPTION":"1","TRANSITION_URL":"http://x")"), "UIPageGem");
-    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem::Sender>()->CurrentTabDiv,
-              UIPageGem::TAB_LIST::GOLD);
+    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem_Sender>()->CurrentTabDiv,
+              UIPageGem_Sender::TAB_LIST::GOLD);
     ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
     EXPECT_EQ(taps(R"("TRANSITION_URL":")" + player.server.url + R"(web/rules.html")"), "UIPageCommon_WebViewDialog");
 }

@@ -27,8 +27,8 @@ Argument mainHero() {
             }
     return sender;
 }
-Argument gemsTab() { return std::make_shared<UIPageGem::Sender>(UIPageGem::TAB_LIST::CASH_ITEM); }
-Argument exchangeTab() { return std::make_shared<UIPageGem::Sender>(UIPageGem::TAB_LIST::GOLD); }
+Argument gemsTab() { return std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::CASH_ITEM); }
+Argument exchangeTab() { return std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD); }
 Argument none() { return {}; }
 
 /// The menu's buttons for whole screens. On its own screen one closes the menu, or opens the page `again` anew.
@@ -70,8 +70,8 @@ constexpr struct DialogLink {
     const char* page;
     Argument (*argument)() = none;
 } dialogLinks[] = {
-    {"btGem", UIPageGem::RES_ID_DIALOG, gemsTab},      {"btGem_sub", UIPageGem::RES_ID_DIALOG, gemsTab},
-    {"btMenuItem", UIPageGem::RES_ID_DIALOG, gemsTab}, {"btVm", UIPageGem::RES_ID_DIALOG, exchangeTab},
+    {"btGem", UIPageGem_Sender::RES_ID, gemsTab},      {"btGem_sub", UIPageGem_Sender::RES_ID, gemsTab},
+    {"btMenuItem", UIPageGem_Sender::RES_ID, gemsTab}, {"btVm", UIPageGem_Sender::RES_ID, exchangeTab},
     {"btAp", "RES_ID_UIPAGECOMMON_CHAGEAPDIALOG"},     {"btRecommended", "RES_ID_UIPAGEMYPAGE_RECOMMENDEDDIALOG"},
 };
 

@@ -54,10 +54,10 @@ void UIObject_BannerCell::follow(const BannerInfo& banner) {
 
 void UIObject_BannerCell::openPage(const std::string& resID, const std::string& option) {
     Ref<TQUIContentBase::SenderBase> sender;
-    if (resID == UIPageGem::RES_ID_DIALOG) {
+    if (resID == UIPageGem_Sender::RES_ID) {
         const auto tab = wholeNumber(option);
         if (!tab) return TQDebug::LogError("a banner names no tab of the gem shop", option);
-        sender = std::make_shared<UIPageGem::Sender>(UIPageGem::TAB_LIST(*tab));
+        sender = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST(*tab));
     }
     ContentRoot->PageOpenOverFrame(resID, {.sender = sender});
 }

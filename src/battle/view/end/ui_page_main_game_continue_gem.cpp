@@ -39,7 +39,7 @@ void UIPageMainGame_ContinueGem::UIButtonClicked(engine::UIButton& button) {
 Routine UIPageMainGame_ContinueGem::visitShop() {
     co_await whenFree(this);
     _isGemChanged = true;
-    ContentRoot->PageOpen(UIPageGem::RES_ID_DIALOG, {.stack = true, .sender = std::make_shared<UIPageGem::Sender>()});
+    ContentRoot->PageOpen(UIPageGem_Sender::RES_ID, {.stack = true, .sender = std::make_shared<UIPageGem_Sender>()});
 }
 
 Routine UIPageMainGame_ContinueGem::pay() {
