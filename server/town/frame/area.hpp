@@ -61,6 +61,15 @@ public:
     }
     template <class R> void neverAgain() { endpoints[&R::fields()].repeats = false; }
 
+    /// For an endpoint that tells a part of what another does: what that would answer now. All that it writes is taken
+    /// back.
+    template <class R> R peek(const Call& call) {
+        R result;
+        const Store::Transaction takenBack(db());
+        for (auto& [turn, share] : endpoints[&R::fields()].shares) share(call, &result);
+        return result;
+    }
+
     /// A web page, by its path without the first slash. The call has the query's fields, and its player when `k` or
     /// `id` names one.
     void page(const std::string& path, std::function<std::string(const Call&)> text);

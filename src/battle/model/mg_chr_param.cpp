@@ -1,5 +1,6 @@
 #include "battle/model/mg_chr_param.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "battle/model/hunt_ratio.hpp"
 #include <cmath>
 
 using namespace MGDef;
@@ -145,12 +146,7 @@ void MGChrParam::ExecuteItemEffect() {
 }
 
 float MGChrParam::getHuntRatio(int itemValue, int skillRatio) const {
-    int sum = itemValue + skillRatio;
-    float bonus = sum > _huntDifficulty ? float(sum - _huntDifficulty) * 0.01f : 0.0f;
-    float k = float(std::max(1, _huntDifficulty / 10 - itemValue / 10 - skillRatio / 10 + 1));
-    float hpFactor = float(_hpNow - 1) * -0.1f + 1.0f;
-    float value = std::ceil(hpFactor * (bonus + 1.0f / (k * k)) * 10000.0f);
-    return std::floor(std::clamp(value, 0.0f, 10000.0f) / 100.0f);
+    return huntRatio(_hpNow, _huntDifficulty, itemValue, skillRatio);
 }
 
 // What the view shows of it
