@@ -2,6 +2,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "http/game_server.hpp"
+#include "town/frame/area.hpp"
 #include <iostream>
 
 int main(int count, char** words) try {
@@ -26,8 +27,8 @@ int main(int count, char** words) try {
     engine::files::makeFolder(engine::files::folderOf(data));
     town::Hall hall(data);
     GameServer server(hall, folders.content + "/server", forTesters);
-    const int taken = server.listen(number);
-    std::cout << "http://127.0.0.1:" << taken << "/" << std::endl;
+    town::ownAddress = "http://127.0.0.1:" + std::to_string(server.listen(number)) + "/";
+    std::cout << town::ownAddress << std::endl;
     server.run();
 } catch (const std::exception& e) {
     std::cerr << "server: " << e.what() << "\n";

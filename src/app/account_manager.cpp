@@ -1,8 +1,8 @@
 #include "app/account_manager.hpp"
+#include "core/settings/tq_game_settings.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/clock.hpp"
-#include "core/settings/tq_game_settings.hpp"
 #include <algorithm>
 #include <fmt/format.h>
 
@@ -99,8 +99,11 @@ bool AccountManager::importMigrationData(const std::string& encrypted) {
 
 bool AccountManager::restore(int userID, const std::string& userName, const std::string& password,
                              const std::string& settings) {
-    if (userID == -1 || userName.empty() || password.empty() || settings.empty() || !importMigrationData(settings))
-        return false;
+    return !userName.empty() && restore(userID, password, settings);
+}
+
+bool AccountManager::restore(int userID, const std::string& password, const std::string& settings) {
+    if (userID == -1 || password.empty() || settings.empty() || !importMigrationData(settings)) return false;
     Password = password;
     UserID = std::to_string(userID); // after the password: with it there is an account
     IsLobiExternalAction = true;

@@ -78,6 +78,8 @@ public:
 
     /// Takes a whole account over, as the server hands it back. False, with nothing changed, when something is missing.
     bool restore(int userID, const std::string& userName, const std::string& password, const std::string& settings);
+    /// The same from a server that doesn't tell the name: it is among the settings.
+    bool restore(int userID, const std::string& password, const std::string& settings);
     /// Told after that.
     Subject<> restored;
 

@@ -1,7 +1,7 @@
 #include "engine/io/browser.hpp"
 #include "support/at_home.hpp"
-#include "support/traveller.hpp"
 #include "support/logged.hpp"
+#include "support/traveller.hpp"
 #include <algorithm>
 #include <cstdlib>
 #include <random>
@@ -67,7 +67,6 @@ struct Monkey : AtHome {
 } // namespace
 
 TEST_F(Monkey, NothingHangsOrGoesDarkAndHeFindsHomeAgain) {
-    engine::browser = [](const char*) { return 0; };
     Logged log;
     Traveller traveller(player);
     std::set<std::string> seen;

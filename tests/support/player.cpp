@@ -9,6 +9,7 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/looks.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "services/service_settings.hpp"
 #include "support/home.hpp"
 
 namespace {
@@ -54,6 +55,10 @@ Player::Player(const std::string& content, const std::string& served) : server(s
                        &settings.assetBundleMainProjectURL, &settings.versionInfoJsonURL})
         if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
             url = server.url + url.substr(url.find('/', 7) + 1);
+    ServiceSettings::Reload();
+    ServiceSettings::Instance()->analyticsURL = ""; // its worker goes by the real clock, and would outlive this server
+    TQUtility::readScreen = [this] { return screen.screenshot(); };
+    setenv("XDG_PICTURES_DIR", (root + "/pictures").c_str(), 1);
     engine::Texture::halves = true; // as on any screen of this size
     for (auto& folder : shippedWhole) engine::assets::removeFolder(folder);
     prepareLooks();
@@ -63,6 +68,7 @@ Player::Player(const std::string& content, const std::string& served) : server(s
 
 Player::~Player() {
     putDown();
+    TQUtility::readScreen = {};
     for (auto& folder : shippedWhole) engine::assets::addFolder(folder);
 }
 

@@ -1,4 +1,5 @@
 // The way to the title and past it: initialize, session, registration, takeover.
+#include "town/accounts/accounts.hpp"
 #include "core/cipher/digest.hpp"
 #include "core/cipher/tq_encrypt.hpp"
 #include "core/records/session.hpp"
@@ -12,16 +13,6 @@
 
 namespace town {
 
-namespace {
-
-/// Well above what the client's fields take.
-constexpr int longestName = 32;
-
-std::string shippedText(const std::string& name) {
-    return engine::files::read(engine::folders().content + "/resources/texts/" + name);
-}
-
-/// A secret that is easy to read out and to type.
 std::string secret(std::size_t length) {
     static constexpr std::string_view signs = "abcdefghijkmnpqrstuvwxyz23456789";
     std::string text = engine::secureBytes(length);
@@ -33,6 +24,15 @@ std::string newPassword(int player) {
     auto password = secret(24);
     db().run("update player set password = ? where id = ?", digest::sha256(password), player);
     return password;
+}
+
+namespace {
+
+/// Well above what the client's fields take.
+constexpr int longestName = 32;
+
+std::string shippedText(const std::string& name) {
+    return engine::files::read(engine::folders().content + "/resources/texts/" + name);
 }
 
 bool isName(const std::string& text) { return !text.empty() && lengthOf(text) <= longestName; }
@@ -108,9 +108,6 @@ const Area area([](Town& town) {
 
     town.page("web/rules.html", [](auto&) { return shippedText("terms.txt"); });
     town.page("web/help.html", [](auto&) { return shippedText("help.txt"); });
-    town.page("site/", [](auto&) { return "ミルベクダルボラ\n\n手元のサーバーには、公式サイトがありません。\n"; });
-    town.page("site/contact/form.php",
-              [](auto&) { return "お問い合わせ\n\n手元のサーバーは、お問い合わせを受け付けていません。\n"; });
 
     town.onOpen<API_system_initialize::result>(initialize);
     town.onOpen<API_user_getRegisterKey::result>(getRegisterKey);

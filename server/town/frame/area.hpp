@@ -145,6 +145,9 @@ struct Area {
 /// Tells the areas of a player who has just registered.
 void welcome(int player);
 
+/// Where the town is reached, with a slash at the end: for answers that name a page by its whole address.
+inline std::string ownAddress;
+
 /// A line in the town's log.
 void log(const std::string& line);
 

@@ -9,9 +9,9 @@ namespace {
 const unsigned char* raw(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 unsigned char* raw(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
-std::string hex(const unsigned char* bytes, unsigned count) {
+std::string hex(std::string_view bytes) {
     std::string text;
-    for (unsigned i = 0; i < count; ++i) fmt::format_to(std::back_inserter(text), "{:02x}", bytes[i]);
+    for (unsigned char byte : bytes) fmt::format_to(std::back_inserter(text), "{:02x}", byte);
     return text;
 }
 
@@ -19,21 +19,25 @@ std::string made(const EVP_MD* kind, std::string_view bytes) {
     unsigned char out[EVP_MAX_MD_SIZE];
     unsigned count = 0;
     if (!EVP_Digest(bytes.data(), bytes.size(), out, &count, kind, nullptr)) throw std::runtime_error("no digest");
-    return hex(out, count);
+    return {out, out + count};
+}
+
+std::string keyed(const EVP_MD* kind, std::string_view key, std::string_view bytes) {
+    unsigned char out[EVP_MAX_MD_SIZE];
+    unsigned count = 0;
+    if (!HMAC(kind, key.data(), int(key.size()), raw(bytes), bytes.size(), out, &count))
+        throw std::runtime_error("no digest");
+    return {out, out + count};
 }
 
 } // namespace
 
-std::string digest::md5(std::string_view bytes) { return made(EVP_md5(), bytes); }
-std::string digest::sha256(std::string_view bytes) { return made(EVP_sha256(), bytes); }
-
+std::string digest::md5(std::string_view bytes) { return hex(made(EVP_md5(), bytes)); }
+std::string digest::sha256(std::string_view bytes) { return hex(made(EVP_sha256(), bytes)); }
 std::string digest::hmacSha256(std::string_view key, std::string_view bytes) {
-    unsigned char out[EVP_MAX_MD_SIZE];
-    unsigned count = 0;
-    if (!HMAC(EVP_sha256(), key.data(), int(key.size()), raw(bytes), bytes.size(), out, &count))
-        throw std::runtime_error("no digest");
-    return hex(out, count);
+    return hex(keyed(EVP_sha256(), key, bytes));
 }
+std::string digest::hmacSha1(std::string_view key, std::string_view bytes) { return keyed(EVP_sha1(), key, bytes); }
 
 std::string digest::toBase64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, 0); // OpenSSL ends it with a zero

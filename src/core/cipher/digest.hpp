@@ -9,6 +9,8 @@ namespace digest {
 std::string md5(std::string_view bytes);
 std::string sha256(std::string_view bytes);
 std::string hmacSha256(std::string_view key, std::string_view bytes);
+/// The 20 bytes themselves.
+std::string hmacSha1(std::string_view key, std::string_view bytes);
 
 std::string toBase64(std::string_view bytes);
 /// Throws `std::invalid_argument` for what isn't whole Base64.

@@ -18,6 +18,7 @@ static void addToFolder(const std::string& path) {
 void (*addToAlbum)(const std::string&) = addToFolder;
 
 std::string picturesFolder() {
+    if (const char* named = std::getenv("XDG_PICTURES_DIR"); named && *named) return named;
     const char* home = std::getenv("HOME");
     return home && *home ? home + std::string("/Pictures") : folders().data + "/album";
 }

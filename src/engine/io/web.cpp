@@ -2,6 +2,7 @@
 #include "engine/frames.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/io/web_worker.hpp"
 #include <algorithm>
 #include <cstring>
 #include <curl/curl.h>
@@ -164,7 +165,8 @@ private:
     curl_off_t _told = 0;
 };
 
-/// All requests of the main thread. They share connections, and none waits for another: a poll holds its own for long.
+/// The requests of one thread; `all` are the main thread's. They share connections, and none waits for another: a poll
+/// holds its own for long.
 class Transfers {
 public:
     static Transfers& all() {
@@ -260,6 +262,18 @@ Observable<WebReply> WebRequest::send() const {
 WebReply WebRequest::sendAndWait() const {
     Transfer transfer(*this);
     return transfer.reply(transfer.refused().empty() ? curl_easy_perform(transfer.easy()) : CURLE_OK);
+}
+
+WebReply sendUnlessStopped(const WebRequest& request, std::stop_token stop) {
+    Transfer transfer(request);
+    if (!transfer.refused().empty()) return transfer.reply(CURLE_OK);
+    Transfers own;
+    own.add(transfer);
+    while (own.step() && !stop.stop_requested()) own.doze();
+    const CURLMsg* end = own.ended();
+    const CURLcode result = end ? end->data.result : CURLE_ABORTED_BY_CALLBACK;
+    own.remove(transfer);
+    return transfer.reply(result);
 }
 
 bool WebRequest::awaitAll(double seconds) {

@@ -24,7 +24,7 @@ public:
     /// It begins unseen.
     virtual void setVisible(bool) = 0;
 
-    /// The texts that the page sends to the application.
+    /// The texts that the page sends to the application, with its script's `tellApplication(text)`.
     Subject<std::string> messages;
 };
 

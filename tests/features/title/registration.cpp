@@ -1,7 +1,8 @@
 #include "core/util/tq_utility.hpp"
+#include "services/service_settings.hpp"
+#include "services/url_list.hpp"
 #include "support/calls.hpp"
 #include "support/player.hpp"
-#include "services/url_list.hpp"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -63,6 +64,7 @@ TEST(Registration, TakesAGoodNameOnceTheTermsAreAgreedTo) {
         EXPECT_EQ(answer(player, question, button, "name-confirm"),
                   "ユーザー名 : 灯守りのユイ\n\nこの名前でいいですか？");
     }
+    ServiceSettings::Instance()->twitterURL = "";
     EXPECT_THAT(answer(player, question, "btOk", "name-twitter"), HasSubstr("Twitterアカウントと連携しますか？"));
     EXPECT_THAT(answer(player, message, "btOk", "name-no-twitter"), HasSubstr("ご利用いただけません"));
     ASSERT_TRUE(player.waitsFor(home));

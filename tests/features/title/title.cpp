@@ -1,21 +1,22 @@
 #include "app/app_gnavi_static_param.hpp"
-#include "app/start/app_manager.hpp"
 #include "app/app_save_data.hpp"
 #include "app/battle_entry.hpp"
+#include "app/start/app_manager.hpp"
 #include "battle/flow/mg_save_manager.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/browser.hpp"
-#include "views/stages/select_stage_info.hpp"
-#include "support/calls.hpp"
-#include "support/player.hpp"
-#include "support/stand_ins.hpp"
-#include "support/logged.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/movies/tq_movie_object_base.hpp"
 #include "services/ov_client.hpp"
 #include "services/twitter.hpp"
+#include "support/browser.hpp"
+#include "support/calls.hpp"
+#include "support/logged.hpp"
+#include "support/player.hpp"
+#include "support/stand_ins.hpp"
 #include "ui/ui_screen_result.hpp"
+#include "views/stages/select_stage_info.hpp"
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -30,16 +31,11 @@ namespace {
 const std::string title = "UIPageTitle_Main", home = "UIPageMypage_Main";
 const std::string message = "UIPageCommon_OkDialog", question = "UIPageCommon_YesNoDialog";
 
-/// Takes the addresses that go to the device's browser.
-struct Browser {
-    inline static std::vector<std::string> opened;
-    Browser() {
-        opened.clear();
-        engine::browser = [](const char* url) { return opened.push_back(url), 0; };
-    }
-    ~Browser() { engine::browser = before; }
-    decltype(engine::browser) before = engine::browser;
-};
+}
+~Browser() { engine::browser = before; }
+decltype(engine::browser) before = engine::browser;
+}
+;
 
 /// Presses a button of the title, and one of the dialog that comes.
 bool answers(Player& player, const std::string& button, const std::string& dialog, const std::string& answer) {
@@ -87,10 +83,10 @@ TEST(Title, ItsMenuLeadsToTheSiteToTwitterAndToAnEmptyCache) {
     ASSERT_TRUE(player.tap("btMenu"));
     player.plays(0.5);
     player.look("title-menu");
-    ASSERT_TRUE(answers(player, "btTwitterLogin", message, "btOk"));
+    ASSERT_TRUE(answers(player, "btTwitterLogin", "UIPageCommon_TwitterLoginOAuthDialog", "CancelButton"));
     for (auto answer : {"btNo", "btOk"}) ASSERT_TRUE(answers(player, "btContact", question, answer));
     ASSERT_TRUE(player.waitsFor(title));
-    EXPECT_THAT(Browser::opened, ElementsAre(HasSubstr("/contact/form.php?k=")));
+    EXPECT_THAT(Browser::opened, ElementsAre(HasSubstr("/oauth/authenticate?"), HasSubstr("/contact/form.php?k=")));
 
     PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
     for (auto [answer, downloaded] : {std::pair{"btNo", 1}, {"btOk", 0}}) {

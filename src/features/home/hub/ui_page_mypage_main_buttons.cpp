@@ -1,6 +1,5 @@
 #include "app/app_sound.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "core/util/community_bridge.hpp"
 #include "engine/ui/button.hpp"
 #include "features/home/doors/home_grade.hpp"
 #include "features/home/home_senders.hpp"
@@ -10,6 +9,7 @@
 #include "features/versus/doors/ui_page_dalvora_list.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "services/community_bridge.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 

@@ -1,0 +1,59 @@
+#include "ui/dialogs/text_page.hpp"
+#include "core/tq_custom_behaviour.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/scroll_view.hpp"
+#include <sstream>
+
+COMPONENT(TextPage)
+
+void TextPage::describe(Describe<TextPage> d) {
+    d.field("pageTitle", &TextPage::pageTitle).field("pageHeading", &TextPage::pageHeading);
+    d.field("pageText", &TextPage::pageText).field("pageLink", &TextPage::pageLink);
+}
+
+void TextPage::Show(const std::string& text) {
+    constexpr float betweenLines = 12, emptyLine = 27;
+    float top = 0;
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+        if (line.ends_with('\r')) line.pop_back();
+        top -= line.empty()              ? emptyLine
+               : line.starts_with("# ")  ? betweenLines + add(*pageTitle, line.substr(2), top)
+               : line.starts_with("## ") ? betweenLines + add(*pageHeading, line.substr(3), top)
+               : line.starts_with("=> ") ? betweenLines + addLink(line.substr(3), top)
+                                         : betweenLines + add(*pageText, line, top);
+    }
+    get<UIScrollView>()->resetPosition();
+}
+
+static Object* copyOf(Component& like, Object& page, const std::string& text) {
+    auto* made = TQCustomBehaviour::CreateWork(*like.object(), page);
+    made->setActive(true);
+    auto* label = made->below<UILabel>();
+    label->setPlain(true);
+    label->setText(text);
+    return made;
+}
+
+/// Both tell the height of what they have put there.
+float TextPage::add(UILabel& like, const std::string& text, float top) {
+    auto* made = copyOf(like, *object(), text);
+    const float height = made->get<UILabel>()->printedSize().y;
+    made->setPosition({0, top - height / 2, 0});
+    return height;
+}
+
+float TextPage::addLink(const std::string& line, float top) {
+    const auto blank = line.find(' ');
+    auto* made = copyOf(*pageLink, *object(), line.substr(blank + 1));
+    _targets[made->get<UIButton>()] = line.substr(0, blank);
+    const float height = made->get<UIWidget>()->size().y;
+    made->setPosition({0, top - height / 2, 0});
+    return height;
+}
+
+std::string TextPage::TargetOf(const UIButton& button) const {
+    const auto found = _targets.find(&button);
+    return found == _targets.end() ? "" : found->second;
+}
