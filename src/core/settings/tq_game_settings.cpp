@@ -51,6 +51,7 @@ void TQGameSettings::read(const nlohmann::ordered_json& json) {
     takeTable("ChatServiceAPICode", ChatServiceAPICode);
     take("enableAssetBundle", enableAssetBundle);
     take("dbEncrypt", dbEncrypt);
+    take("enableBattleDebug", enableBattleDebug);
     if (auto secrets = Secrets::Instance()) dbSecurityPass = secrets->dbSecurityPass;
 }
 

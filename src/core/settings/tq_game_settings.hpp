@@ -27,6 +27,7 @@ struct TQGameSettings : SettingsAsset<TQGameSettings> {
     bool enableAssetBundle = false; ///< the main project's resources come from packages
     std::string dbSecurityPass;     ///< from `Secrets`; counts only with `dbEncrypt`
     bool dbEncrypt = false;
+    bool enableBattleDebug = false; ///< a battle has a button for testers, except in production
 
     static bool IsCompleteSetup() { return Instance(); }
     // Of the current environment. These throw when there are no settings. An address without a scheme is a shipped

@@ -1,6 +1,7 @@
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "battle/view/dialogs/debug_pages.hpp"
 #include "battle/view/dialogs/ui_page_main_game_battle_information.hpp"
 #include "battle/view/hud/mg_mini_chara_manager.hpp"
 #include "battle/view/hud/skill_detail.hpp"
@@ -85,11 +86,19 @@ void UIPageMainGame::UIUpdate() {
     if (!_isReady || !MGManager::InitEnd()) return;
     const bool isOver = MGManager::BattleInfo().IsForceNoTouch;
     if (isOver) DeleteSkillDetail();
+    if (_isChoosing && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END) endChoice();
     _view->FollowFinger(isPageCurrent() && !isOver);
     auto& notices = MGManager::Battle().MasteryManager.Notices();
     if (notices.empty() || _view->IsPlayingMastery()) return;
     _view->SetMasteryUI(notices.front());
     notices.erase(notices.begin());
+}
+
+/// The end of the battle has cut it short, and the rules tell no more.
+void UIPageMainGame::endChoice() {
+    if (_aim != AIM::NONE) stopAiming(_aim);
+    SwitchReserveInput(false);
+    SwitchUIButton(false);
 }
 
 /// The rules call this page as long as they run.
@@ -130,6 +139,7 @@ void UIPageMainGame::UIButtonClicked(engine::UIButton& button) {
     if (name == "btMenu") _opening.anew()->run(OpenPage("RES_ID_UIPageMainGame_Menu"));
     if (name == "btLog") _opening.anew()->run(OpenPage("RES_ID_UIPageMainGame_BattleLog"));
     if (name == "btDalvoraRuhru") run(showRule());
+    if (name == "btDebug") _opening.anew()->run(OpenPage(BattleDebug::RES_ID_MENU));
 }
 
 Routine UIPageMainGame::OpenPage(std::string resID, Ref<SenderBase> sender) {

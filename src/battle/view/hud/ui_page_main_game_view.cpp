@@ -1,5 +1,6 @@
 #include "battle/view/hud/ui_page_main_game_view.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "battle/view/dialogs/debug_pages.hpp"
 #include "battle/view/hud/gauges.hpp"
 #include "battle/view/hud/skill_detail.hpp"
 #include "battle/view/hud/unit_icons.hpp"
@@ -42,7 +43,7 @@ void UIPageMainGame_View::describe(Describe<UIPageMainGame_View> d) {
     using Self = UIPageMainGame_View;
     d.field("_btMenu", &Self::_btMenu).field("_btLog", &Self::_btLog).field("_btDalvoraSkill", &Self::_btDalvoraSkill);
     d.field("_btNoMove", &Self::_btNoMove).field("_btCrossfire", &Self::_btCrossfire).field("_btHunt", &Self::_btHunt);
-    d.field("_btAuto", &Self::_btAuto).field("_btChange", &Self::_btChange);
+    d.field("_btAuto", &Self::_btAuto).field("_btChange", &Self::_btChange).field("_btDebug", &Self::_btDebug);
     d.field("_sprPlayerThinking", &Self::_sprPlayerThinking).field("_sprEnemyThinking", &Self::_sprEnemyThinking);
     d.field("_nameLabel", &Self::_nameLabel).field("_myNameLabel", &Self::_myNameLabel);
     d.field("_waitMessageLabel", &Self::_waitMessageLabel).field("_waitTextObject", &Self::_waitTextObject);
@@ -65,6 +66,7 @@ void UIPageMainGame_View::SetUp(const BattleContext& battle) {
     _btAuto->setNormalSprite(info.AutoDiv() == MGDef::AUTO_DIV::NO_ATUO ? SPRITE_NON_ATUO_BUTTON : SPRITE_ATUO_BUTTON);
     _btHunt->setNormalSprite(info.IsNoHuntAction() ? SPRITE_NON_HUNT_BUTTON : SPRITE_HUNT_BUTTON);
     _btDalvoraSkill->object()->setActive(record.fieldInfo->SPECIAL_RULE_FLG > 0);
+    _btDebug->object()->setActive(BattleDebug::isAllowed());
     if (battle.WatchManager) switchToWatching(battle);
 
     if (Object* detail = MGManager::TemplateManager().make("RES_ID_MGOBJECT_SKILLDETAIL", *_overlay)) {

@@ -53,7 +53,7 @@ private:
     void switchToWatching(const BattleContext&);
     MGObject_UIUnitIconBase* iconAt(Vec2) const;
 
-    Handle<UIButton> _btMenu, _btNoMove, _btCrossfire, _btHunt, _btAuto, _btChange, _btLog, _btDalvoraSkill;
+    Handle<UIButton> _btMenu, _btNoMove, _btCrossfire, _btHunt, _btAuto, _btChange, _btLog, _btDalvoraSkill, _btDebug;
     Handle<UISprite> _sprPlayerThinking, _sprEnemyThinking;
     Handle<UILabel> _nameLabel, _myNameLabel, _waitMessageLabel, _loadingGaugeLabel, _masteryLabel;
     Handle<UIProgressBar> _loadingGauge;

@@ -1,0 +1,378 @@
+#include "app/battle_entry.hpp"
+#include "battle/skills/status_error.hpp"
+#include "battle/view/hud/mg_mini_chara_manager.hpp"
+#include "battle/view/hud/ui_page_main_game.hpp"
+#include "battle/view/hud/unit_icons.hpp"
+#include "core/settings/tq_game_settings.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/grid.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/progress_bar.hpp"
+#include "engine/ui/sprite.hpp"
+#include "support/fighter.hpp"
+#include "support/logged.hpp"
+#include <gtest/gtest.h>
+
+using namespace MGDef;
+
+namespace {
+
+struct BattlePage : testing::Test {
+    Player player;
+    Fighter fighter{player};
+    Logged logged;
+    Ref<Competition_Data> entry = Fighter::battle(
+        "kagura 7, ram 1, cat 3, golem -1, boar -2, saw -3, rabbit -4", "tsubame 7, dragon 5, crab 1, fox -1, heron -2");
+    API_battle_getBattleInfo::result& record = *entry->BattleInfo;
+
+    BattlePage() { record.enemyPlayerInfo->USER_NAME = "夜渡り[b]ツバメ"; }
+    void TearDown() override { EXPECT_EQ(logged.lines, std::vector<std::string>()); }
+
+    static Handle<UIPageMainGame> page() { return MGManager::Page<UIPageMainGame>(); }
+    static Object& part(const std::string& name) { return *Handle(page()->object()->find(name)); }
+    static Vec2 placeOf(const std::string& name) { return part(name).worldPosition().xy(); }
+    static std::string pictureOf(const std::string& name) { return part(name).get<UISprite>()->sprite(); }
+    static MGBattleInfo& info() { return MGManager::BattleInfo(); }
+
+    /// Which of the three choices can be tapped.
+    static std::string choices() {
+        std::string all;
+        for (std::string name : {"btNoMove", "btCrossfire", "btHunt"})
+            if (part(name).get<UIButton>()->enabled()) all += name + " ";
+        return all;
+    }
+
+    /// The pictures of the icons of this kind that are shown.
+    template <class Icon> static std::string faces() {
+        std::string all;
+        for (auto* icon : page()->object()->all<Icon>())
+            for (auto* sprite : icon->object()->template all<UISprite>())
+                if (sprite->object()->activeInTree() && sprite->sprite().ends_with("icon"))
+                    all += sprite->sprite().substr(1, sprite->sprite().find('_') - 1) + " ";
+        return all;
+    }
+
+    bool opens(const std::string& button, const std::string& dialog) {
+        return player.until([&] { return player.tap(button); }, 2) && player.waitsFor(dialog, 5);
+    }
+    bool stays() {
+        const int turn = info().TurnCount();
+        return player.until([&] { return player.tap("btNoMove"); }, 2) &&
+               player.until([&] { return info().TurnCount() > turn; }) && fighter.waitsForHisTurn();
+    }
+    void addBottle(int code, const std::string& name, int ease, int count) {
+        record.enableCaptureFlg = 1;
+        auto& bottle = record.captureItemInfo.add();
+        bottle.ITEM_CODE = code, bottle.FILE_PATH = std::to_string(code), bottle.ITEM_NAME = name;
+        bottle.ITEM_EASE_CAUGHT = ease, bottle.COUNT = count;
+        for (auto& unit : record.enemyDeckInfo) {
+            unit->CAPTURE_FLG = unit->DECK_ORDER > 1;
+            unit->CAPTURE_DIFFICULTY = 40;
+            unit->OWNER_GET_FLG = unit->DECK_ORDER != 2;
+        }
+    }
+};
+
+} // namespace
+
+TEST_F(BattlePage, ATurnIsChosenByButtonAndReadInTheLog) {
+    record.fieldInfo->SPECIAL_RULE_FLG = 1;
+    record.fieldInfo->FIELD_DETAIL = "石が強い。\\n紙は弱い。";
+    ASSERT_TRUE(fighter.enters(entry));
+    player.plays(0.5);
+    EXPECT_EQ(choices(), "btNoMove ");
+    std::string bySpeed;
+    for (auto* unit : info().BattleSpeedList()) bySpeed += unit->UnitData().FILE_PATH + " ";
+    EXPECT_EQ(faces<MGObject_UISpeedIcon>(), bySpeed);
+    EXPECT_EQ(pictureOf("foe2Mark"), "MaingameScreen_deco_reserve_enemy_01");
+    EXPECT_EQ(pictureOf("foe3Mark"), "MaingameScreen_deco_reserve_enemy_02");
+
+    ASSERT_TRUE(opens("btDalvoraRuhru", "UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "石が強い。\n紙は弱い。");
+    ASSERT_TRUE(opens("btOk", "UIPageMainGame"));
+
+    // The log is open while the turn is played, and the next turn's cut-in comes and goes above it.
+    ASSERT_TRUE(player.tap("btNoMove"));
+    ASSERT_TRUE(opens("btLog", "UIPageMainGame_BattleLog"));
+    EXPECT_EQ(choices(), "");
+    ASSERT_TRUE(player.until([&] { return choices() != "" && player.sees("UIPageMainGame_BattleLog"); }));
+    auto rows = [&] {
+        std::vector<std::string> texts;
+        for (Object* row : player.screen.world.root().find("UIPageMainGame_BattleLog")->find("_grid")->get<UIGrid>()->items())
+            texts.push_back(row->find("_logtext")->get<UILabel>()->text());
+        return texts;
+    };
+    auto entries = [] {
+        std::vector<std::string> texts;
+        for (auto& line : MGManager::Battle().LogManager.BattleLogList()) texts.push_back(line._logText);
+        return texts;
+    };
+    EXPECT_GT(rows().size(), 2u);
+    EXPECT_EQ(rows(), entries());
+    player.look("battle-log");
+
+    ASSERT_TRUE(opens("bt_back", "UIPageMainGame"));
+    EXPECT_EQ(pictureOf("turnDigit1"), "battle-slim-2");
+    player.plays(1);
+    EXPECT_EQ(part("_playerGauge").get<UIProgressBar>()->value(), info().GetCrossPoint(false) / 100.f);
+    player.look("battle-choose");
+
+    ASSERT_TRUE(player.tap("btNoMove"));
+    ASSERT_TRUE(opens("btLog", "UIPageMainGame_BattleLog"));
+    ASSERT_TRUE(player.until([&] { return choices() != "" && player.sees("UIPageMainGame_BattleLog"); }));
+    EXPECT_EQ(player.text("_labelTurn"), "TURN 2");
+    EXPECT_EQ(rows(), entries());
+}
+
+TEST_F(BattlePage, AFingerOnAnIconShowsItsUnit) {
+    ASSERT_TRUE(fighter.enters(entry));
+    player.plays(0.3);
+    MGChrParam& hero = *info().GetHeroParam(false);
+    StatusError::give(hero, SKILL::STATUSERROR_CODE::POISON, 2);
+    hero.AtkPlus = 2;
+    const auto icons = page()->object()->all<MGObject_UISpeedIcon>();
+    const auto own = std::ranges::find(icons, &hero, &MGObject_UISpeedIcon::Unit);
+
+    player.screen.pointer.press((*own)->object()->worldPosition().xy());
+    player.plays(0.3);
+    EXPECT_TRUE(page()->GetEqualDetail(hero));
+    EXPECT_EQ(player.text("_atkLabel"), std::to_string(hero.TOTAL_ATTACK + 2));
+    EXPECT_NE(part("_atkLabel").get<UILabel>()->color(), part("_hpLabel").get<UILabel>()->color());
+    EXPECT_EQ(player.text("_statusErrorLabel"), "毒 ");
+    EXPECT_EQ(player.text("_costType"), "コスト枠");
+    EXPECT_TRUE(player.text("ability2").starts_with("攻撃でダメージを与えた敵"));
+    player.look("battle-detail");
+
+    auto* other = icons[own == icons.begin()];
+    player.screen.pointer.move(other->object()->worldPosition().xy());
+    player.plays(0.3);
+    EXPECT_EQ(player.text("_nameLabel"), other->Unit()->UnitData().ITEM_NAME);
+    player.look("battle-detail-2");
+    player.screen.pointer.release();
+    player.plays(0.1);
+    EXPECT_FALSE(page()->GetDetailActive());
+}
+
+TEST_F(BattlePage, TheBenchIsReorderedWhileHeChooses) {
+    ASSERT_TRUE(fighter.enters(entry));
+    ASSERT_TRUE(player.tap("btChange"));
+    player.plays(0.3);
+    EXPECT_FALSE(page()->IsCan3DTouch());
+    auto drags = [&](const std::string& from, Vec2 to, const char* picture = nullptr) {
+        player.screen.drag(placeOf(from), to);
+        if (picture) player.look(picture);
+        player.screen.pointer.release();
+        player.plays(0.1);
+    };
+    drags("MGObject_UIReserveIcon3", placeOf("MGObject_UIReserveIcon1") + Vec2{30, -20}, "battle-reserves");
+    EXPECT_EQ(faces<MGObject_UIReserveIcon>(), "saw boar golem rabbit ");
+    EXPECT_EQ(info().ReserveOrder(false), (std::vector{6, 5, 4, 7}));
+
+    drags("MGObject_UIReserveIcon2", {0, 0});
+    ASSERT_TRUE(player.tap("btNoMove"));
+    drags("MGObject_UIReserveIcon2", placeOf("MGObject_UIReserveIcon4"));
+    EXPECT_EQ(info().ReserveOrder(false), (std::vector{6, 5, 4, 7})) << "beside the icons, and after the choice";
+}
+
+TEST_F(BattlePage, AimingEndsOnceWhoeverEndsIt) {
+    record.fieldInfo->CHOICE_LIMIT_SECOND = 8;
+    ASSERT_TRUE(fighter.enters(entry));
+    info().SetCrossFirePoint(100, false);
+    player.plays(3.5);
+    player.look("battle-full");
+    ASSERT_TRUE(opens("btCrossfire", "UIPageMainGame_CrossfireDialog"));
+    EXPECT_TRUE(info().CrossFireInputFlag());
+    player.look("battle-aim");
+    ASSERT_TRUE(opens("btCancel", "UIPageMainGame"));
+    EXPECT_FALSE(info().CrossFireInputFlag());
+    EXPECT_EQ(choices(), "btNoMove btCrossfire ");
+
+    // The time runs out before the dialog is even there.
+    ASSERT_TRUE(player.until([&] { return info().getTimerRate() < 0.2; }));
+    player.look("battle-fuse");
+    ASSERT_TRUE(player.until([&] { return info().getTimerCount() < 0.15; }));
+    ASSERT_TRUE(player.tap("btCrossfire"));
+    ASSERT_TRUE(player.until([&] { return info().TurnCount() == 2; }));
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    EXPECT_FALSE(info().CrossFireInputFlag());
+    EXPECT_TRUE(stays());
+}
+
+TEST_F(BattlePage, ABottleIsChosenAndRemembered) {
+    addBottle(20200001, "木のびん", 10, 3);
+    addBottle(20200002, "からのびん", 20, 0);
+    addBottle(20200003, "鋼のびん", 30, 5);
+    addBottle(20200005, "金のびん", 100, 1);
+    record.captureItemInfo[1]->FILE_PATH = "20200001";
+    ASSERT_TRUE(fighter.enters(entry));
+    auto chosen = [&] {
+        player.plays(0.6);
+        return MGManager::TurnInputData()._huntItemID % 10;
+    };
+    ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
+    EXPECT_EQ(chosen(), 1);
+    ASSERT_TRUE(player.tap("btAllowLeft"));
+    EXPECT_EQ(chosen(), 5);
+    player.screen.drag({-60, -330}, {120, -330}, 12);
+    player.plays(0.2);
+    player.screen.pointer.release();
+    EXPECT_EQ(chosen(), 3);
+    player.look("battle-hunt");
+    ASSERT_TRUE(opens("btCancel", "UIPageMainGame"));
+    EXPECT_FALSE(info().HuntInputFlag());
+
+    ASSERT_TRUE(stays());
+    ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
+    EXPECT_EQ(chosen(), 3);
+}
+
+TEST_F(BattlePage, WithoutABottleThereIsOnlyTheWayBack) {
+    addBottle(20200001, "木のびん", 10, 0);
+    ASSERT_TRUE(fighter.enters(entry));
+    ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
+    EXPECT_TRUE(player.finds("_noneText"));
+    EXPECT_FALSE(info().HuntInputFlag());
+    player.look("battle-hunt-none");
+    ASSERT_TRUE(opens("btCancel", "UIPageMainGame"));
+    EXPECT_FALSE(info().HuntInputFlag());
+    EXPECT_TRUE(stays());
+}
+
+TEST_F(BattlePage, TheMascotPlaysUntilThePlayerLooksAway) {
+    record.myInfo->MASCOT_MOTION_FILE_PATH = "puppet";
+    record.myInfo->MASCOT_FILE_PATH = "tanuki";
+    ASSERT_TRUE(fighter.enters(entry));
+    EXPECT_FALSE(player.finds("mascot"));
+    ASSERT_TRUE(player.tap("btAuto"));
+    EXPECT_EQ(page()->get<MGMiniCharaManager>()->Status(), MASCOT_STATUS::AUTO_IN);
+    ASSERT_TRUE(player.until([&] { return page()->get<MGMiniCharaManager>()->Status() == MASCOT_STATUS::DAMAGE; }));
+    player.plays(0.2);
+    EXPECT_TRUE(player.finds("mascot"));
+    player.look("battle-auto");
+
+    player.screen.paused = true;
+    player.screen.paused = false;
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    EXPECT_EQ(page()->get<MGMiniCharaManager>()->Status(), MASCOT_STATUS::AUTO_OUT);
+    EXPECT_TRUE(stays());
+}
+
+TEST_F(BattlePage, GivingUpAsksFirst) {
+    addBottle(20200001, "木のびん", 10, 1);
+    ASSERT_TRUE(fighter.enters(entry));
+    EXPECT_FALSE(player.finds("btDebug"));
+    ASSERT_TRUE(opens("btMenu", "UIPageMainGame_Menu"));
+    player.look("battle-menu");
+    ASSERT_TRUE(opens("btEnd", "UIPageCommon_YesNoDialogAddSub"));
+    EXPECT_EQ(player.text("_subLabel"), "※使用したアイテムは戻りません\n※捕獲中のクリーチャーは破棄されます");
+    ASSERT_TRUE(opens("btNo", "UIPageMainGame"));
+    EXPECT_FALSE(Fighter::isOver());
+
+    ASSERT_TRUE(opens("btMenu", "UIPageMainGame_Menu"));
+    ASSERT_TRUE(opens("btEnd", "UIPageCommon_YesNoDialogAddSub"));
+    player.server.always("stall 60");
+    player.patience = 0;
+    ASSERT_TRUE(player.tap("btYes"));
+    ASSERT_TRUE(player.until(&Fighter::isOver, 3));
+    player.plays(0.1);
+    EXPECT_EQ(info().ForceBattleResult(), RESULT_TYPE::PLAYER_LEAVING);
+    EXPECT_EQ(choices(), "");
+}
+
+TEST_F(BattlePage, ANoviceReadsHisTaskFirst) {
+    entry->BTType = BattleType::Novice;
+    entry->NoviceInfo = std::make_shared<API_tutorial_manageIntroQuest::result>();
+    entry->NoviceInfo->hintTitle = "九つのマスを塗ろう";
+    entry->NoviceInfo->hintMessage = "まだ光っていないマスを踏んで、\nガーディアンを呼び出そう。";
+    record.areaInfo->TURN = 3;
+    ASSERT_TRUE(player.goesHome());
+    BattleEntry::Save(entry);
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+    ASSERT_TRUE(player.waitsFor("UIPageMainGame_BattleInfomation"));
+    player.plays(3);
+    EXPECT_EQ(info().TurnCount(), 0);
+    EXPECT_EQ(player.text("_labelTurnCount"), "3ターン");
+    player.look("battle-information");
+    ASSERT_TRUE(player.tap("btAllBoard"));
+    EXPECT_TRUE(fighter.waitsForHisTurn());
+}
+
+TEST_F(BattlePage, ASpectatorClapsSkipsAndLeaves) {
+    entry->BTType = BattleType::Watching;
+    record.myInfo->USER_NAME = "旅がらすクロウ";
+    record.fieldInfo->CHOICE_LIMIT_SECOND = 30;
+    for (auto* log : {&record.myBattleLog, &record.enemyBattleLog})
+        for (int turn = 0; turn < 4; ++turn) {
+            const bool isOwn = log == &record.myBattleLog;
+            auto& row = log->add();
+            row.TURN = turn;
+            row.THINK_SECONDS = isOwn ? 2 : 25;
+            row.POSITION_CODE_7 = 1, row.POSITION_CODE_1 = 2, row.POSITION_CODE_3 = 3;
+            row.RESERVE_CODE_1 = 5, row.RESERVE_CODE_2 = 4;
+        }
+    ASSERT_TRUE(player.goesHome());
+    BattleEntry::Save(entry);
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+    ASSERT_TRUE(player.until([&] { return player.finds("_sprPlayerThinking"); }));
+    player.plays(3);
+    EXPECT_EQ(pictureOf("_sprPlayerThinking"), "MaingameScreen_deco_player_02");
+    EXPECT_EQ(pictureOf("_sprEnemyThinking"), "MaingameScreen_deco_enemy_01");
+    EXPECT_EQ(pictureOf("foe1Face"), "Ifox_icon") << "the heron comes first, but that isn't told";
+    EXPECT_FALSE(player.finds("btNoMove"));
+    ASSERT_TRUE(player.tap("btAuto") && player.tap("btAuto"));
+    player.plays(0.2);
+    player.look("battle-watch");
+    ASSERT_TRUE(player.tap("btChange"));
+    player.plays(0.1);
+    EXPECT_TRUE(player.finds("_sprWatichIndicator"));
+    EXPECT_EQ(pictureOf("_sprEnemyThinking"), "MaingameScreen_deco_enemy_02");
+
+    ASSERT_TRUE(opens("btMenu", "UIPageMainGame_Menu"));
+    player.look("battle-menu-watch");
+    ASSERT_TRUE(player.tap("btBack"));
+    EXPECT_EQ(MGManager::Battle().WatchManager->ApplauseCountDic().at(1), 2);
+    EXPECT_TRUE(player.until([] { return TQUISystemManager::Instance()->CurrentSceneName() == "RES_ID_UISCREENWATCHING"; }));
+}
+
+TEST_F(BattlePage, ATesterChangesTheBattleButNotInProduction) {
+    ASSERT_TRUE(player.goesHome());
+    auto& settings = *TQGameSettings::Instance();
+    const auto before = settings;
+    settings.enableBattleDebug = true;
+    ASSERT_TRUE(fighter.enters(entry));
+    ASSERT_TRUE(opens("btDebug", "UIPageMainGame_Menu_Debug"));
+    player.look("battle-debug");
+    ASSERT_TRUE(player.tap("btCrossFirePlayer") && player.tap("btGuardianEnemy"));
+    EXPECT_TRUE(info().GetCrossFireAvailable(false) && !info().GetCrossFireAvailable(true));
+    EXPECT_TRUE(MGManager::StageInfo().GetAllRideFlg(true) && !MGManager::StageInfo().GetAllRideFlg(false));
+
+    ASSERT_TRUE(player.tap("btItem"));
+    const auto free = [] {
+        return std::ranges::count_if(Panels::all(), [](int panel) { return !MGManager::StageInfo().getItem(panel, false); });
+    };
+    const auto freeBefore = free();
+    player.plays(0.1);
+    ASSERT_TRUE(player.tap("itemCell"));
+    EXPECT_EQ(free(), freeBefore - 1);
+    player.look("battle-debug-items");
+
+    ASSERT_TRUE(player.tap("btBack") && player.tap("btChange"));
+    player.look("battle-debug-units");
+    ASSERT_TRUE(opens("btUnit", "UIPageMainGame_UnitDebug"));
+    MGChrParam& unit = *info().Field(false).back();
+    ASSERT_TRUE(player.tap("_atkInput"));
+    player.type("12");
+    player.type("x");
+    ASSERT_TRUE(player.tap("btError_Sleep"));
+    EXPECT_EQ(unit.ATK(), 12);
+    EXPECT_TRUE(unit.isStatusError(SKILL::STATUSERROR_CODE::SLEEP));
+    player.look("battle-debug-unit");
+    ASSERT_TRUE(opens("btKill", "UIPageMainGame_Menu_Debug"));
+    EXPECT_TRUE(unit.IsDead());
+
+    ASSERT_TRUE(player.tap("btBack") && opens("btBack", "UIPageMainGame"));
+    settings.currentEnvironment = ENVIRONMENT_KIND::PRODUCTION;
+    EXPECT_FALSE(opens("btDebug", "UIPageMainGame_Menu_Debug"));
+    settings = before;
+    logged.lines.clear();
+}
