@@ -272,7 +272,7 @@ TEST_F(BattlePage, GivingUpAsksFirst) {
     ASSERT_TRUE(opens("btEnd", "UIPageCommon_YesNoDialogAddSub"));
     player.server.always("stall 60");
     player.patience = 0;
-    ASSERT_TRUE(player.tap("btYes"));
+    ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(player.until(&Fighter::isOver, 3));
     player.plays(0.1);
     EXPECT_EQ(info().ForceBattleResult(), RESULT_TYPE::PLAYER_LEAVING);
@@ -348,7 +348,9 @@ TEST_F(BattlePage, ATesterChangesTheBattleButNotInProduction) {
 
     ASSERT_TRUE(player.tap("btItem"));
     const auto free = [] {
-        return std::ranges::count_if(Panels::all(), [](int panel) { return !MGManager::StageInfo().getItem(panel, false); });
+        int count = 0;
+        for (int panel : Panels::all()) count += !MGManager::StageInfo().getItem(panel, true);
+        return count;
     };
     const auto freeBefore = free();
     player.plays(0.1);
@@ -359,7 +361,8 @@ TEST_F(BattlePage, ATesterChangesTheBattleButNotInProduction) {
     ASSERT_TRUE(player.tap("btBack") && player.tap("btChange"));
     player.look("battle-debug-units");
     ASSERT_TRUE(opens("btUnit", "UIPageMainGame_UnitDebug"));
-    MGChrParam& unit = *info().Field(false).back();
+    MGChrParam& unit = **std::ranges::find(info().Field(true), player.text("_nameLabel"),
+                                           [](auto* one) { return one->UnitData().ITEM_NAME; });
     ASSERT_TRUE(player.tap("_atkInput"));
     player.type("12");
     player.type("x");

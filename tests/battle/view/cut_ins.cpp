@@ -13,8 +13,8 @@ struct CutIns : testing::Test {
     Fighter fighter{player};
     Logged logged;
 
-    bool enters(BattleType type = BattleType::Quest) {
-        return fighter.enters(Fighter::battle("ram 1, kagura 7, cat 3", "tsubame 7, dragon 5, crab 1", type));
+    bool enters() {
+        return fighter.enters(Fighter::battle("ram 1, kagura 7, cat 3", "tsubame 7, dragon 5, crab 1"));
     }
     static MGMovieManager& movies() { return *MGManager::Part<MGMovieManager>(); }
     TQMovieObjectBase* movie() { return MGManager::Instance()->object()->parent()->below<TQMovieObjectBase>(); }
@@ -45,7 +45,8 @@ struct CutIns : testing::Test {
 } // namespace
 
 TEST_F(CutIns, EachPlaysItsMovieFromItsLabelAndLeavesNothing) {
-    ASSERT_TRUE(enters(BattleType::PvP));
+    ASSERT_TRUE(enters());
+    MGManager::BattleData().BTType = BattleType::PvP; // which has the assault time
     const ChrList own = MGManager::BattleInfo().Field(false), foe = MGManager::BattleInfo().Field(true);
     using enum MOVIE_DIV;
     struct {
