@@ -1,7 +1,7 @@
 #include "core/settings/tq_game_settings.hpp"
+#include "core/settings/secrets.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/clock.hpp"
-#include "core/settings/secrets.hpp"
 #include <algorithm>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>

@@ -21,8 +21,8 @@ struct BattlePage : testing::Test {
     Player player;
     Fighter fighter{player};
     Logged logged;
-    Ref<Competition_Data> entry = Fighter::battle(
-        "kagura 7, ram 1, cat 3, golem -1, boar -2, saw -3, rabbit -4", "tsubame 7, dragon 5, crab 1, fox -1, heron -2");
+    Ref<Competition_Data> entry = Fighter::battle("kagura 7, ram 1, cat 3, golem -1, boar -2, saw -3, rabbit -4",
+                                                  "tsubame 7, dragon 5, crab 1, fox -1, heron -2");
     API_battle_getBattleInfo::result& record = *entry->BattleInfo;
 
     BattlePage() { record.enemyPlayerInfo->USER_NAME = "夜渡り[b]ツバメ"; }
@@ -98,7 +98,8 @@ TEST_F(BattlePage, ATurnIsChosenByButtonAndReadInTheLog) {
     ASSERT_TRUE(player.until([&] { return choices() != "" && player.sees("UIPageMainGame_BattleLog"); }));
     auto rows = [&] {
         std::vector<std::string> texts;
-        for (Object* row : player.screen.world.root().find("UIPageMainGame_BattleLog")->find("_grid")->get<UIGrid>()->items())
+        for (Object* row :
+             player.screen.world.root().find("UIPageMainGame_BattleLog")->find("_grid")->get<UIGrid>()->items())
             texts.push_back(row->find("_logtext")->get<UILabel>()->text());
         return texts;
     };
@@ -331,7 +332,8 @@ TEST_F(BattlePage, ASpectatorClapsSkipsAndLeaves) {
     player.look("battle-menu-watch");
     ASSERT_TRUE(player.tap("btBack"));
     EXPECT_EQ(MGManager::Battle().WatchManager->ApplauseCountDic().at(1), 2);
-    EXPECT_TRUE(player.until([] { return TQUISystemManager::Instance()->CurrentSceneName() == "RES_ID_UISCREENWATCHING"; }));
+    EXPECT_TRUE(
+        player.until([] { return TQUISystemManager::Instance()->CurrentSceneName() == "RES_ID_UISCREENWATCHING"; }));
 }
 
 TEST_F(BattlePage, ATesterChangesTheBattleButNotInProduction) {

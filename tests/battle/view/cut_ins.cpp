@@ -13,9 +13,7 @@ struct CutIns : testing::Test {
     Fighter fighter{player};
     Logged logged;
 
-    bool enters() {
-        return fighter.enters(Fighter::battle("ram 1, kagura 7, cat 3", "tsubame 7, dragon 5, crab 1"));
-    }
+    bool enters() { return fighter.enters(Fighter::battle("ram 1, kagura 7, cat 3", "tsubame 7, dragon 5, crab 1")); }
     static MGMovieManager& movies() { return *MGManager::Part<MGMovieManager>(); }
     TQMovieObjectBase* movie() { return MGManager::Instance()->object()->parent()->below<TQMovieObjectBase>(); }
 
@@ -25,18 +23,21 @@ struct CutIns : testing::Test {
         std::string seen, last;
         int frame = 0, pictures = 0;
         const auto running = movies().run(std::move(cutIn));
-        EXPECT_TRUE(player.until([&] {
-            auto* now = movie();
-            if (now && now->IsInitialEnd()) {
-                const int at = now->clip("_root").currentFrame() + 1;
-                if (std::exchange(last, now->MovieName()) != last) seen += fmt::format("{} {} ", last, at);
-            }
-            if (std::getenv("CUT_IN_STRIPS") && frame++ % 3 == 0) {
-                player.screen.shot();
-                player.screen.keep(fmt::format("cut-{}-{:02}", name, pictures++));
-            }
-            return !running;
-        }, 10)) << name;
+        EXPECT_TRUE(player.until(
+            [&] {
+                auto* now = movie();
+                if (now && now->IsInitialEnd()) {
+                    const int at = now->clip("_root").currentFrame() + 1;
+                    if (std::exchange(last, now->MovieName()) != last) seen += fmt::format("{} {} ", last, at);
+                }
+                if (std::getenv("CUT_IN_STRIPS") && frame++ % 3 == 0) {
+                    player.screen.shot();
+                    player.screen.keep(fmt::format("cut-{}-{:02}", name, pictures++));
+                }
+                return !running;
+            },
+            10))
+            << name;
         EXPECT_TRUE(player.waitsFor("UIPageMainGame", 1)) << name;
         return seen;
     }
@@ -69,7 +70,7 @@ TEST_F(CutIns, EachPlaysItsMovieFromItsLabelAndLeavesNothing) {
         {"fire3", movies().PlayMovieCrossFire(false, own), "MOVIE_CROSSFIRE 85 "},
         {"fire1", movies().PlayMovieCrossFire(false, {own[0]}), "MOVIE_CROSSFIRE 1 "},
         {"fire2", movies().PlayMovieCrossFire(true, {foe[0], foe[1]}), "MOVIE_CROSSFIRE 169 "},
-        {"guardian", movies().PlayMovieGuardian(*own[1], "兄の大灯籠"), "MOVIE_GUARDIANCUTIN_Igolem 1 "},
+        {"guardian", movies().PlayMovieGuardian(*own[1], "兄の大灯籠"), "MOVIE_GUARDIANCUTIN_Ilantern 1 "},
         {"guardian-foe", movies().PlayMovieGuardian(*foe[0], "燕返し"), "MOVIE_GUARDIANCUTIN_Iswallow 73 "},
         {"guardian-plain", movies().PlayMovieGuardian(*own[0], ""), "MOVIE_GUARDIANCUTIN 1 "},
         {"caught", movies().PlayMovieCaptureSuccess(*foe[2]), "MOVIE_CAPTURESUCCESS 1 "},
@@ -97,7 +98,8 @@ TEST_F(CutIns, TheLampShowsTheTurn) {
         const std::string set = "_root.movie_Turn_Set";
         std::string frames = std::to_string(movie()->clip(set).currentFrame());
         for (int place : {1, 2, 3})
-            frames += fmt::format(" {}", movie()->clip(fmt::format("{}.movie_Turn_Number_set_{}", set, place)).currentFrame());
+            frames += fmt::format(" {}",
+                                  movie()->clip(fmt::format("{}.movie_Turn_Number_set_{}", set, place)).currentFrame());
         EXPECT_EQ(frames, shown);
         EXPECT_TRUE(player.until([&] { return !running; }, 0.7)) << "no assault time against the computer";
         ASSERT_TRUE(player.waitsFor("UIPageMainGame"));

@@ -208,7 +208,9 @@ private:
         updateButtonDelegate();
     }
 
-    void showNoDamage() { _isNoDamageLabel->setText(MGManager::BattleInfo().IsNoDamage ? "ダメージなし" : "ダメージあり"); }
+    void showNoDamage() {
+        _isNoDamageLabel->setText(MGManager::BattleInfo().IsNoDamage ? "ダメージなし" : "ダメージあり");
+    }
 
     void showGroup(Handle<Object> shown) {
         for (auto& group : {_gameModeObject, _unitModeObject, _itemModeObject})
