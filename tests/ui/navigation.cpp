@@ -210,7 +210,7 @@ TEST_F(Navigation, PagesGetTheirArguments) {
     EXPECT_TRUE(player.until([&] { return beats; }, 2));
     state->ToMeBBSCommentCountProperty = 0;
     EXPECT_FALSE(frame().find("_btBBSToggle")->get<UICommonObject_OnOffButton>()->isOn());
-    ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
+    ASSERT_TRUE(player.until([&] { return player.tap("CloseButton"); }) && player.waitsFor(home));
 
     hears(
         R"({"globalInfo":{"mainDeckInfo":[{"ITEM_DIV_CODE":502,"ITEM_CODE":1},{"ITEM_DIV_CODE":501,"ITEM_CODE":2}]}})");
@@ -226,7 +226,7 @@ TEST_F(Navigation, TheSmallGroupLeadsWhereTheLargeOneDoes) {
 
     state->SetDrawMode(MODE::HERO);
     ASSERT_TRUE(press("btBBS_sub") && player.waitsFor("UIPageMessageDialog_MessageView_MyPage"));
-    ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
+    ASSERT_TRUE(player.until([&] { return player.tap("CloseButton"); }) && player.waitsFor(home));
     state->SetDrawMode(MODE::HERO);
     ASSERT_TRUE(press("btFormation_sub") && player.waitsFor("UIPageFormation_Main"));
     EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main::Sender>()->TargetHeroItemCode,

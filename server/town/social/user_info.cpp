@@ -1,5 +1,7 @@
 #include "town/social/user_info.hpp"
 #include "town/frame/area.hpp"
+#include "town/social/follows.hpp"
+#include "town/social/gyms.hpp"
 #include "town/units/units.hpp"
 
 namespace town {
@@ -12,12 +14,12 @@ Ref<API_common::userInfo> userInfo(int viewer, int player) {
     info->USER_NAME = found->name;
     info->ICON_FILE_PATH = emblemOf(player);
     info->PERIOD = seasonOf(found->born);
-    info->FOLLOW_DIV = isMarked(viewer, "social.follow", player) + 2 * isMarked(player, "social.follow", viewer);
+    info->FOLLOW_DIV = followDiv(viewer, player);
+    info->GYM_AGENT_POLICY = agentPolicy(player);
     if (auto* resident = table("folk").find(found->resident)) {
         info->PVP_RATIO = resident->number("rating");
         info->WIN_COUNT = resident->number("won");
         info->LOSE_COUNT = resident->number("lost");
-        info->GYM_AGENT_POLICY = resident->number("agent");
     }
     return info;
 }

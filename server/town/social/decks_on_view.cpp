@@ -1,0 +1,42 @@
+// Decks to be looked at: anybody's main one, and one's own before a battle.
+#include "town/frame/area.hpp"
+#include "town/social/gyms.hpp"
+#include "town/units/units.hpp"
+
+namespace town {
+
+static void show(const std::optional<Deck>& deck, auto& to) {
+    if (!deck) return;
+    to.deckName = deck->name;
+    to.deckInfo = deck->units;
+}
+
+static void getMainDeckInfo(const Call& call, API_unit_getMainDeckInfo::result& to) {
+    const int owner = call.number("target_user_id");
+    if (findPlayer(owner)) show(call.number("mascot_flg") ? discipleDeck(owner) : currentDeck(owner), to);
+}
+
+static std::optional<Deck> lentByStage(const std::string& code) {
+    const std::string lends = "lent ";
+    if (auto* stage = table("quest-stages").find(code))
+        for (auto& rule : stage->words("rules", ','))
+            if (rule.starts_with(lends)) return lentDeck(rule.substr(lends.size()));
+    return {};
+}
+
+static void getDeckInfo(const Call& call, API_unit_getDeckInfo::result& to) {
+    const int group = call.number("deck_group_code"), master = masterOf(call.player);
+    if (group == stagesDeckGroup)
+        show(lentByStage(call["place_code"]), to);
+    else if (group == mastersDeckGroup && master)
+        show(discipleDeck(master), to);
+    else
+        show(deckOf(call.player, group, call.number("deck_code")), to);
+}
+
+static const Area area([](Town& town) {
+    town.on<API_unit_getMainDeckInfo::result>(getMainDeckInfo);
+    town.on<API_unit_getDeckInfo::result>(getDeckInfo);
+});
+
+} // namespace town

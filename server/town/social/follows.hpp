@@ -1,0 +1,27 @@
+#pragma once
+#include "town/frame/clock.hpp"
+#include <vector>
+
+// Who follows whom, and who has blocked whom.
+namespace town {
+
+inline constexpr int mostFollowed = 10, mostFollowers = 30;
+
+bool follows(int player, int other);
+/// The oldest first.
+std::vector<int> followedBy(int player);
+std::vector<int> followersOf(int player);
+/// 0 when he doesn't.
+Time followsSince(int player, int other);
+bool hasBlocked(int player, int other);
+/// 1: the viewer follows him, 2: he follows the viewer, 3: both.
+int followDiv(int viewer, int player);
+/// How many have followed him back since he last looked.
+int newMirveksOf(int player);
+
+/// As the client's `errorCode` counts them.
+enum class FollowFault { None = 0, Impossible = 1, HeIsFull = 3104, OtherIsFull = 3105, Already = 3106 };
+/// Nothing changes when there is a fault.
+FollowFault follow(int player, int other);
+
+} // namespace town

@@ -1,0 +1,134 @@
+#include "town/social/gym_association.hpp"
+#include "town/frame/area.hpp"
+#include "town/social/boards.hpp"
+#include "town/social/follows.hpp"
+#include "town/social/gyms.hpp"
+#include "town/social/user_info.hpp"
+
+namespace town::association {
+
+namespace {
+
+// A deed's `about` is the gym.
+constexpr auto judging = "social.judge", lapsing = "social.lapse", applying = "social.apply", placing = "social.agent",
+               rounds = "social.rounds";
+
+constexpr Time requestLasts = 72 * anHour;
+constexpr std::size_t mostForAgents = 5; ///< disciples of a gym that an agent still sends somebody to
+
+/// By a gym's policy.
+constexpr struct {
+    bool approves;
+    int absentDays;
+} managements[] = {{false, 0}, {true, 18}, {true, 9}, {false, 3}};
+
+/// By a player's.
+constexpr struct {
+    int lowestPolicy, highestPolicy, staysDays;
+} agents[] = {{0, 0, 0}, {1, 2, 3}, {2, 2, 18}, {3, 3, 36}};
+
+/// Who knocks at a new gym, and after how many minutes.
+constexpr std::pair<const char*, int> callers[] = {{"kota", 2}, {"suzu", 10}, {"hora", 30}};
+constexpr auto wanderer = "kurou"; ///< tries every gym that lets all in, for as long as his agent leaves him
+
+bool belongsNowhere(int player) { return !gymOf(player) && !awaitedGym(player); }
+
+/// How long a request waits for its verdict. None: until a player gives it, or for good.
+std::optional<Time> timeToJudge(int gym) {
+    if (auto* row = table("gyms").find("id", gym)) {
+        const auto takes = row->words("takes"); // "won-3 5"
+        return takes.empty() ? std::optional<Time>() : wholeNumber(takes[1]).value() * aMinute;
+    }
+    return managements[findGym(gym)->policy].approves ? aMinute : std::optional<Time>();
+}
+
+void planVerdict(int player, int gym) {
+    if (auto wait = timeToJudge(gym)) plan({now() + *wait, findGym(gym)->master, judging, player, gym});
+}
+
+void judgeAsResident(const Row& gym, const Deed& deed) {
+    const std::string rule = gym.words("takes")[0], wins = "won-";
+    const bool welcome =
+        !rule.starts_with(wins) || userInfo(deed.who, deed.player)->WIN_COUNT >= wholeNumber(rule.substr(wins.size()));
+    welcome ? admit(deed.player) : setFree(deed.player);
+    const std::string words = replaced(gym[welcome ? "welcome" : "refusal"], "{name}", nameOf(deed.player));
+    if (words.empty() || hasBlocked(deed.player, deed.who)) return;
+    pin(welcome ? Board{BoardKind::Gym, deed.about} : Board{BoardKind::User, deed.player}, deed.who, words);
+}
+
+/// A request that was withdrawn and made anew has deeds of its own.
+bool hasWaited(const Deed& deed, Time span) {
+    return awaitedGym(deed.player) == deed.about && atGymSince(deed.player) + span <= now();
+}
+
+void judge(const Deed& deed) {
+    const auto wait = findGym(deed.about) ? timeToJudge(deed.about) : std::nullopt;
+    if (!wait || !hasWaited(deed, *wait)) return;
+    if (auto* row = table("gyms").find("id", deed.about))
+        judgeAsResident(*row, deed);
+    else
+        admit(deed.player);
+}
+
+/// To the first gym that suits his agent, but never back to where he has just been.
+void place(int player) {
+    const int policy = agentPolicy(player);
+    if (!policy || !belongsNowhere(player)) return;
+    for (int gym : db().all<int>("select id from gym where policy between ? and ? and id != ? order by id",
+                                 agents[policy].lowestPolicy, agents[policy].highestPolicy, note(player, "social.left")))
+        if (disciplesOf(gym).size() <= mostForAgents && !isFull(gym)) return applyTo(gym, player);
+}
+
+bool mustGo(int player, const Gym& gym) {
+    const Time since = atGymSince(player);
+    const bool real = !isResident(player);
+    if (const int days = managements[gym.policy].absentDays; real && days)
+        if (std::max(findPlayer(player)->seen, since) + days * aDay <= now()) return true;
+    const int days = agents[agentPolicy(player)].staysDays;
+    return (real || player == residentId(wanderer)) && days && since + days * aDay <= now();
+}
+
+/// As each day begins.
+void makeRounds() {
+    for (auto& gym : db().all<Gym>("select * from gym"))
+        for (int disciple : disciplesOf(gym.id))
+            if (mustGo(disciple, gym)) setFree(disciple);
+    for (int player : db().all<int>("select player from note where key = 'social.agent'")) place(player);
+    plan({endOfDay(), theTown, rounds});
+}
+
+const Area area([](Town& town) {
+    town.once("social.rounds", [] { plan({endOfDay(), theTown, rounds}); });
+    town.onDeed(rounds, [](auto&) { makeRounds(); });
+    town.onDeed(judging, judge);
+    town.onDeed(placing, [](const Deed& deed) { place(deed.player); });
+    town.onDeed(lapsing, [](const Deed& deed) {
+        if (hasWaited(deed, requestLasts)) setFree(deed.player);
+    });
+    town.onDeed(applying, [](const Deed& deed) {
+        if (findGym(deed.about) && !isFull(deed.about) && belongsNowhere(deed.who)) applyTo(deed.about, deed.who);
+    });
+});
+
+} // namespace
+
+void gymWasFounded(int gym) {
+    for (auto [who, minutes] : callers) plan({now() + minutes * aMinute, residentId(who), applying, 0, gym});
+}
+
+void policyWasSet(int gym) {
+    if (!managements[findGym(gym)->policy].approves) return;
+    for (int applicant : applicantsOf(gym)) planVerdict(applicant, gym);
+    if (mark(residentId(wanderer), "social.tried", gym)) plan({now() + aMinute, residentId(wanderer), applying, 0, gym});
+}
+
+void hasApplied(int player, int gym) {
+    planVerdict(player, gym);
+    plan({now() + requestLasts, theTown, lapsing, player, gym});
+}
+
+void isFree(int player) {
+    if (!isResident(player) && agentPolicy(player)) plan({now() + aMinute, theTown, placing, player});
+}
+
+} // namespace town::association

@@ -1,0 +1,93 @@
+#include "town/social/gym_rewards.hpp"
+#include "town/frame/area.hpp"
+#include "town/shop/goods.hpp"
+#include "town/social/gyms.hpp"
+#include "town/social/neighbours.hpp"
+
+namespace town {
+
+namespace {
+
+constexpr int starsAWin = 50;
+
+int bestOf(int gym) { return warPointsOf(gym).value_or(WarPoints{}).best; }
+
+void storeWarPoints(int gym, int points) {
+    db().run("replace into war values (?, ?, ?, ?)", gym, points, std::max(points, bestOf(gym)), monthOf());
+}
+
+/// 1200 as "1,200".
+std::string grouped(int number) {
+    return number < 1000 ? std::to_string(number) : fmt::format("{},{:03}", grouped(number / 1000), number % 1000);
+}
+
+void thankMaster(int disciple, int wins) {
+    if (!masterOf(disciple) || wins < 1) return;
+    send(masterOf(disciple), "gym", {.goods = Good{"star", starsAWin * wins}});
+    logInGym(gymOf(disciple), nameOf(disciple) + "が公式戦に勝ちました");
+}
+
+/// Residents fight where nobody sees it: each wins once a day.
+void bookResidentsWins(int master, int passed) {
+    constexpr int mostDays = 3;
+    if (masterOf(master)) return;
+    for (int disciple : disciplesOf(gymOf(master)))
+        if (isResident(disciple))
+            thankMaster(disciple, std::min({passed, dayOf() - dayOf(atGymSince(disciple)), mostDays}));
+}
+
+const Area area([](Town& town) {
+    town.table("war", "gym integer primary key, points integer, best integer, month integer");
+    town.once("social.war", [] {
+        for (auto& stage : table("maker-stages"))
+            if (stage.number("dojo")) storeWarPoints(gymOf(residentId(stage["author"])), stage.number("dojo"));
+    });
+    town.onNewDay(bookResidentsWins);
+
+    town.question("gym-presents", [](int player, auto&) {
+        return std::to_string(db().value("select sum(amount) from present where player = ? and kind = 'gym'", player));
+    });
+    town.setUp("war-points", [](int player, auto& points) { setWarPoints(gymOf(player), wholeNumber(points).value()); });
+});
+
+} // namespace
+
+std::optional<WarPoints> warPointsOf(int gym) {
+    return db().one<WarPoints>("select points, iif(month = ?, best, points) from war where gym = ?", monthOf(), gym);
+}
+
+void setWarPoints(int gym, int points) {
+    for (auto& line : table("gym-rewards"))
+        if (const int needed = line.number("points"); bestOf(gym) < needed && needed <= points)
+            logInGym(gym, fmt::format("最高到達Ptが{}に届きました", grouped(needed)));
+    storeWarPoints(gym, points);
+}
+
+void sendWarRewards(int player) {
+    for (auto& line : table("gym-rewards"))
+        if (const auto key = "social.war reward " + line.key;
+            bestOf(gymOf(player)) >= line.number("points") && note(player, key) != monthOf()) {
+            setNote(player, key, monthOf());
+            send(player, "gym", {.goods = line["reward"]});
+        }
+}
+
+List<API_gym_getDetail::warReward> warRewardsOf(int gym) {
+    List<API_gym_getDetail::warReward> rewards;
+    for (auto& line : table("gym-rewards")) {
+        const Good good = Goods(line["reward"]).front();
+        auto& reward = rewards.add();
+        reward.requireWarPoint = line.number("points");
+        reward.amount = good.amount;
+        reward.clearFlg = bestOf(gym) >= reward.requireWarPoint;
+        describe(made(reward.itemInfo), good);
+    }
+    return rewards;
+}
+
+void tellOfOfficialWin(int player) {
+    thankMaster(player, 1);
+    neighbours::heardOfWin(player);
+}
+
+} // namespace town

@@ -1,0 +1,94 @@
+#include "features/social/board/message_info.hpp"
+#include "app/account_manager.hpp"
+#include "core/records/bbs.hpp"
+#include "core/records/blacklist.hpp"
+#include "pages/calls/load_result.hpp"
+#include "ui/as_written.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "views/users/follow.hpp"
+
+using FollowStatus = MirvekUserInfo::FollowStatus;
+
+List<MessageInfo> MessageInfoMapper::ToMessageInfo(const List<API_common::BbsInfo>& records) {
+    const int myID = AccountManager::Instance().getUserId();
+    std::map<int, Ref<MessageInfo::Owner>> owners;
+    List<MessageInfo> messages;
+    for (auto& record : records) {
+        auto& owner = owners[record->USER_ID];
+        if (!owner) {
+            owner = std::make_shared<MessageInfo::Owner>();
+            owner->FollowStatus = FollowStatus(record->FOLLOW_DIV);
+            owner->IsCanBlock = record->ENABLE_BLOCK_FLG == 1;
+        }
+        MessageInfo& message = messages.add();
+        message.MessageID = record->MESSAGE_ID;
+        message.BbsType = record->BBS_TYPE;
+        message.TargetCode = record->TARGET_CODE;
+        message.DestinationName = record->TARGET_NAME;
+        message.MessageText = record->BODY;
+        message.OwnerID = record->USER_ID;
+        message.OwnerName = record->USER_NAME;
+        if (!record->EMBLEM_FILE_PATH.empty()) message.CenterEmbremResID = "RES_ID_I" + record->EMBLEM_FILE_PATH;
+        message.owner = owner;
+        message.IsRecently = record->RECENT_FLG == 1;
+        message.IsCanDelete = record->ENABLE_DELETE_FLG == 1;
+        message.IsMyComment = record->USER_ID == myID;
+        message.FovoriteNum = record->GOOD_COUNT;
+        message.IsFavorited = record->USER_GOOD_FLG == 1;
+        message.IsCanReport = record->ENABLE_REPORT_FLG == 1;
+    }
+    return messages;
+}
+
+bool MessageInfo::IsCanFollow() const {
+    const FollowStatus status = owner->FollowStatus;
+    return !IsMyComment && (status == FollowStatus::Other || status == FollowStatus::Follower);
+}
+
+Routine MessageInfo::SwitchFovorite() {
+    const auto answer = co_await loadResult<API_bbs_goodMessage::result>(
+        {{"bbs_type", BbsType}, {"msg_id", MessageID}, {"good_flg", int(!IsFavorited.get())}});
+    if (!answer || answer->SuccessFlg != 1) co_return;
+    const bool favorited = answer->USER_GOOD_FLG == 1;
+    if (favorited != IsFavorited.get()) FovoriteNum = FovoriteNum.get() + (favorited ? 1 : -1);
+    IsFavorited = favorited;
+}
+
+Routine MessageInfo::FollowOwner(Handle<TQUIContentBase> page) {
+    if (!IsCanFollow()) co_return;
+    co_await changeFollow(page, {OwnerID}, [this](auto& user) { owner->FollowStatus = FollowStatus(user.FOLLOW_DIV); });
+}
+
+Routine MessageInfo::ReportMessage(Handle<TQUIContentBase> page) {
+    if (!IsCanReport.get()) co_return;
+    const auto answer =
+        co_await loadResult<API_bbs_reportMessage::result>({{"bbs_type", BbsType}, {"msg_id", MessageID}});
+    if (!answer) co_return;
+    if (auto error = answer->ErrorInfo) co_return co_await notice(page, error->errorTitle, error->errorMessage);
+    IsCanReport = false;
+    co_await notice(page, "通報", "このコメントを通報しました\n\n" + asWritten(inOneLine(MessageText)));
+}
+
+Task<bool> MessageInfo::BlockOwner(Handle<TQUIContentBase> page) {
+    if (!owner->IsCanBlock.get()) co_return false;
+    const auto answer = co_await loadResult<API_blacklist_setList::result>({{"target_uid", OwnerID}, {"del_flg", 0}});
+    if (!answer) co_return false;
+    if (answer->SuccessFlg != 1) {
+        co_await notice(page, "エラー", "ブロックに失敗しました");
+        co_return false;
+    }
+    owner->IsCanBlock = false;
+    co_await notice(page, "ブロック", asWritten(OwnerName) + "さんをブロックしました");
+    co_return true;
+}
+
+Task<bool> MessageInfo::DeleteMessage(Handle<TQUIContentBase> page) {
+    if (!IsCanDelete) co_return false;
+    const auto answer = co_await loadResult<API_bbs_sendMessage::result>(
+        {{"bbs_type", BbsType}, {"target_cd", TargetCode}, {"delete_msg_id", MessageID}});
+    if (!answer) co_return false;
+    if (answer->SuccessFlg == 1) co_return true;
+    const auto error = answer->ErrorInfo;
+    co_await notice(page, error ? error->errorTitle : "エラー", error ? error->errorMessage : "削除に失敗しました");
+    co_return false;
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "core/tq_custom_behaviour.hpp"
+#include "engine/ui/touchable.hpp"
+
+/// Beside a label: shows a whole message as it was written. Only the token of a replay becomes a link.
+class UIObject_MessageCellLabel : public TQCustomBehaviour, public engine::UITouchable {
+public:
+    void SetMessage(const std::string& text);
+
+    /// A link was tapped: the id of its battle.
+    Subject<int> replayChosen;
+
+private:
+    void onClick() override;
+};

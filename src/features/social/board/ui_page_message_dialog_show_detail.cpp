@@ -1,0 +1,114 @@
+#include "features/social/board/ui_page_message_dialog_show_detail.hpp"
+#include "app/watch_battle.hpp"
+#include "core/records/pvp.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "features/social/board/ui_object_favorite_view.hpp"
+#include "features/social/board/ui_object_message_cell_label.hpp"
+#include "features/social/doors/ui_page_message_dialog_write.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
+#include "resources/tweens/observable_tweener.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+
+using Detail = UIPageMessageDialog_ShowDetail;
+
+COMPONENT(UIPageMessageDialog_ShowDetail)
+
+void Detail::describe(Describe<Detail> d) {
+    using T = Detail;
+    d.field("_ownerNameLabel", &T::_ownerNameLabel).field("_destinationNameLabel", &T::_destinationNameLabel);
+    d.field("_toMarkObject", &T::_toMarkObject).field("_recentlyMarkObject", &T::_recentlyMarkObject);
+    d.field("_messageLabel", &T::_messageLabel).field("_favoriteView", &T::_favoriteView);
+    d.field("_followButton", &T::_followButton).field("_deleteButton", &T::_deleteButton);
+    d.field("_blockButton", &T::_blockButton).field("_reportButton", &T::_reportButton);
+    d.field("_replyButton", &T::_replyButton).field("_menuRootWidget", &T::_menuRootWidget);
+}
+
+Routine Detail::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    _message = _sender->MessageInfo;
+
+    _ownerNameLabel->setText(_message->OwnerName);
+    _destinationNameLabel->setText(_message->DestinationName);
+    _toMarkObject->setActive(!_message->DestinationName.empty());
+    _recentlyMarkObject->setActive(_message->IsRecently);
+    _favoriteView->Follow(*_message);
+    _messageLabel->SetMessage(_message->MessageText);
+    _messageLabel->replayChosen.subscribe(this, [this](int battleID) {
+        if (IsTouchEnable()) run(TransitionWatching(battleID));
+    });
+
+    _replyButton->setEnabled(!_message->IsMyComment);
+    _deleteButton->setEnabled(_message->IsCanDelete);
+    _message->owner->FollowStatus.subscribe(this, [this] { _followButton->setEnabled(_message->IsCanFollow()); });
+    _message->owner->IsCanBlock.subscribe(this, [this](bool can) { _blockButton->setEnabled(can); });
+    _message->IsCanReport.subscribe(this, [this](bool can) { _reportButton->setEnabled(can); });
+    co_return;
+}
+
+void Detail::UIButtonClicked(UIButton& button) {
+    const std::string& name = button.name();
+    if (name == "CloseButton") Close();
+    if (name == "FavoriteButton") run(_message->SwitchFovorite());
+    if (name == "ReplyButton") reply();
+    if (name == "MenuButton") _menuMotion.anew()->run(moveMenu(!_isOpenMenu));
+    if (name == "FollowButton") run(_message->FollowOwner(this));
+    if (name == "BlockButton") run(block());
+    if (name == "ReportButton") run(report());
+    if (name == "DeleteButton") run(remove());
+}
+
+Routine Detail::moveMenu(bool opens) {
+    _isOpenMenu = opens;
+    const Handle menu = _menuRootWidget->object();
+    menu->setActive(true);
+    co_await ObservableTweener::FloatTweener(menu->scale().x, opens ? 1 : 0, 0.5f,
+                                             ObservableTweener::EaseType::easeInOutBack)
+        .tap([=, this](float grown) {
+            const float scale = std::max(grown, 0.f); // the curve swings below nothing
+            menu->setScale({scale, scale, 1});
+            _menuRootWidget->setAlpha(std::min(scale, 1.f));
+        });
+    menu->setActive(opens);
+}
+
+Routine Detail::block() {
+    if (!co_await question(this,
+                           "※ブロックしたプレイヤーは\nあなたの通信板に発信ができなくなります\n\n"
+                           "※ブロックの解除はオプション内の\nブロック管理から実行できます",
+                           "ブロックしますか？", "はい", "キャンセル"))
+        co_return;
+    if (co_await _message->BlockOwner(this)) _sender->IsListStale = true;
+}
+
+Routine Detail::report() {
+    if (co_await question(this,
+                          "※一定数の通報を受けたコメントは\n自動的に削除されます\n\n"
+                          "※一定数の通報を受けたプレイヤーは\nコメント停止期間が適用されます",
+                          "通報しますか？", "はい", "キャンセル"))
+        co_await _message->ReportMessage(this);
+}
+
+Routine Detail::remove() {
+    if (!co_await _message->DeleteMessage(this)) co_return;
+    _sender->IsListStale = true;
+    Close();
+}
+
+void Detail::reply() {
+    auto reply = std::make_shared<UIPageMessageDialog_Write_Sender>();
+    reply->MessageTargetInfo = {MessageTargetCodeDiv::User, _message->OwnerID, _message->OwnerName};
+    openWriteDialog(*ContentRoot, reply);
+}
+
+Routine Detail::TransitionWatching(int battleID) {
+    const auto found = co_await loadResult<API_pvp_getBattleList::result>({{"list_type", 0}, {"battle_id", battleID}});
+    if (!found) co_return;
+    if (found->battleList.empty())
+        co_await notice(this, "リプレイIDが見つかりませんでした", "存在しないリプレイIDです");
+    else if (found->battleList[0]->ENABLE_VIEW <= 0)
+        co_await notice(this, "再生期限が切れています", "再生期間が終了している為、このバトルIDは再生できません。");
+    else if (co_await question(this, "観戦しますか？", "観戦", "はい", "いいえ"))
+        co_await watchBattle(battleID);
+}

@@ -1,0 +1,193 @@
+#include "app/account_manager.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
+#include "core/records/follow.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/input.hpp"
+#include "engine/ui/label.hpp"
+#include "features/social/follow/mirvek_sort.hpp"
+#include "pages/calls/load_result.hpp"
+#include "ui/dialogs/sharing.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/lists/ui_list_view.hpp"
+#include "ui/screens.hpp"
+#include "ui/widgets/ui_common_object_tab_list4.hpp"
+#include "ui/widgets/ui_count_badge.hpp"
+#include "views/users/follow.hpp"
+#include "views/users/ui_object_mirvek_cell.hpp"
+
+/// Whom the player follows and who follows him; and how he finds and invites others.
+class UIPageMirvek_Top : public UIPageAppBase {
+public:
+    static void describe(Describe<UIPageMirvek_Top>);
+
+private:
+    enum MIRVEK_TAB_LIST { TAB_MIRVEK, TAB_FOLLOW, TAB_FOLLOWER, TAB_SEARCH };
+    static constexpr struct {
+        const char* label;
+        int status; ///< what the server calls its list
+        const char* whenEmpty;
+    } tabs[] = {
+        {"ミルベク", 3, "おたがいにフォローすると\n「ミルベク」になります"},
+        {"フォロー", 1, "まだ誰もフォローしていません"},
+        {"フォロワー", 2, "まだフォロワーはいません"},
+        {"検索・招待", 4, "表示できるユーザーがいません"},
+    };
+
+    Routine UIInit() override;
+    void GNaviSetting() override;
+    void UIButtonClicked(UIButton&) override;
+    void PlaySE_ButtonPressed(const UIButton&) override;
+
+    MIRVEK_TAB_LIST tab() const { return MIRVEK_TAB_LIST(_tabListObject->Current()); }
+    void changeTab();
+    void setSort(MIRVEK_SORT_TYPE);
+    void showListView(bool);
+    Routine loadTab();
+    Routine search(std::string typed);
+    Routine show(Ref<API_follow_search::result>);
+    void showCounts();
+    Routine switchFollow(Ref<MirvekUserInfo>);
+
+    Handle<UICommonObject_TabList4> _tabListObject;
+    Handle<Object> _listView, _searchView, _sortButton;
+    Handle<UIListView> _list;
+    Handle<UIInput> SearchInput;
+    Handle<UILabel> UserIdLabel, _mirvekCountLabel, _sortButtonLabel;
+    Handle<UICountBadge> _labelNewMirvekCnt, _labelNewFollowerCnt;
+
+    List<MirvekUserInfo> _userList;
+    int _currentMaxCount = 0, remainFollowCount = 0;
+    std::string inviteTextTemplate;
+    MIRVEK_SORT_TYPE _currentType = MIRVEK_SORT_TYPE::RATE_HIGH;
+};
+
+COMPONENT(UIPageMirvek_Top)
+
+void UIPageMirvek_Top::describe(Describe<UIPageMirvek_Top> d) {
+    using T = UIPageMirvek_Top;
+    d.field("_tabListObject", &T::_tabListObject).field("_listView", &T::_listView).field("_list", &T::_list);
+    d.field("_searchView", &T::_searchView).field("SearchInput", &T::SearchInput).field("UserIdLabel", &T::UserIdLabel);
+    d.field("_mirvekCountLabel", &T::_mirvekCountLabel).field("_sortButton", &T::_sortButton);
+    d.field("_sortButtonLabel", &T::_sortButtonLabel).field("_labelNewMirvekCnt", &T::_labelNewMirvekCnt);
+    d.field("_labelNewFollowerCnt", &T::_labelNewFollowerCnt);
+}
+
+Routine UIPageMirvek_Top::UIInit() {
+    std::vector<std::string> titles;
+    for (auto& tab : tabs) titles.push_back(tab.label);
+    _tabListObject->SetUp(titles, TAB_MIRVEK);
+    UserIdLabel->setText(AccountManager::Instance().UserID);
+    setSort(_currentType);
+    co_await loadTab();
+    AppGNaviStaticParam::Instance()->MirvekNewCountProperty = 0; // he has them before his eyes
+}
+
+void UIPageMirvek_Top::GNaviSetting() {
+    auto state = AppGNaviStaticParam::Instance();
+    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
+    state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
+}
+
+void UIPageMirvek_Top::PlaySE_ButtonPressed(const UIButton& button) {
+    const std::string& name = button.name();
+    if (name == "btFollow" && itemOf<MirvekUserInfo>(button)->IsFollowed())
+        AppSound::PlaySE(AppSound::SEID::BUTTON_NO);
+    else if (name == "btFollow" || name == "btDeck" || name == "btSearch" || name == "btRecommend")
+        AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    else if (button.get<UICommonObject_Tab4>())
+        AppSound::PlaySE(AppSound::SEID::SELECT);
+}
+
+void UIPageMirvek_Top::UIButtonClicked(UIButton& button) {
+    const std::string& name = button.name();
+    if (button.get<UICommonObject_Tab4>()) { // the current one too: it loads anew
+        _tabListObject->Choose(button);
+        changeTab();
+    }
+    if (name == "bt_sort") {
+        setSort(nextSort(_currentType));
+        run(loadTab());
+    }
+    if (name == "btFollow") run(switchFollow(itemOf<MirvekUserInfo>(button)));
+    if (name == "btSearch") run(search(SearchInput->value()));
+    if (name == "btRecommend") run(loadTab());
+    if (name == "ShareButton_LINE") run(sendInvitation(this, InviteBy::LINE, inviteTextTemplate));
+    if (name == "ShareButton_Twitter") run(sendInvitation(this, InviteBy::Twitter, inviteTextTemplate));
+    if (name == "ShareButton_Twitter_QRN") run(sendInvitation(this, InviteBy::TwitterWeb, inviteTextTemplate));
+    UIObjectMirvekCell::OpenBoardOrDeck(*ContentRoot, button);
+}
+
+void UIPageMirvek_Top::changeTab() {
+    if (tab() == TAB_FOLLOWER) setSort(MIRVEK_SORT_TYPE::FOLLOW_NEW);
+    if (tab() == TAB_SEARCH)
+        showListView(false);
+    else
+        run(loadTab());
+}
+
+void UIPageMirvek_Top::setSort(MIRVEK_SORT_TYPE sort) {
+    _currentType = sort;
+    _sortButtonLabel->setText(sortText(sort));
+}
+
+void UIPageMirvek_Top::showListView(bool shown) {
+    _listView->setActive(shown);
+    _searchView->setActive(!shown);
+}
+
+Routine UIPageMirvek_Top::loadTab() {
+    const auto answer = co_await loadResult<API_follow_search::result>({{"status", tabs[tab()].status}});
+    if (!answer) co_return;
+    _labelNewMirvekCnt->SetCount(answer->newMirvekCount);
+    _labelNewFollowerCnt->SetCount(answer->newFollowerCount);
+    sortUsers(answer->userList, _currentType);
+    co_await show(answer);
+}
+
+Routine UIPageMirvek_Top::search(std::string typed) {
+    if (typed.empty() || typed == AccountManager::Instance().UserID.get())
+        co_return co_await notice(this, "注意", "ユーザIDが入力されていないか、\n自分自身のユーザIDが指定されています。");
+    const auto answer = co_await loadResult<API_follow_search::result>({{"search_uid", typed}});
+    if (!answer) co_return;
+    if (answer->userList.empty()) // the field stays in view, to mend what he has typed
+        co_await notice(this, "エラー", "該当IDのユーザーは存在しません");
+    else
+        co_await show(answer);
+}
+
+Routine UIPageMirvek_Top::show(Ref<API_follow_search::result> answer) {
+    remainFollowCount = answer->remainFollowCount;
+    inviteTextTemplate = answer->inviteMessage;
+    _currentMaxCount = answer->maxCount;
+    _userList = {};
+    for (auto& user : answer->userList) _userList.add(MirvekInfoMapper::ToMirvekInfo(*user));
+
+    showListView(true);
+    _sortButton->setActive(tab() != TAB_SEARCH);
+    _list->SetEmptyText(tabs[tab()].whenEmpty);
+    _list->Show(_userList);
+    co_await _list->Shown();
+    showCounts();
+}
+
+void UIPageMirvek_Top::showCounts() {
+    const auto count = std::ranges::count_if(_userList, [](auto& user) { return !user->IsDisable; });
+    _mirvekCountLabel->setText(tab() == TAB_SEARCH
+                                   ? formatText("あと{0}人フォローできます", std::max(remainFollowCount, 0))
+                                   : formatText("{0}数 {1}/{2}", tabs[tab()].label, count, _currentMaxCount));
+    for (auto cell : _list->object()->all<UIObjectMirvekCell>()) cell->IsMaxFollow(remainFollowCount < 1);
+}
+
+Routine UIPageMirvek_Top::switchFollow(Ref<MirvekUserInfo> user) {
+    const bool follows = !user->IsFollowed();
+    co_await changeFollow(this, {user->UserID, follows, user->MascotID}, [=, this](const API_common::userInfo& now) {
+        remainFollowCount += follows ? -1 : 1;
+        user->FollowDiv = MirvekUserInfo::FollowStatus(now.FOLLOW_DIV);
+        user->IsDisable = !follows && tab() != TAB_FOLLOWER; // a follower stays one
+        if (follows && tab() == TAB_SEARCH) std::erase(_userList.items(), user);
+        _list->Update(_userList);
+        showCounts();
+    });
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/widgets.hpp"
+#include "pages/tq_ui_content_base.hpp"
+
+// What the pages of the gym screen share.
+
+constexpr int MAX_MEMBER_COUNT = 10; ///< disciples of a gym
+
+/// What becomes of a request to join. Who withdraws his own rejects it.
+enum class UPDATE_TYPE { APPROVAL = 1, REJECTION = 2 };
+
+/// In the screen's store: the policy by which the player's gym is run, and that by which he is sent to gyms.
+constexpr const char *GYM_POLICY = "GYM_POLICY", *AGENT_POLICY = "AGENT_POLICY";
+int storedPolicy(TQUIContentManager&, const char* key);
+
+/// Tells what a gym is good for.
+Routine explainGyms(Handle<TQUIContentBase> page);
+
+/// The button that leads to the policy: lit while there is one.
+void GymAgentButton(UIButton&, bool isMaster, int policy);
+
+/// Will a gym's name or text do? When it won't, the player has read why when this goes on.
+Task<bool> checkGymText(Handle<TQUIContentBase> page, std::string text, std::string errorTitle);
+
+/// The player has joined a gym or left one: forgets what was kept of the time before, and opens that page in place of
+/// this one.
+Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage);
+
+void showGymNavigation();

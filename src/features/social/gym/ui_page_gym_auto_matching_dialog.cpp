@@ -1,0 +1,89 @@
+#include "features/social/gym/ui_page_gym_auto_matching_dialog.hpp"
+#include "core/records/gym.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "features/social/gym/gym.hpp"
+#include "features/social/refusal.hpp"
+#include "pages/calls/load_result.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/picture.hpp"
+
+using Dialog = UIPageGym_AutoMatchingDialog;
+
+static constexpr const char* CHARACTER_ID = "RES_ID_I90400003_TIPS";
+static constexpr int policyCount = 4;
+
+/// For a master, and for anybody else.
+static constexpr struct {
+    const char *title, *explanation, *info;
+    struct {
+        const char *name, *rules;
+    } policies[policyCount];
+} wordList[] = {
+    {"おまかせジム運営",
+     "門下生の入門判定や解除をジム管理協会に任せることができます。\nおまかせタイプによって運営方法が変わりますよ。",
+     "自動で入門の受け入れと\n未ログイン門下生の解除を行います。\n\n"
+     "※おまかせエージェントによる斡旋対象と\nなるのは5人以下の時のみです。",
+     {{"手動", "おまかせを利用しません。"},
+      {"ゆったり", "入門判定：自動承認\n解除対象：未ログイン18日"},
+      {"ふつう", "入門判定：自動承認\n解除対象：未ログイン9日"},
+      {"きびしめ", "入門判定：手動\n解除対象：未ログイン3日"}}},
+    {"おまかせエージェント",
+     "ジムへの入門や脱退をジム管理協会に任せることができます。\n"
+     "気に入ったジムが見つかるまでは利用してみるといいかもしれませんね。",
+     "ジムの運営をおまかせにしているジムに\n自動で入門手続きをします。\n\n"
+     "※おまかせエージェントによる斡旋対象と\nなるのは5人以下のジムのみです。",
+     {{"手動", "おまかせを利用しません。"},
+      {"風来坊", "入門希望先：ゆったり/ふつう\n脱退サイクル：所属後3日で自動脱退"},
+      {"ふつう", "入門希望先：ふつう\n脱退サイクル：所属後18日で自動脱退"},
+      {"ガチ", "入門希望先：きびしめ\n脱退サイクル：所属後36日で自動脱退"}}},
+};
+
+COMPONENT(UIPageGym_AutoMatchingDialog)
+
+void Dialog::describe(Describe<Dialog> d) {
+    using T = Dialog;
+    d.field("_titleLabel", &T::_titleLabel).field("_explanationLabel", &T::_explanationLabel);
+    d.field("_rulesLabel", &T::_rulesLabel).field("_characterSprite", &T::_characterSprite);
+    d.field("_policyButtons", &T::_policyButtons);
+}
+
+Routine Dialog::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    const auto& words = wordList[_sender->Type];
+    showPicture(*_characterSprite, CHARACTER_ID);
+    _titleLabel->setText(words.title);
+    _explanationLabel->setText(words.explanation);
+    for (int div = 0; div < policyCount; ++div)
+        _policyButtons[div]->object()->below<UILabel>()->setText(words.policies[div].name);
+    select(std::clamp(_sender->Div, 0, policyCount - 1));
+    co_return;
+}
+
+void Dialog::select(int chosen) {
+    _selectDiv = chosen;
+    for (int div = 0; div < policyCount; ++div)
+        _policyButtons[div]->setNormalSprite(div == chosen ? "CommonUI_btn_03" : "CommonUI_btn_04");
+    const auto& policy = wordList[_sender->Type].policies[chosen];
+    _rulesLabel->setText(std::string("【") + policy.name + "】\n" + policy.rules);
+}
+
+void Dialog::UIButtonClicked(UIButton& button) {
+    for (int div = 0; div < policyCount; ++div)
+        if (_policyButtons[div].get() == &button) select(div);
+    if (button.name() == "btInfo") run(notice(this, wordList[_sender->Type].title, wordList[_sender->Type].info));
+    if (button.name() == "CloseButton") run(send());
+}
+
+Routine Dialog::send() {
+    if (_sender->Type == MASTER) {
+        const auto answer =
+            co_await loadResult<API_gym_edit::result>({{"gym_id", _sender->GymID}, {"policy", _selectDiv}});
+        if (!answer || co_await sentHome(this, answer->ErrorInfo)) co_return;
+    } else {
+        const auto answer = co_await loadResult<API_gym_setAgent::result>({{"policy", _selectDiv}});
+        if (!answer || co_await sentHome(this, answer->ErrorInfo)) co_return;
+    }
+    ContentRoot->Stack().set<int>(_sender->Type == MASTER ? GYM_POLICY : AGENT_POLICY, _selectDiv);
+    Close();
+}

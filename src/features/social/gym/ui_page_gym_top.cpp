@@ -1,0 +1,242 @@
+#include "features/social/gym/ui_page_gym_top.hpp"
+#include "app/account_manager.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
+#include "features/social/doors/ui_page_mirvek_other_user_deck_viewer.hpp"
+#include "features/social/gym/gym.hpp"
+#include "features/social/gym/gym_cells.hpp"
+#include "features/social/gym/ui_page_gym_auto_matching_dialog.hpp"
+#include "features/social/gym/ui_page_gym_text_dialog.hpp"
+#include "features/social/refusal.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "services/url_list.hpp"
+#include "ui/dialogs/dialog.hpp"
+#include "ui/dialogs/sharing.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
+#include "ui/fit_text.hpp"
+#include "ui/lists/ui_list_view.hpp"
+#include "ui/widgets/ui_common_object_tab_list4.hpp"
+#include "ui/widgets/ui_count_badge.hpp"
+#include "views/users/ui_object_mirvek_cell.hpp"
+
+using Detail = API_gym_getDetail::result;
+
+static constexpr const char* unassignedPage = "RES_ID_UIPAGEGYM_UNASSIGNED";
+static int myID() { return AccountManager::Instance().getUserId(); }
+
+COMPONENT(UIPageGym_Top)
+
+void UIPageGym_Top::describe(Describe<UIPageGym_Top> d) {
+    using T = UIPageGym_Top;
+    d.field("_gymNameLabel", &T::_nameLabel).field("_idLabel", &T::_idLabel).field("_infoLabel", &T::_infoLabel);
+    d.field("_memberCountLabel", &T::_memberCountLabel).field("_warPointLabel", &T::_warPointLabel);
+    d.field("_newRequestCount", &T::_newRequestCount).field("_tabList", &T::_tabList);
+    d.field("_screenList", &T::_screenList).field("_masterOnly", &T::_masterOnly);
+    d.field("_policyButton", &T::_policyButton).field("_makersWarButton", &T::_makersWarButton);
+    d.field("_masterCell", &T::_masterCell).field("_memberList", &T::_memberList);
+    d.field("_warList", &T::_warList).field("_logList", &T::_logList);
+}
+
+// ---- what it shows
+
+Routine UIPageGym_Top::UIInit() {
+    _tabList->SetUp({"ジム", "門下生", "ウォー報酬", "活動記録"});
+    showTab();
+    _result = ContentRoot->Stack().get<Detail>();
+    ContentRoot->Stack().set(Ref<Detail>()); // a page that comes later asks anew
+    if (_result)
+        setUp();
+    else
+        co_await refresh();
+    for (auto& list : {_memberList, _warList, _logList}) co_await list->Shown();
+}
+
+Routine UIPageGym_Top::ShowUI() { return get<Tweener>()->PlayAndEndWait("State0"); }
+Routine UIPageGym_Top::CloseUI() { return get<Tweener>()->PlayAndEndWait("State99"); }
+void UIPageGym_Top::GNaviSetting() { showGymNavigation(); }
+
+void UIPageGym_Top::OnResumeStart() {
+    GymAgentButton(*_policyButton, _isMaster, policy());
+    UIPageAppBase::OnResumeStart();
+}
+
+Routine UIPageGym_Top::refresh() {
+    const auto detail = co_await loadResult<Detail>({{"user_id", myID()}});
+    if (!detail) co_return;
+    // Beside this routine, which the page may be waiting for before it shows.
+    if (detail->ErrorInfo && detail->ErrorInfo->errorCode > 0) {
+        run([](Handle<TQUIContentBase> page, auto error) -> Routine { co_await sentHome(page, error); }(
+            this, detail->ErrorInfo));
+    } else if (!detail->gymInfo || detail->gymInfo->id < 1) { // he was released meanwhile
+        run(changeMembership(this, unassignedPage));
+    } else {
+        _result = detail;
+        setUp();
+    }
+}
+
+void UIPageGym_Top::setUp() {
+    _isMaster = gym().masterInfo && gym().masterInfo->USER_ID == myID();
+    for (auto& button : _masterOnly) button->setActive(_isMaster);
+    _idLabel->setText(formatText("[ ジムID : {0} ]", gym().id));
+    _newRequestCount->SetCount(gym().gymNewRequestCount);
+    AppGNaviStaticParam::Instance()->GymID = gym().id; // he may have been let in since the navigation last asked
+    ContentRoot->Stack().set<int>(GYM_POLICY, gym().policy);
+    GymAgentButton(*_policyButton, _isMaster, policy());
+    showTexts();
+    showMembers();
+    showWarAndLog();
+}
+
+int UIPageGym_Top::policy() const { return storedPolicy(*ContentRoot, _isMaster ? GYM_POLICY : AGENT_POLICY); }
+
+void UIPageGym_Top::showTexts() {
+    _nameLabel->setText(gym().name);
+    fitText(*_infoLabel, gym().detail, 21);
+}
+
+MirvekUserInfo::GymButton UIPageGym_Top::buttonFor(int userID, bool waits) const {
+    if (waits) return {.text = "入門判定", .isEnable = _isMaster, .isJudge = true};
+    if (_isMaster) return {userID == myID() ? "解 散" : "解 除"};
+    return {userID == myID() ? "脱 退" : ""};
+}
+
+void UIPageGym_Top::showMembers() {
+    auto cardOf = [this](const API_common::userInfo& record, bool waits) {
+        auto user = MirvekInfoMapper::ToMirvekGymInfo(record);
+        user->gymButton = buttonFor(user->UserID, waits);
+        return user;
+    };
+    if (gym().masterInfo) _masterCell->UserInfo(cardOf(*gym().masterInfo, false));
+    List<MirvekUserInfo> members;
+    for (auto& disciple : gym().discipleInfo) members.add(cardOf(*disciple, false));
+    for (auto& applicant : gym().waitingDiscipleInfo) members.add(cardOf(*applicant, true));
+    _memberList->Update(members);
+    _memberCountLabel->setText(formatText("門下生 {0}/{1}", gym().discipleInfo.size(), MAX_MEMBER_COUNT));
+}
+
+void UIPageGym_Top::showWarAndLog() {
+    _makersWarButton->setEnabled(_result->makerDisableFlg == 0);
+    if (_result->makersWarDisable > 0)
+        for (int tab : {UICommonObject_TabList4::TAB_3, UICommonObject_TabList4::TAB_4})
+            _tabList->GetTab(tab)->DisableButton("？？？");
+
+    _warPointLabel->setText(formatText("{0}の最高到達Pt : {1:#,0}\n現在のPt : {2:#,0}", _result->seasonName,
+                                       _result->bestWarPoint, _result->warPoint));
+    List<GymWarStep> steps;
+    for (auto& reward : _result->warRewardList) steps.add() = {reward, reward == _result->warRewardList.items().back()};
+    _warList->Update(steps);
+    _logList->Update(_result->memberLogList);
+}
+
+void UIPageGym_Top::showTab() {
+    for (int tab = 0; tab < std::ssize(_screenList); ++tab) _screenList[tab]->setActive(tab == _tabList->Current());
+}
+
+// ---- its buttons
+
+void UIPageGym_Top::UIButtonClicked(UIButton& button) {
+    if (!_result) return;
+    if (_tabList->Choose(button)) {
+        AppSound::PlaySE(AppSound::SEID::SELECT);
+        showTab();
+    }
+    const std::string& name = button.name();
+    if (name == "btInfo") run(explainGyms(this));
+    if (name == "btNameChange") run(edit(UIPageGym_TextDialog::RES_ID_NAMECHANGE, &API_common::gymInfo::name));
+    if (name == "btWrite") run(edit(UIPageGym_TextDialog::RES_ID_INFOSETTING, &API_common::gymInfo::detail));
+    if (name == "btMessage") openBoard(*ContentRoot, {MessageTargetCodeDiv::Gym, gym().id, gym().name});
+    if (name == "btShare") share();
+    if (name == "btAgent") choosePolicy();
+    if (name == "btGymAction") run(actOn(itemOf<MirvekUserInfo>(button)));
+    if (name == "bt_makersWar") TQUISystemManager::setScreenChange("RES_ID_UISCREENSTAGEMAKER", {.isForceSamePage = true});
+    if (auto master = gym().masterInfo; master && name == "btMasterDeck")
+        openDeckViewer(*ContentRoot, master->USER_ID, master->USER_NAME, true);
+    UIObjectMirvekCell::OpenBoardOrDeck(*ContentRoot, button);
+}
+
+Routine UIPageGym_Top::edit(const char* dialogID, Text API_common::gymInfo::* text) {
+    auto edited = std::make_shared<UIPageGym_TextDialog::Sender>();
+    edited->ID = gym().id;
+    edited->Text = gym().*text;
+    co_await dialog(this, dialogID, edited);
+    gym().*text = edited->Text;
+    showTexts();
+}
+
+void UIPageGym_Top::choosePolicy() {
+    using Dialog = UIPageGym_AutoMatchingDialog;
+    auto sender = std::make_shared<Dialog::Sender>(_isMaster ? Dialog::MASTER : Dialog::DISCIPLE, gym().id, policy());
+    ContentRoot->PageOpenOverFrame(Dialog::RES_ID_DIALOG, {.sender = sender});
+}
+
+void UIPageGym_Top::share() {
+    const char* text = "今なら【私のデッキ】使える！\nジムID「 {0}」で待ってます！\n\n#ミルベクダルボラ #ジムメンバー募集";
+    run(shareWithFriends(this, {formatText(text, gym().id), URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE), {}}));
+}
+
+// ---- who belongs
+
+Routine UIPageGym_Top::actOn(Ref<MirvekUserInfo> user) {
+    if (user->gymButton.isJudge) return judge(user->UserID);
+    if (user->UserID != myID()) return release(user->UserID);
+    return _isMaster ? disband() : leave();
+}
+
+/// True: it was done.
+Task<bool> UIPageGym_Top::tellOutcome(Ref<API_common::errorInfo> error, std::string done) {
+    if (co_await toldRefusal(this, error)) co_return false;
+    co_await notice(this, "確認", done);
+    co_return true;
+}
+
+Routine UIPageGym_Top::judge(int userID) {
+    auto verdict = std::make_shared<UIPageCommon_3OptionsDialog::Sender>();
+    verdict->_title = "門下生として承認しますか？";
+    verdict->_message = "あなたの弟子出場用デッキを貸し出せます。\nまた門下生が公式戦で１勝するごとに\n"
+                        "50スターがマスターにも入ります。\n\n※門下生はいつでも解除することができます※\n";
+    verdict->_rightText = "はい";
+    verdict->_leftText = "却 下";
+    co_await dialog(this, UIPageCommon_3OptionsDialog::RES_ID_DIALOG, verdict);
+    if (!verdict->IsAnswered()) co_return;
+
+    const UPDATE_TYPE status = verdict->IsYes() ? UPDATE_TYPE::APPROVAL : UPDATE_TYPE::REJECTION;
+    const auto answer = co_await loadResult<API_gym_discipleUpdate::result>(
+        {{"gym_id", gym().id}, {"user_id", userID}, {"status", int(status)}});
+    if (!answer) co_return;
+    co_await tellOutcome(answer->ErrorInfo, verdict->IsYes() ? "入門を許可しました" : "入門希望を却下しました");
+    co_await refresh();
+}
+
+Routine UIPageGym_Top::release(int userID) {
+    if (!co_await question(this, "本当に門下生を解除しますか？")) co_return;
+    const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", userID}});
+    if (!answer) co_return;
+    co_await tellOutcome(answer->ErrorInfo, "ジムを脱退させました");
+    co_await refresh();
+}
+
+Routine UIPageGym_Top::leave() {
+    if (!co_await question(this, "ジムを脱退しますか？")) co_return;
+    const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", myID()}});
+    if (!answer) co_return;
+    const bool left = co_await tellOutcome(answer->ErrorInfo, "ジムを脱退しました");
+    co_await (left ? changeMembership(this, unassignedPage) : refresh());
+}
+
+Routine UIPageGym_Top::disband() {
+    if (!co_await question(this, "門下生がいる場合、強制的に解除されます。\n（通知は行われません）",
+                           "本当に解散しますか？"))
+        co_return;
+    const auto answer = co_await loadResult<API_gym_delete::result>({{"gym_id", gym().id}});
+    if (!answer) co_return;
+    const bool gone = co_await tellOutcome(answer->ErrorInfo, "ジムを解散しました");
+    co_await (gone ? changeMembership(this, unassignedPage) : refresh());
+}

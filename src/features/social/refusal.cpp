@@ -1,0 +1,17 @@
+#include "features/social/refusal.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/screens.hpp"
+
+Task<bool> toldRefusal(Handle<TQUIContentBase> page, Ref<API_common::errorInfo> error) {
+    if (!error || error->errorCode <= 0) co_return false;
+    co_await notice(page, error->errorTitle, error->errorMessage);
+    co_await whenFree(page);
+    co_return true;
+}
+
+Task<bool> sentHome(Handle<TQUIContentBase> page, Ref<API_common::errorInfo> error) {
+    if (!co_await toldRefusal(page, error)) co_return false;
+    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+    co_return true;
+}

@@ -1,0 +1,146 @@
+#include "app/app_gnavi_static_param.hpp"
+#include "engine/ui/toggle.hpp"
+#include "features/social/board/tweet_text.hpp"
+#include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
+#include "features/social/doors/ui_page_message_dialog_write.hpp"
+#include "engine/utf8.hpp"
+#include "in_town.hpp"
+
+struct Boards : InTown {
+    /// Taps along the message's label until a link takes it.
+    bool followsLink() {
+        auto* label = page().find("_messageLabel")->get<UILabel>();
+        const Vec2 top = label->object()->worldPosition().xy();
+        for (float down = 0; down < 230; down += 6)
+            if (const Vec2 at = top + Vec2{-150, -down}; !label->linkAt(at).empty()) {
+                player.screen.tap(at - Vec2{0, 6});
+                return settles();
+            }
+        return false;
+    }
+};
+
+TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
+    ASSERT_TRUE(goes("btBBS", board));
+    EXPECT_TRUE(reads("オープンな雑談板\n※最大100件表示"));
+    ASSERT_TRUE(pressAt("わたしのIDは1009", "FavoriteButton"));
+    EXPECT_TRUE(labelWith("16", *cellWith("わたしのIDは1009")));
+
+    ASSERT_TRUE(goes("WriteButton", writing));
+    EXPECT_FALSE(canPress("PostButton")) << "nothing is typed";
+    ASSERT_TRUE(press("CloseButton") && posts("はじめまして。\n今夜、町に着きました。"));
+    ASSERT_TRUE(cellWith("はじめまして。 今夜"));
+    player.look("social-board");
+
+    ASSERT_TRUE(pressAt("石段道場へ", "CellButton") && player.sees(detail) && press("MenuButton"));
+    player.plays(0.6);
+    player.look("social-message-menu");
+    EXPECT_FALSE(canPress("DeleteButton"));
+    ASSERT_TRUE(press("FollowButton") && isTold("フォローしました"));
+    EXPECT_FALSE(canPress("FollowButton"));
+    ASSERT_TRUE(goes("ReplyButton", writing) && enters("_messageInput", "うかがいます"));
+    EXPECT_TRUE(reads("石段のガンゾウの通信板"));
+    ASSERT_TRUE(press("PostButton") && isTold("少し待ってから"));
+    player.server.arrange("wait 5");
+    player.look("social-write");
+    ASSERT_TRUE(press("PostButton") && isTold("投稿完了")) << "a refusal keeps the dialog and the text";
+    ASSERT_TRUE(goes("CloseButton", board));
+
+    ASSERT_TRUE(press("FromMeButton"));
+    EXPECT_TRUE(labelWith("石段のガンゾウ", *cellWith("うかがいます")));
+    player.look("social-board-history");
+    ASSERT_TRUE(pressAt("はじめまして", "CellButton"));
+    EXPECT_FALSE(canPress("ReplyButton"));
+    ASSERT_TRUE(press("MenuButton"));
+    player.plays(0.6);
+    ASSERT_TRUE(goes("DeleteButton", board) && settles());
+    EXPECT_FALSE(reads("はじめまして"));
+
+    ASSERT_TRUE(goes("CloseButton", home) && goes("btBBS", board));
+    EXPECT_TRUE(reads("自分が書き込んだ")) << "the tab that he left";
+    ASSERT_TRUE(press("TimeLineButton"));
+    EXPECT_TRUE(reads("石段道場へ"));
+    ASSERT_TRUE(press("GymBBSButton"));
+    EXPECT_TRUE(reads("ジムに所属していません"));
+    EXPECT_FALSE(canPress("WriteButton"));
+    player.look("social-board-no-gym");
+}
+
+TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
+    TownClient other(player.server);
+    const int unit = other.call<API_bbs_getAddressList::result>({{"bbs_type", 10}})
+                          ->RecommendAddressList.items()
+                          .back()
+                          ->TARGET_CODE;
+    ASSERT_TRUE(openBoard(currentPages(), {MessageTargetCodeDiv::Item, unit, "あの子"}) && player.waitsFor(othersBoard));
+    EXPECT_TRUE(reads("あの子の評価板"));
+    ASSERT_TRUE(posts("強い"));
+    EXPECT_TRUE(cellWith("強い"));
+    ASSERT_TRUE(press("FovoriteButton"));
+    player.look("social-board-unit");
+
+    player.server.arrange("wait 5");
+    ASSERT_TRUE(goes("WriteButton", writing) && goes("OpenSelectDialogButton", "UIPageMessageDialog_SelectTarget"));
+    player.look("social-write-target");
+    ASSERT_TRUE(pressAt("ワールド板", "TargetButton") && player.waitsFor(writing) && settles());
+    ASSERT_TRUE(enters("_messageInput", "みなさんへ") && press("PostButton") && isTold("投稿完了"));
+    EXPECT_EQ(other.call<API_bbs_getMessageList::result>({{"bbs_type", 10}})->BbsList[0]->BODY, "みなさんへ");
+}
+
+TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {
+    auto greeting = std::make_shared<UIPageMessageDialog_Write_Sender>();
+    greeting->DefaultMessage = "Good Game!\n" + replayToken(10057);
+    greeting->MessageTargetInfo = {MessageTargetCodeDiv::User, 1011, "餅つきゴンタ"};
+    greeting->IsPermissionTargetChange = false;
+    greeting->BettleID = 10057;
+    int told = 0;
+    greeting->OnPostMessage = [&] { ++told; };
+    ASSERT_TRUE(openWriteDialog(currentPages(), greeting) && player.waitsFor(writing));
+    EXPECT_TRUE(canPress("SettingButton"));
+    EXPECT_FALSE(canPress("OpenSelectDialogButton"));
+    ASSERT_TRUE(press("_twitterToggle"));
+    EXPECT_FALSE(page().find("_twitterToggle")->get<UIToggle>()->value()) << "no account is linked";
+    player.look("social-write-greeting");
+    ASSERT_TRUE(press("PostButton") && isTold("投稿完了") && player.waitsFor(home));
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
+    ASSERT_TRUE(goes("btBBS", board) && pressAt("ツキウサギ、月を完食", "CellButton") && press("MenuButton"));
+    player.plays(0.6);
+    ASSERT_TRUE(press("ReportButton") && press("btOk") && isTold("このコメントを通報しました"));
+    EXPECT_FALSE(canPress("ReportButton"));
+    player.server.next(R"(result={"SuccessFlg":0})");
+    ASSERT_TRUE(press("BlockButton") && press("btOk") && isTold("ブロックに失敗しました"));
+    ASSERT_TRUE(press("BlockButton") && press("btOk") && isTold("瓦版のデンジさんをブロックしました"));
+    ASSERT_TRUE(goes("CloseButton", board) && settles());
+    EXPECT_FALSE(cellWith("瓦版のデンジ"));
+
+    ASSERT_TRUE(goes("CloseButton", home));
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENBLACKLIST");
+    ASSERT_TRUE(player.waitsFor("UIPageBlackList"));
+    player.look("social-blocked");
+    EXPECT_FALSE(canPress("btDeck") || canPress("btFollow"));
+    ASSERT_TRUE(pressAt("瓦版のデンジ", "btBoard") && player.sees(othersBoard));
+    EXPECT_TRUE(reads("月を完食")) << "on his own board";
+    ASSERT_TRUE(press("CloseButton") && pressAt("瓦版のデンジ", "btReleaseBlock"));
+    ASSERT_TRUE(isTold("ブロックを解除しました") && isTold("メインページに戻ります") && player.waitsFor(home));
+    ASSERT_TRUE(goes("btBBS", board));
+    EXPECT_TRUE(cellWith("月を完食"));
+}
+
+TEST_F(Boards, ALinkToABattleThatNeverWasSaysSo) {
+    ASSERT_TRUE(goes("btBBS", board) && pressAt("世紀の一戦", "CellButton"));
+    player.look("social-message");
+    ASSERT_TRUE(followsLink() && isTold("存在しないリプレイIDです"));
+    EXPECT_TRUE(player.sees(detail));
+}
+
+TEST(Tweet, ItsTagsAlwaysFit) {
+    EXPECT_EQ(tweetText("やった", {}), "やった\n\n#ミルベクダルボラ #自分の通信板");
+    std::string wide;
+    for (int i = 0; i < 100; ++i) wide += "𠮷";
+    const auto signs = engine::toCharacters(tweetText(wide, MessageTargetInfo::World()));
+    EXPECT_EQ(std::ranges::count(signs, U'𠮷'), (140 - 18) / 2);
+    EXPECT_TRUE(signs.ends_with(U"#ワールド板"));
+}

@@ -1,0 +1,84 @@
+#include "app/app_gnavi_static_param.hpp"
+#include "engine/io/share.hpp"
+#include "features/social/follow/other_user_deck.hpp"
+#include "in_town.hpp"
+#include "ui/dialogs/sharing.hpp"
+
+using Following = InTown;
+
+TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
+    ASSERT_TRUE(comesBackIn("60") && visitsMirveks());
+    EXPECT_TRUE(reads("ミルベク数 0/10"));
+    EXPECT_TRUE(labelWith("2", *page().find("_labelNewFollowerCnt")));
+    ASSERT_TRUE(press("Tab3"));
+    EXPECT_TRUE(reads("フォロワー数 2/30") && reads("フォロー新順"));
+    ASSERT_TRUE(pressAt("火の番アカリ", "btFollow") && isTold("フォローしました"));
+    EXPECT_TRUE(cellWith("火の番アカリ")->find("_mirvekPanel")->active());
+    EXPECT_TRUE(reads("150.3") && reads("148勝 126敗") && reads("第002期"));
+    player.look("social-mirvek");
+
+    ASSERT_TRUE(press("Tab1") && pressAt("火の番アカリ", "btDeck") && player.sees(deck));
+    EXPECT_TRUE(reads("火の番アカリのデッキ") && reads("離陸日和"));
+    player.look("social-deck");
+    ASSERT_TRUE(goes("btBack", mirveks) && pressAt("火の番アカリ", "btBoard") && posts("こんばんは"));
+
+    ASSERT_TRUE(comesBackIn("60") && goes("btBBS", board));
+    EXPECT_TRUE(labelWith("3", *page().find("_toMeBBSCommentCount"))) << "two hellos, and her answer";
+    ASSERT_TRUE(press("ToMeButton"));
+    EXPECT_TRUE(reads("読んだよ！"));
+    EXPECT_FALSE(player.finds("_toMeBBSCommentCount"));
+    ASSERT_TRUE(comesBackIn("1") && player.until([] { return bool(AppGNaviStaticParam::Instance()->GlobalInfo()); }));
+    EXPECT_EQ(AppGNaviStaticParam::Instance()->ToMeBBSCommentCountProperty.get(), 0) << "the town has marked them read";
+}
+
+TEST_F(Following, FadedAndFullBelongToTheUserNotToHisCell) {
+    player.server.arrange("follow shino kurou ganzo otora sanji kinu ben mitsu gonta sumi; wait 60");
+    ASSERT_TRUE(visitsMirveks() && press("Tab3"));
+    EXPECT_FALSE(canPress("btFollow", *cellWith("見習いコタ"))) << "he follows ten";
+
+    ASSERT_TRUE(press("Tab2") && press("bt_sort") && press("bt_sort"));
+    EXPECT_TRUE(reads("レート降順"));
+    ASSERT_TRUE(pressAt("研ぎ師シノ", "btFollow") && isTold("フォロー解除しました"));
+    EXPECT_TRUE(reads("フォロー数 9/10"));
+    player.look("social-mirvek-faded");
+    for (auto name : {"湯屋のスミ", "餅つきゴンタ", "だんご屋ミツ", "そろばんベン", "染物屋キヌ"})
+        EXPECT_TRUE(canPress("btFollow", *cellWith(name))) << name;
+    EXPECT_FALSE(canPress("btBoard", *cellWith("研ぎ師シノ")));
+}
+
+TEST_F(Following, HeSearchesIsRecommendedSomebodyAndInvites) {
+    const std::string id = AccountManager::Instance().UserID;
+    ASSERT_TRUE(visitsMirveks() && press("Tab4"));
+    player.look("social-mirvek-search");
+    ASSERT_TRUE(enters("SearchInput", id) && press("btSearch") && isTold("自分自身のユーザID"));
+    ASSERT_TRUE(enters("SearchInput", "9999999999") && press("btSearch") && isTold("該当IDのユーザーは存在しません"));
+    ASSERT_TRUE(enters("SearchInput", "1003") && press("btSearch"));
+    ASSERT_TRUE(pressAt("千代紙のチヨ", "btFollow") && isTold("フォロワー上限数に達しています"));
+
+    ASSERT_TRUE(press("Tab4") && press("btRecommend") && pressAt("見習いコタ", "btFollow") && isTold("フォローしました"));
+    EXPECT_FALSE(cellWith("見習いコタ"));
+
+    static std::string shared;
+    const auto share = std::exchange(engine::share, [](auto& what) { return shared = what.text, true; });
+    EXPECT_TRUE(press("Tab4") && press("ShareButton_LINE") && isTold("コピーしました"));
+    engine::share = share;
+    EXPECT_THAT(shared, testing::HasSubstr("わたしのIDは " + id + " です"));
+    EXPECT_EQ(invitationLink(InviteBy::Twitter, "a&b #c"), "twitter://post?message=a%26b%20%23c");
+}
+
+TEST(OtherUserDeck, AServantsLabelShowsAllThatHisKinsTakeOff) {
+    const struct {
+        int types[2], goodSaves;
+        const char* text;
+    } cases[] = {{{11, 0}, 1, "[ffb400]3 ◎[-]"},
+                 {{13, 0}, 1, "[ff8c8c]4 ◯[-]"},
+                 {{12, 11}, 1, "[ffb400]2 ◎[-]"},
+                 {{14, 0}, 0, "5"}};
+    for (auto& c : cases) {
+        API_common::charaInfo hero{.FINE_AFFINITY_1 = 11, .FINE_AFFINITY_COST_1 = 2, .AFFINITY_1 = 12,
+                                   .AFFINITY_COST_1 = c.goodSaves, .AFFINITY_2 = 13};
+        auto servant = std::make_shared<API_common::charaInfo>(
+            API_common::charaInfo{.COST = 5, .UNIT_TYPE_1 = c.types[0], .UNIT_TYPE_2 = c.types[1]});
+        EXPECT_EQ(OtherUserDeckCharacterInfo(servant, hero).CostText(), c.text);
+    }
+}

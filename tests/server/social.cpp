@@ -1,0 +1,186 @@
+#include "support/town_client.hpp"
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int world = 10, gymBoard = 11, mine = 7;
+
+struct Neighbours : testing::Test {
+    /// The refusal's text, or nothing.
+    std::string write(TownClient& writer, int kind, int target, const std::string& text) {
+        town.arrange("wait 5");
+        const auto answer =
+            writer.call<API_bbs_sendMessage::result>({{"bbs_type", kind}, {"target_cd", target}, {"body", text}});
+        lastPost = answer->MESSAGE_ID;
+        EXPECT_EQ(answer->SuccessFlg, !answer->ErrorInfo);
+        return answer->ErrorInfo ? answer->ErrorInfo->errorMessage : "";
+    }
+    static List<API_common::BbsInfo> read(TownClient& reader, int kind, int target = 0, int request = 2, int order = 0) {
+        return reader
+            .call<API_bbs_getMessageList::result>(
+                {{"bbs_type", kind}, {"target_cd", target}, {"request_div", request}, {"order_div", order}})
+            ->BbsList;
+    }
+    static int follow(TownClient& player, int other) {
+        return player.call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", other}})->errorCode;
+    }
+    static auto gymOf(TownClient& player) { return player.call<API_gym_getDetail::result>(); }
+    template <class R> static bool refuses(TownClient& player, const APIParameters& fields) {
+        return player.call<R>(fields)->ErrorInfo->errorCode > 0;
+    }
+
+    TestTown town;
+    TownClient yui{town, "stop"}, haru{town, "", "ハル"};
+    int lastPost = 0;
+};
+
+} // namespace
+
+TEST_F(Neighbours, APostIsRefusedWithAWord) {
+    haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
+    const struct {
+        int kind, target;
+        std::string text, refusal;
+    } cases[] = {{0, haru.id, "やあ", "書き込めません"},
+                 {0, 999999, "やあ", "書き込めません"},
+                 {gymBoard, 101, "やあ", "書き込めません"},
+                 {gymBoard, 0, "やあ", "書き込めません"},
+                 {3, 0, "やあ", "書き込めません"},
+                 {world, 0, " \n　", "1〜100文字"},
+                 {world, 0, std::string(101, 'w'), "1〜100文字"}};
+    for (auto& c : cases) EXPECT_THAT(write(yui, c.kind, c.target, c.text), HasSubstr(c.refusal)) << c.kind << c.text;
+    EXPECT_TRUE(read(yui, mine, 0, 0).empty());
+    EXPECT_EQ(write(yui, 6, 100102, "やあ"), "");
+}
+
+TEST_F(Neighbours, OnlyItsWriterAndTheBoardsOwnerDeleteAPost) {
+    auto deletes = [&](TownClient& who) {
+        return who.call<API_bbs_sendMessage::result>({{"bbs_type", mine}, {"delete_msg_id", lastPost}})->SuccessFlg;
+    };
+    write(yui, world, 0, "みなさんへ");
+    EXPECT_FALSE(deletes(haru));
+    EXPECT_TRUE(deletes(yui));
+    write(yui, 0, haru.id, "ハルへ");
+    EXPECT_TRUE(deletes(haru));
+    EXPECT_FALSE(deletes(yui)) << "it has gone";
+}
+
+TEST_F(Neighbours, AGymsBoardIsSeenNowhereElse) {
+    yui.arrange("join ishidan");
+    write(yui, gymBoard, 101, "内緒");
+    follow(haru, yui.id);
+    for (auto [kind, target, request] : {std::tuple(gymBoard, 101, 2), {0, yui.id, 2}, {mine, 0, 3}})
+        EXPECT_TRUE(read(haru, kind, target, request).empty()) << kind;
+    EXPECT_FALSE(haru.call<API_bbs_goodMessage::result>({{"msg_id", lastPost}, {"good_flg", 1}})->SuccessFlg);
+    EXPECT_EQ(read(yui, gymBoard, 101)[0]->BODY, "内緒");
+}
+
+TEST_F(Neighbours, PostsComeAtTheirHourAndFollowersLikeHis) {
+    EXPECT_EQ(read(yui, world)[0]->USER_ID, 1009);
+    EXPECT_EQ(read(yui, world, 0, 2, 1)[0]->GOOD_COUNT, 24);
+    town.arrange("wait 1h");
+    EXPECT_EQ(read(yui, world)[0]->USER_ID, 1023);
+    write(yui, world, 0, "こんばんは");
+    town.arrange("wait 60");
+    EXPECT_EQ(read(yui, world)[0]->GOOD_COUNT, 2);
+}
+
+TEST_F(Neighbours, ReportsTakePostsDownAndStopTheirWriterForADay) {
+    TownClient aki(town, "", "アキ"), fuyu(town, "", "フユ");
+    auto report = [](TownClient& who, int post) { return who.call<API_bbs_reportMessage::result>({{"msg_id", post}}); };
+    for (int post = 0; post < 3; ++post) {
+        write(yui, world, 0, "うるさい");
+        EXPECT_TRUE(report(haru, lastPost)->SuccessFlg);
+        EXPECT_FALSE(report(haru, lastPost)->SuccessFlg) << "once";
+        report(aki, lastPost);
+        EXPECT_EQ(read(haru, world)[0]->MESSAGE_ID, lastPost);
+        report(fuyu, lastPost);
+        EXPECT_NE(read(haru, world)[0]->MESSAGE_ID, lastPost);
+    }
+    EXPECT_THAT(write(yui, world, 0, "まだ言う"), HasSubstr("停止期間中"));
+    const auto others = read(haru, world);
+    report(haru, others[0]->MESSAGE_ID);
+    report(haru, others[1]->MESSAGE_ID);
+    EXPECT_THAT(report(haru, others[2]->MESSAGE_ID)->ErrorInfo->errorMessage, HasSubstr("これ以上"));
+    town.arrange("wait 1d");
+    EXPECT_EQ(write(yui, world, 0, "ごめん"), "");
+}
+
+TEST_F(Neighbours, FollowingHasItsLimitsAndABlockEndsIt) {
+    EXPECT_EQ(follow(yui, yui.id), 1);
+    EXPECT_EQ(follow(yui, haru.id), 0);
+    EXPECT_EQ(follow(yui, haru.id), 3106);
+    for (int resident : {1001, 1002, 1004, 1005, 1006, 1007, 1008, 1010, 1011}) follow(yui, resident);
+    EXPECT_EQ(follow(yui, 1012), 3104);
+
+    yui.call<API_blacklist_setList::result>({{"target_uid", 1004}, {"del_flg", 0}});
+    town.arrange("wait 60");
+    std::vector<int> mirveks;
+    const auto list = yui.call<API_follow_search::result>({{"status", 3}});
+    for (auto& user : list->userList) mirveks.push_back(user->USER_ID);
+    EXPECT_EQ(mirveks, (std::vector{1005, 1007, 1010, 1011})) << "not those who want a win, never do, or are blocked";
+    EXPECT_EQ(list->newMirvekCount, 4);
+    EXPECT_EQ(yui.call<API_follow_search::result>({{"status", 3}})->newMirvekCount, 0);
+
+    haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
+    EXPECT_TRUE(haru.call<API_follow_search::result>({{"search_uid", yui.id}})->userList[0]->FOLLOW_DIV == 0);
+    EXPECT_EQ(follow(yui, haru.id), 1);
+}
+
+TEST_F(Neighbours, NobodyDoesAMastersWorkInAnothersGym) {
+    yui.arrange("found 灯籠組");
+    TownClient aki(town, "found 別の組", "アキ");
+    haru.call<API_gym_request::result>({{"gym_id", 106}});
+    for (auto* who : {&haru, &aki}) {
+        EXPECT_TRUE(refuses<API_gym_edit::result>(*who, {{"gym_id", 106}, {"name", "乗っ取り"}}));
+        EXPECT_TRUE(refuses<API_gym_delete::result>(*who, {{"gym_id", 106}}));
+        for (int gym : {106, 107})
+            EXPECT_TRUE(refuses<API_gym_discipleUpdate::result>(*who, {{"gym_id", gym}, {"user_id", haru.id}, {"status", 1}}));
+        for (int member : {yui.id, 1009})
+            EXPECT_TRUE(refuses<API_gym_discipleLeave::result>(*who, {{"user_id", member}}));
+    }
+    EXPECT_TRUE(refuses<API_gym_edit::result>(yui, {{"gym_id", 106}, {"name", std::string(13, 'w')}}));
+    EXPECT_TRUE(refuses<API_gym_request::result>(yui, {{"gym_id", 101}}));
+    EXPECT_TRUE(refuses<API_gym_request::result>(haru, {{"gym_id", 104}}));
+    EXPECT_EQ(gymOf(yui)->gymInfo->name, "灯籠組");
+    EXPECT_EQ(gymOf(haru)->waitingGymInfo[0]->id, 106);
+}
+
+TEST_F(Neighbours, RequestsLapseAgentsMoveOnAndTheAbsentAreReleased) {
+    yui.call<API_gym_request::result>({{"gym_id", 105}});
+    haru.call<API_gym_setAgent::result>({{"policy", 1}});
+    town.arrange("wait 71h");
+    EXPECT_EQ(gymOf(yui)->waitingGymInfo.size(), 1u);
+    EXPECT_EQ(gymOf(haru)->gymInfo->id, 101);
+    town.arrange("wait 26h");
+    EXPECT_TRUE(gymOf(yui)->waitingGymInfo.empty());
+    EXPECT_EQ(gymOf(haru)->gymInfo->id, 102);
+
+    yui.arrange("join tsukimi; wait 8d");
+    EXPECT_EQ(gymOf(yui)->gymInfo->id, 102);
+    town.arrange("wait 10d");
+    EXPECT_EQ(gymOf(yui)->gymInfo->id, 0);
+}
+
+TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
+    auto presents = [&](TownClient& who) { return std::stoi(who.arrange("gym-presents")); };
+    yui.arrange("found 灯籠組; war-points 1900; war-points 900");
+    const auto detail = gymOf(yui);
+    EXPECT_EQ(std::tuple(detail->warPoint, detail->bestWarPoint), std::tuple(900, 1900));
+    EXPECT_THAT(detail->memberLogList[0]->body, HasSubstr("1,800に届きました"));
+    EXPECT_EQ(presents(yui), 3 + 30);
+    yui.call<API_gym_delete::result>({{"gym_id", 106}});
+    yui.arrange("found 二代目; war-points 1900");
+    gymOf(yui);
+    EXPECT_EQ(presents(yui), 3 + 30) << "whatever gyms he goes through";
+}
+
+TEST_F(Neighbours, AResidentDiscipleBringsStarsForThreeDaysAtMost) {
+    yui.arrange("found 灯籠組; wait 2m");
+    yui.call<API_gym_discipleUpdate::result>({{"gym_id", 106}, {"user_id", 1024}, {"status", 1}});
+    town.arrange("wait 5d");
+    EXPECT_THAT(gymOf(yui)->memberLogList[0]->body, HasSubstr("見習いコタが公式戦に勝ちました"));
+    EXPECT_EQ(yui.arrange("gym-presents"), "150");
+}
