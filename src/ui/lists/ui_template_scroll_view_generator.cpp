@@ -70,7 +70,7 @@ void UITemplate_ScrollViewGenerator::makeBar(Vec2 size, const SpritePair* fore, 
         return sprite;
     };
     UISprite *foreground = part("Fore", fore, 2), *background = part("Back", back, 1), *knob = part("Thumb", thumb, 3);
-    _scrollBar_Object->get<UITouchArea>()->setSize(
+    _scrollBar_Object->getOrAdd<UITouchArea>()->setSize(
         {std::max(float(_scrollBarWidth), knob->size().x), height - shorter});
     bar->setFill(Fill::Down);
     bar->setParts(foreground, background, knob);
