@@ -152,6 +152,7 @@ class Pages:
         dressed = look and any(self.looks[look].size)            # by the look of a widget, whose size it may take
         size = self.looks[look].size if dressed and size == PAGE else size
         root, frame = Widget(name, (size[0] / 2, size[1] / 2, *size)), Frame(0, 0, *size)
+        self.root = root
         self.own, self.later, self.host = head.below, [], root   # the page's lines, those without a place, what holds them
         if name in self.classes or name.startswith("UI"):
             self.component(root, name, {}, head)
@@ -180,8 +181,8 @@ class Pages:
             words = [fill(word, given) for word in line.words if word[0] not in "?!"]
             if None in words or any((word[0] == "?") != (word[1:] in given) for word in line.words if word[0] in "?!"):
                 continue
-            if words[0] == "+":
-                self.component(parent, words[1], dict(map(pair, words[2:])), filled(line, given))
+            if words[0] == "+":                                  # a page's class is its root's, also where a look holds its lines
+                self.component(self.root if own and words[1].startswith("UIPage") else parent, words[1], dict(map(pair, words[2:])), filled(line, given))
                 continue
             place, look, fields, more = self.options(words[1:], line)
             if words[0] == "&":                                  # the lines of a look, placed as one

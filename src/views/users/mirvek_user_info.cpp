@@ -1,11 +1,12 @@
 #include "views/users/mirvek_user_info.hpp"
+#include "ui/as_written.hpp"
 
 Ref<MirvekUserInfo> MirvekInfoMapper::ToMirvekInfo(const API_common::userInfo& source, bool isFromBlackList,
                                                    TQResourceLoadHelper* loader) {
     auto user = std::make_shared<MirvekUserInfo>();
     user->UserID = source.USER_ID;
     user->MascotID = source.MASCOT_ID;
-    user->UserName = source.USER_NAME;
+    user->UserName = inOneLine(source.USER_NAME);
     user->Rating = source.PVP_RATIO;
     user->EmblemPartsList = EmblemPartsMapper::ToEmblemPartsList(source.ICON_FILE_PATH, loader);
     user->Period = source.PERIOD;

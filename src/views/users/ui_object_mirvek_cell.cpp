@@ -1,4 +1,5 @@
 #include "views/users/ui_object_mirvek_cell.hpp"
+#include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -23,7 +24,7 @@ void UIObjectMirvekCell::Show(MirvekUserInfo& user) {
     _nameLabel->setText(user.UserName);
     _emblem->EmblemPartsList = user.EmblemPartsList;
     _periodLabel->setText(formatText("第{0:000}期", user.Period));
-    _pvpRatioLabel->setText(formatText("{0}.{1}", user.Rating / 10, user.Rating % 10));
+    _pvpRatioLabel->setText(tenthsText(user.Rating));
     _pvpResultLabel->setText(formatText("{0:000}勝 {1:000}敗", user.WinNum, user.LoseNum));
 
     const bool isMirvek = user.FollowDiv == MirvekUserInfo::FollowStatus::Mirvek;

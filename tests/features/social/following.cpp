@@ -55,7 +55,9 @@ TEST_F(Following, HeSearchesIsRecommendedSomebodyAndInvites) {
     ASSERT_TRUE(enters("SearchInput", "1003") && press("btSearch"));
     ASSERT_TRUE(pressAt("千代紙のチヨ", "btFollow") && isTold("フォロワー上限数に達しています"));
 
-    ASSERT_TRUE(press("Tab4") && press("btRecommend") && pressAt("見習いコタ", "btFollow") && isTold("フォローしました"));
+    ASSERT_TRUE(press("Tab4") && press("btRecommend"));
+    player.look("social-x");
+    ASSERT_TRUE(pressAt("見習いコタ", "btFollow") && isTold("フォローしました"));
     EXPECT_FALSE(cellWith("見習いコタ"));
 
     static std::string shared;

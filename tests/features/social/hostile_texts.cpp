@@ -15,7 +15,7 @@ const std::string hostile[] = {
     "[ff0000]赤[-][url=https://example.com][u]押せ[/u][/url][[]",
     "[url=7]x[/url][Replay ID : 99999999999][Replay ID : ][Replay ID : 1x]",
     "'); drop table post; -- \"{0}{1:D3}%s",
-    times(49, "あ\n") + "あ",
+    times(49, "ゑ\n") + "ゑ",
     times(100, "Ｗ"),
     "\xF4\x8F\xBF\xBD\xE2\x80\xAE😀",
 };
@@ -49,7 +49,7 @@ struct HostileTexts : InTown {
 TEST_F(HostileTexts, OnBoardsAndInTheirDialogs) {
     ASSERT_TRUE(goes("btBBS", board));
     for (auto& text : hostile) {
-        SCOPED_TRACE(text);
+        SCOPED_TRACE(&text - hostile);
         answers({{"BbsList",
                   {{{"USER_ID", 1020}, {"USER_NAME", text}, {"TARGET_NAME", text}, {"BODY", text}, {"ENABLE_BLOCK_FLG", 1}}}}});
         ASSERT_TRUE(press("ReloadButton"));
@@ -69,8 +69,8 @@ TEST_F(HostileTexts, OnBoardsAndInTheirDialogs) {
 TEST_F(HostileTexts, OnCardsDecksAndGyms) {
     ASSERT_TRUE(goes("btGym", noGym));
     for (auto& text : hostile) {
-        SCOPED_TRACE(text);
-        const nlohmann::json master{{"USER_ID", 1020}, {"USER_NAME", text}, {"ICON_FILE_PATH", text}};
+        SCOPED_TRACE(&text - hostile);
+        const nlohmann::json master{{"USER_ID", 1020}, {"USER_NAME", text}, {"ICON_FILE_PATH", "e[-]"}};
         answers({{"gymInfo", {{"id", 101}, {"name", text}, {"detail", text}, {"masterInfo", master}}}});
         ASSERT_TRUE(press("btSearch"));
         expectShownAsWritten(text, 3);

@@ -24,10 +24,10 @@ List<MessageInfo> MessageInfoMapper::ToMessageInfo(const List<API_common::BbsInf
         message.MessageID = record->MESSAGE_ID;
         message.BbsType = record->BBS_TYPE;
         message.TargetCode = record->TARGET_CODE;
-        message.DestinationName = record->TARGET_NAME;
+        message.DestinationName = inOneLine(record->TARGET_NAME);
         message.MessageText = record->BODY;
         message.OwnerID = record->USER_ID;
-        message.OwnerName = record->USER_NAME;
+        message.OwnerName = inOneLine(record->USER_NAME);
         if (!record->EMBLEM_FILE_PATH.empty()) message.CenterEmbremResID = "RES_ID_I" + record->EMBLEM_FILE_PATH;
         message.owner = owner;
         message.IsRecently = record->RECENT_FLG == 1;
