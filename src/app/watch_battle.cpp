@@ -4,11 +4,11 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 
-Routine watchBattle(int battleID) {
-    const bool watched = bool(AppDataParser_WatchedBattleTbl::Instance().Parse("BATTLE_ID", std::to_string(battleID)));
+/// False during maintenance.
+static Task<bool> enter(int battleID, bool watched) {
     const auto battle = co_await loadResult<API_battle_getBattleInfo::result>(
         {{"battle_div", 3}, {"battle_id", battleID}, {"unviewed_flg", watched ? 0 : 1}});
-    if (!battle) co_return;
+    if (!battle) co_return false;
 
     auto entry = std::make_shared<Competition_Data>();
     entry->BTType = BattleType::Watching;
@@ -17,8 +17,14 @@ Routine watchBattle(int battleID) {
     entry->BattleInfo = battle;
     BattleEntry::Save(entry);
     TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+    co_return true;
+}
 
-    if (watched) co_return;
+Routine watchLinkedBattle(int battleID) { co_await enter(battleID, false); }
+
+Routine watchBattle(int battleID) {
+    const bool watched = bool(AppDataParser_WatchedBattleTbl::Instance().Parse("BATTLE_ID", std::to_string(battleID)));
+    if (!co_await enter(battleID, watched) || watched) co_return;
     AppParsedInfo_WatchedBattleInfo row;
     row.watchedBattleID = battleID;
     row.Insert(true);

@@ -3,3 +3,5 @@
 
 /// Fetches a battle of others, notes it as watched, and changes to it. A failure asks the player.
 Routine watchBattle(int battleID);
+/// The same from a link in a message: it is new each time, and not noted.
+Routine watchLinkedBattle(int battleID);

@@ -17,7 +17,8 @@ struct Neighbours : testing::Test {
         EXPECT_EQ(answer->SuccessFlg, !answer->ErrorInfo);
         return answer->ErrorInfo ? answer->ErrorInfo->errorMessage : "";
     }
-    static List<API_common::BbsInfo> read(TownClient& reader, int kind, int target = 0, int request = 2, int order = 0) {
+    static List<API_common::BbsInfo> read(TownClient& reader, int kind, int target = 0, int request = 2,
+                                          int order = 0) {
         return reader
             .call<API_bbs_getMessageList::result>(
                 {{"bbs_type", kind}, {"target_cd", target}, {"request_div", request}, {"order_div", order}})
@@ -137,7 +138,8 @@ TEST_F(Neighbours, NobodyDoesAMastersWorkInAnothersGym) {
         EXPECT_TRUE(refuses<API_gym_edit::result>(*who, {{"gym_id", 106}, {"name", "乗っ取り"}}));
         EXPECT_TRUE(refuses<API_gym_delete::result>(*who, {{"gym_id", 106}}));
         for (int gym : {106, 107})
-            EXPECT_TRUE(refuses<API_gym_discipleUpdate::result>(*who, {{"gym_id", gym}, {"user_id", haru.id}, {"status", 1}}));
+            EXPECT_TRUE(
+                refuses<API_gym_discipleUpdate::result>(*who, {{"gym_id", gym}, {"user_id", haru.id}, {"status", 1}}));
         for (int member : {yui.id, 1009})
             EXPECT_TRUE(refuses<API_gym_discipleLeave::result>(*who, {{"user_id", member}}));
     }

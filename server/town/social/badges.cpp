@@ -16,7 +16,8 @@ static void addBadges(int player, auto& to) {
 }
 
 static const Area area([](Town& town) {
-    town.addTo<API_common_getGlobalInfo::result>([](auto& call, auto& to) { addBadges(call.player, made(to.globalInfo)); });
+    town.addTo<API_common_getGlobalInfo::result>(
+        [](auto& call, auto& to) { addBadges(call.player, made(to.globalInfo)); });
     town.addTo<API_user_mainPage::result>([](auto& call, auto& to) { addBadges(call.player, to); });
 });
 

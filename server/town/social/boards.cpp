@@ -16,7 +16,8 @@ std::map<BoardKind, std::function<Name(int)>>& namers() {
         {BoardKind::World, [](int target) { return target == 0 ? Name("ワールド板") : Name(); }},
         {BoardKind::User, [](int id) { return findPlayer(id) ? Name(nameOf(id)) : Name(); }},
         {BoardKind::Gym, [](int id) { return findGym(id) ? Name(findGym(id)->name) : Name(); }},
-        {BoardKind::Unit, [](int code) { return world::findUnit(code) ? Name(world::findUnit(code)->ITEM_NAME) : Name(); }},
+        {BoardKind::Unit,
+         [](int code) { return world::findUnit(code) ? Name(world::findUnit(code)->ITEM_NAME) : Name(); }},
         {BoardKind::Quest,
          [](int code) {
              auto* stage = table("quest-stages").find(std::to_string(code));
@@ -71,11 +72,13 @@ bool mayRead(int player, Board board) {
     return board.kind != BoardKind::Gym || (board.target != 0 && board.target == gymOf(player));
 }
 
-std::optional<Post> findPost(int id) { return db().one<Post>("select * from post where id = ? and at <= ?", id, now()); }
+std::optional<Post> findPost(int id) {
+    return db().one<Post>("select * from post where id = ? and at <= ?", id, now());
+}
 
 int pin(Board board, int writer, const std::string& text, Time at, int likes) {
-    return db().insert("insert into post (board, target, writer, text, at, likes) values (?, ?, ?, ?, ?, ?)", board.kind,
-                       board.target, writer, text, at, likes);
+    return db().insert("insert into post (board, target, writer, text, at, likes) values (?, ?, ?, ?, ?, ?)",
+                       board.kind, board.target, writer, text, at, likes);
 }
 
 void removePost(int id) {
@@ -89,7 +92,7 @@ void clearBoard(Board board) {
 }
 
 void setBlossom(int player, int post, bool given) {
-    given && findPost(post) ? mark(player, blossomMark, post) : unmark(player, blossomMark, post);
+    given&& findPost(post) ? mark(player, blossomMark, post) : unmark(player, blossomMark, post);
 }
 
 bool gaveBlossom(int player, int post) { return isMarked(player, blossomMark, post); }

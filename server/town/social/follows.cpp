@@ -124,7 +124,8 @@ int followDiv(int viewer, int player) { return follows(viewer, player) + 2 * fol
 int newMirveksOf(int player) { return countOf(player, newMirvek); }
 
 Time followsSince(int player, int other) {
-    return db().value<Time>("select at from mark where player = ? and kind = ? and target = ?", player, followMark, other);
+    return db().value<Time>("select at from mark where player = ? and kind = ? and target = ?", player, followMark,
+                            other);
 }
 
 FollowFault follow(int player, int other) {

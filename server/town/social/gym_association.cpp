@@ -74,8 +74,9 @@ void judge(const Deed& deed) {
 void place(int player) {
     const int policy = agentPolicy(player);
     if (!policy || !belongsNowhere(player)) return;
-    for (int gym : db().all<int>("select id from gym where policy between ? and ? and id != ? order by id",
-                                 agents[policy].lowestPolicy, agents[policy].highestPolicy, note(player, "social.left")))
+    for (int gym :
+         db().all<int>("select id from gym where policy between ? and ? and id != ? order by id",
+                       agents[policy].lowestPolicy, agents[policy].highestPolicy, note(player, "social.left")))
         if (disciplesOf(gym).size() <= mostForAgents && !isFull(gym)) return applyTo(gym, player);
 }
 
@@ -119,7 +120,8 @@ void gymWasFounded(int gym) {
 void policyWasSet(int gym) {
     if (!managements[findGym(gym)->policy].approves) return;
     for (int applicant : applicantsOf(gym)) planVerdict(applicant, gym);
-    if (mark(residentId(wanderer), "social.tried", gym)) plan({now() + aMinute, residentId(wanderer), applying, 0, gym});
+    if (mark(residentId(wanderer), "social.tried", gym))
+        plan({now() + aMinute, residentId(wanderer), applying, 0, gym});
 }
 
 void hasApplied(int player, int gym) {

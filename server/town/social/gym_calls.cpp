@@ -26,7 +26,9 @@ const std::string& checked(const std::string& text, int longest, Error& error) {
     return text;
 }
 
-std::string nameIn(const Call& call, Error& error) { return replaced(checked(call["name"], longestName, error), "\n", " "); }
+std::string nameIn(const Call& call, Error& error) {
+    return replaced(checked(call["name"], longestName, error), "\n", " ");
+}
 int policyIn(const Call& call) { return std::clamp(call.number("policy"), 0, highestPolicy); }
 
 void mustBeFree(int player, Error& error) {

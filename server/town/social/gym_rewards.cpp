@@ -47,7 +47,8 @@ const Area area([](Town& town) {
     town.question("gym-presents", [](int player, auto&) {
         return std::to_string(db().value("select sum(amount) from present where player = ? and kind = 'gym'", player));
     });
-    town.setUp("war-points", [](int player, auto& points) { setWarPoints(gymOf(player), wholeNumber(points).value()); });
+    town.setUp("war-points",
+               [](int player, auto& points) { setWarPoints(gymOf(player), wholeNumber(points).value()); });
 });
 
 } // namespace

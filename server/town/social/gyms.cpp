@@ -19,7 +19,8 @@ void seat(int player, int gym, bool waits, Time since = now()) {
 void logAt(int gym, Time at, const std::string& text) {
     constexpr int kept = 30;
     db().run("insert into gym_log (gym, at, text) values (?, ?, ?)", gym, at, text);
-    db().run("delete from gym_log where gym = ?1 and id not in (select id from gym_log where gym = ?1 order by id desc limit ?2)",
+    db().run("delete from gym_log where gym = ?1 and id not in (select id from gym_log where gym = ?1 order by id desc "
+             "limit ?2)",
              gym, kept);
 }
 

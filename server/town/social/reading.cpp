@@ -14,15 +14,16 @@ enum Request { WrittenByHim, WrittenToHim, Both, ByWhomHeFollows };
 
 /// The newest first.
 template <class... V> std::vector<Post> postsWhere(const std::string& condition, const V&... values) {
-    return db().all<Post>("select * from post where (" + condition + ") and at <= ? order by at desc, id desc", values...,
-                          now());
+    return db().all<Post>("select * from post where (" + condition + ") and at <= ? order by at desc, id desc",
+                          values..., now());
 }
 
 std::vector<Post> ownPosts(int player, int request) {
     if (request == WrittenByHim) return postsWhere("writer = ?", player);
     if (request == ByWhomHeFollows)
-        return postsWhere("board != ? and writer in (select target from mark where player = ? and kind = 'social.follow')",
-                          BoardKind::Gym, player);
+        return postsWhere(
+            "board != ? and writer in (select target from mark where player = ? and kind = 'social.follow')",
+            BoardKind::Gym, player);
     markRead({BoardKind::User, player}, player);
     return postsWhere("board = ? and target = ? and writer != ?", BoardKind::User, player, player);
 }
@@ -31,8 +32,8 @@ std::vector<Post> postsOn(Board board, int reader) {
     if (!mayRead(reader, board)) return {};
     if (board.kind == BoardKind::Gym) markRead(board, reader);
     if (board.kind != BoardKind::User) return postsWhere("board = ? and target = ?", board.kind, board.target);
-    return postsWhere("(board = ? and target = ?) or (writer = ? and board != ?)", board.kind, board.target, board.target,
-                      BoardKind::Gym);
+    return postsWhere("(board = ? and target = ?) or (writer = ? and board != ?)", board.kind, board.target,
+                      board.target, BoardKind::Gym);
 }
 
 /// The item code of the part in the middle of his emblem.
@@ -108,7 +109,8 @@ void getAddressList(const Call& call, API_bbs_getAddressList::result& to) {
     for (auto& unit : mainDeck(me)) offer(to.RecommendAddressList, me, {BoardKind::Unit, unit->ITEM_CODE});
     for (int other : followedBy(me)) offer(to.FollowAddressList, me, {BoardKind::User, other});
     for (Board board : db().all<Board>(
-             "select board, target from post where writer = ? group by board, target order by max(id) desc limit 10", me))
+             "select board, target from post where writer = ? group by board, target order by max(id) desc limit 10",
+             me))
         offer(to.RecentlyAddressList, me, board);
 }
 

@@ -91,7 +91,8 @@ Board boardOf(const Call& call) {
 }
 
 bool mayWrite(int player, Board board) {
-    return nameOf(board) && mayRead(player, board) && !(board.kind == BoardKind::User && hasBlocked(board.target, player));
+    return nameOf(board) && mayRead(player, board) &&
+           !(board.kind == BoardKind::User && hasBlocked(board.target, player));
 }
 
 bool mayDelete(int player, const Post& post) {

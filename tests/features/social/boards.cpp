@@ -1,9 +1,9 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "engine/ui/toggle.hpp"
+#include "engine/utf8.hpp"
 #include "features/social/board/tweet_text.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
-#include "engine/utf8.hpp"
 #include "in_town.hpp"
 
 struct Boards : InTown {
@@ -69,10 +69,11 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
 TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
     TownClient other(player.server);
     const int unit = other.call<API_bbs_getAddressList::result>({{"bbs_type", 10}})
-                          ->RecommendAddressList.items()
-                          .back()
-                          ->TARGET_CODE;
-    ASSERT_TRUE(openBoard(currentPages(), {MessageTargetCodeDiv::Item, unit, "あの子"}) && player.waitsFor(othersBoard));
+                         ->RecommendAddressList.items()
+                         .back()
+                         ->TARGET_CODE;
+    ASSERT_TRUE(openBoard(currentPages(), {MessageTargetCodeDiv::Item, unit, "あの子"}) &&
+                player.waitsFor(othersBoard));
     EXPECT_TRUE(reads("あの子の評価板"));
     ASSERT_TRUE(posts("強い"));
     EXPECT_TRUE(cellWith("強い"));

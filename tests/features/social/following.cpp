@@ -55,9 +55,8 @@ TEST_F(Following, HeSearchesIsRecommendedSomebodyAndInvites) {
     ASSERT_TRUE(enters("SearchInput", "1003") && press("btSearch"));
     ASSERT_TRUE(pressAt("千代紙のチヨ", "btFollow") && isTold("フォロワー上限数に達しています"));
 
-    ASSERT_TRUE(press("Tab4") && press("btRecommend"));
-    player.look("social-x");
-    ASSERT_TRUE(pressAt("見習いコタ", "btFollow") && isTold("フォローしました"));
+    ASSERT_TRUE(press("Tab4") && press("btRecommend") && pressAt("見習いコタ", "btFollow") &&
+                isTold("フォローしました"));
     EXPECT_FALSE(cellWith("見習いコタ"));
 
     static std::string shared;
@@ -77,8 +76,11 @@ TEST(OtherUserDeck, AServantsLabelShowsAllThatHisKinsTakeOff) {
                  {{12, 11}, 1, "[ffb400]2 ◎[-]"},
                  {{14, 0}, 0, "5"}};
     for (auto& c : cases) {
-        API_common::charaInfo hero{.FINE_AFFINITY_1 = 11, .FINE_AFFINITY_COST_1 = 2, .AFFINITY_1 = 12,
-                                   .AFFINITY_COST_1 = c.goodSaves, .AFFINITY_2 = 13};
+        API_common::charaInfo hero{.FINE_AFFINITY_1 = 11,
+                                   .FINE_AFFINITY_COST_1 = 2,
+                                   .AFFINITY_1 = 12,
+                                   .AFFINITY_COST_1 = c.goodSaves,
+                                   .AFFINITY_2 = 13};
         auto servant = std::make_shared<API_common::charaInfo>(
             API_common::charaInfo{.COST = 5, .UNIT_TYPE_1 = c.types[0], .UNIT_TYPE_2 = c.types[1]});
         EXPECT_EQ(OtherUserDeckCharacterInfo(servant, hero).CostText(), c.text);

@@ -59,7 +59,8 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     ASSERT_TRUE(comesBackIn("30m") && goes("btGym", gym));
     EXPECT_TRUE(labelWith("3", *page().find("_newRequestCount")));
     player.look("social-gym");
-    ASSERT_TRUE(press("Tab2") && pressAt("見習いコタ", "btGymAction") && press("btRight") && isTold("入門を許可しました"));
+    ASSERT_TRUE(press("Tab2") && pressAt("見習いコタ", "btGymAction") && press("btRight") &&
+                isTold("入門を許可しました"));
     player.look("social-gym-members");
     ASSERT_TRUE(pressAt("ほら吹きダイキチ", "btGymAction") && press("btLeft") && isTold("入門希望を却下しました"));
     ASSERT_TRUE(pressAt("猫さがしスズ", "btGymAction") && goes("btCancel", gym));
@@ -96,7 +97,8 @@ TEST_F(Gyms, ASecondPlayerFindsTheFirstFollowsHimAndJoinsHisGym) {
     player.takes("second");
     player.registers("ハル");
     ASSERT_TRUE(player.goesHome() && visitsMirveks() && press("Tab4"));
-    ASSERT_TRUE(enters("SearchInput", first) && press("btSearch") && pressAt("ユイ", "btFollow") && isTold("フォローしました"));
+    ASSERT_TRUE(enters("SearchInput", first) && press("btSearch") && pressAt("ユイ", "btFollow") &&
+                isTold("フォローしました"));
     ASSERT_TRUE(goes("btMain", home) && goes("btGym", noGym) && asks("106"));
 
     player.takes("first");

@@ -1,6 +1,6 @@
 #include "engine/ui/bounds.hpp"
-#include "in_town.hpp"
 #include "engine/utf8.hpp"
+#include "in_town.hpp"
 #include <nlohmann/json.hpp>
 
 namespace {
@@ -51,7 +51,11 @@ TEST_F(HostileTexts, OnBoardsAndInTheirDialogs) {
     for (auto& text : hostile) {
         SCOPED_TRACE(&text - hostile);
         answers({{"BbsList",
-                  {{{"USER_ID", 1020}, {"USER_NAME", text}, {"TARGET_NAME", text}, {"BODY", text}, {"ENABLE_BLOCK_FLG", 1}}}}});
+                  {{{"USER_ID", 1020},
+                    {"USER_NAME", text},
+                    {"TARGET_NAME", text},
+                    {"BODY", text},
+                    {"ENABLE_BLOCK_FLG", 1}}}}});
         ASSERT_TRUE(press("ReloadButton"));
         expectShownAsWritten(text, 2);
         ASSERT_TRUE(goes("CellButton", detail));

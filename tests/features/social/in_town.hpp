@@ -77,12 +77,13 @@ struct InTown : testing::Test {
         for (int drags = 0; drags < 16; ++drags) {
             if (auto* label = labelWith(text, *list->object())) {
                 Object* cell = label->object()->above<IScrollableCell>()->GetTransform();
-                if (std::abs(cell->worldPosition().y - middle.y) < list->get<UIWidget>()->size().y / 2 - 60) return cell;
+                if (std::abs(cell->worldPosition().y - middle.y) < list->get<UIWidget>()->size().y / 2 - 60)
+                    return cell;
             }
             player.screen.drag(middle - Vec2{0, 150}, middle + Vec2{0, 150}, 2);
             player.screen.frames(6);
             player.screen.pointer.release();
-            player.screen.frames(10);
+            player.plays(1); // a touch on a list that still moves only stops it
         }
         return nullptr;
     }

@@ -31,5 +31,6 @@ void UIObject_MessageCellLabel::SetMessage(const std::string& text) {
 }
 
 void UIObject_MessageCellLabel::onClick() {
-    if (auto battleID = wholeNumber(get<UILabel>()->linkAt(Pointer::of(*this).position()))) replayChosen.next(*battleID);
+    if (auto battleID = wholeNumber(get<UILabel>()->linkAt(Pointer::of(*this).position())))
+        replayChosen.next(*battleID);
 }

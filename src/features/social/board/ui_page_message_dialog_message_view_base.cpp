@@ -11,7 +11,9 @@
 
 using Board = UIPageMessageDialog_MessageView_Base;
 
-void Board::describe(Describe<Board> d) { d.field("_list", &Board::_list).field("_selectCorsor", &Board::_selectCorsor); }
+void Board::describe(Describe<Board> d) {
+    d.field("_list", &Board::_list).field("_selectCorsor", &Board::_selectCorsor);
+}
 
 bool Board::ShowTab(const std::string& button, LoadInfo loadInfo) {
     if (button == _tab) return false;
@@ -43,7 +45,9 @@ void Board::UIButtonClicked(UIButton& button) {
     if (name == "WriteButton") run(write());
     if (name == "CellButton") run(showDetail(itemOf<MessageInfo>(button)));
     if (name == "FavoriteButton")
-        run([](Ref<MessageInfo> message) -> Routine { co_await message->SwitchFovorite(); }(itemOf<MessageInfo>(button)));
+        run([](Ref<MessageInfo> message) -> Routine {
+            co_await message->SwitchFovorite();
+        }(itemOf<MessageInfo>(button)));
 }
 
 Routine Board::showDetail(Ref<MessageInfo> message) {

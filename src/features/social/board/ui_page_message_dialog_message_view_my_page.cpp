@@ -17,10 +17,8 @@ private:
     static constexpr struct {
         const char *button, *description;
     } tabs[] = {
-        {"WorldBBSButton", "オープンな雑談板"},
-        {"GymBBSButton", "ジムの通信板"},
-        {"ToMeButton", "自分宛のコメント"},
-        {"FromMeButton", "自分が書き込んだコメントの履歴"},
+        {"WorldBBSButton", "オープンな雑談板"},   {"GymBBSButton", "ジムの通信板"},
+        {"ToMeButton", "自分宛のコメント"},       {"FromMeButton", "自分が書き込んだコメントの履歴"},
         {"TimeLineButton", "フォローの書き込み"},
     };
     static constexpr const char* lastTabKey = "MESSAGE_VIEW_TYPE";

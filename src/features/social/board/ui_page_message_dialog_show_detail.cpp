@@ -110,5 +110,5 @@ Routine Detail::TransitionWatching(int battleID) {
     else if (found->battleList[0]->ENABLE_VIEW <= 0)
         co_await notice(this, "再生期限が切れています", "再生期間が終了している為、このバトルIDは再生できません。");
     else if (co_await question(this, "観戦しますか？", "観戦", "はい", "いいえ"))
-        co_await watchBattle(battleID);
+        co_await watchLinkedBattle(battleID);
 }

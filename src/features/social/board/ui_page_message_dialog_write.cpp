@@ -128,7 +128,8 @@ Routine Write::chooseTarget() {
 
 Routine Write::post(std::string text) {
     bool acceptable = false;
-    StringManager::checkNameString(text, [&](auto result, auto&) { acceptable = result == StringManager::CHECK_RESULT::NONE; });
+    StringManager::checkNameString(
+        text, [&](auto result, auto&) { acceptable = result == StringManager::CHECK_RESULT::NONE; });
     if (!acceptable) co_return co_await notice(this, "投稿失敗", "不適切な言葉が使用されています");
 
     APIParameters fields{{"bbs_type", int(_target.TargetCodeDiv)}, {"target_cd", _target.TargetCode}, {"body", text}};

@@ -43,7 +43,8 @@ public:
         d.field("_nameLabel", &T::_nameLabel).field("_heroTexture", &T::_heroTexture);
         d.field("_atkLabel", &T::_atkLabel).field("_hpLabel", &T::_hpLabel).field("_spdLabel", &T::_spdLabel);
         d.field("_attributeSprite", &T::_attributeSprite).field("_sprMasteryLevel", &T::_sprMasteryLevel);
-        d.field("_fineAffinityBonusLabel", &T::_fineAffinityBonusLabel).field("_fineAffinityLabel", &T::_fineAffinityLabel);
+        d.field("_fineAffinityBonusLabel", &T::_fineAffinityBonusLabel)
+            .field("_fineAffinityLabel", &T::_fineAffinityLabel);
         d.field("_affinityBonusLabel", &T::_affinityBonusLabel).field("_affinityLabel", &T::_affinityLabel);
     }
 

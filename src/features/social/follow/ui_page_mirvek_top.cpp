@@ -148,7 +148,8 @@ Routine UIPageMirvek_Top::loadTab() {
 
 Routine UIPageMirvek_Top::search(std::string typed) {
     if (typed.empty() || typed == AccountManager::Instance().UserID.get())
-        co_return co_await notice(this, "注意", "ユーザIDが入力されていないか、\n自分自身のユーザIDが指定されています。");
+        co_return co_await notice(this, "注意",
+                                  "ユーザIDが入力されていないか、\n自分自身のユーザIDが指定されています。");
     const auto answer = co_await loadResult<API_follow_search::result>({{"search_uid", typed}});
     if (!answer) co_return;
     if (answer->userList.empty()) // the field stays in view, to mend what he has typed

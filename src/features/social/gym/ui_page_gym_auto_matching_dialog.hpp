@@ -2,8 +2,8 @@
 #include "core/widgets.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
-/// The player leaves it to the server to run his gym, or to find him one. Closing it sends the choice, which then stands
-/// in the screen's store.
+/// The player leaves it to the server to run his gym, or to find him one. Closing it sends the choice, which then
+/// stands in the screen's store.
 class UIPageGym_AutoMatchingDialog : public UIAnimatorPageAppBase {
 public:
     static constexpr const char* RES_ID_DIALOG = "RES_ID_UIPAGEGYM_AUTOMATCHINGDIALOG";

@@ -72,8 +72,9 @@ Routine UIPageGym_Top::refresh() {
     if (!detail) co_return;
     // Beside this routine, which the page may be waiting for before it shows.
     if (detail->ErrorInfo && detail->ErrorInfo->errorCode > 0) {
-        run([](Handle<TQUIContentBase> page, auto error) -> Routine { co_await sentHome(page, error); }(
-            this, detail->ErrorInfo));
+        run([](Handle<TQUIContentBase> page, auto error) -> Routine {
+            co_await sentHome(page, error);
+        }(this, detail->ErrorInfo));
     } else if (!detail->gymInfo || detail->gymInfo->id < 1) { // he was released meanwhile
         run(changeMembership(this, unassignedPage));
     } else {
@@ -156,7 +157,8 @@ void UIPageGym_Top::UIButtonClicked(UIButton& button) {
     if (name == "btShare") share();
     if (name == "btAgent") choosePolicy();
     if (name == "btGymAction") run(actOn(itemOf<MirvekUserInfo>(button)));
-    if (name == "bt_makersWar") TQUISystemManager::setScreenChange("RES_ID_UISCREENSTAGEMAKER", {.isForceSamePage = true});
+    if (name == "bt_makersWar")
+        TQUISystemManager::setScreenChange("RES_ID_UISCREENSTAGEMAKER", {.isForceSamePage = true});
     if (auto master = gym().masterInfo; master && name == "btMasterDeck")
         openDeckViewer(*ContentRoot, master->USER_ID, master->USER_NAME, true);
     UIObjectMirvekCell::OpenBoardOrDeck(*ContentRoot, button);
@@ -178,7 +180,8 @@ void UIPageGym_Top::choosePolicy() {
 }
 
 void UIPageGym_Top::share() {
-    const char* text = "今なら【私のデッキ】使える！\nジムID「 {0}」で待ってます！\n\n#ミルベクダルボラ #ジムメンバー募集";
+    const char* text =
+        "今なら【私のデッキ】使える！\nジムID「 {0}」で待ってます！\n\n#ミルベクダルボラ #ジムメンバー募集";
     run(shareWithFriends(this, {formatText(text, gym().id), URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE), {}}));
 }
 

@@ -97,7 +97,7 @@ void UIPageGym_Unassigned::showGym(Ref<API_common::gymInfo> gym) {
 void UIPageGym_Unassigned::SetApplicationButton(STATUS_TYPE status) {
     constexpr const char* explanations[] = {
         ("入門希望を出して承認されると門下生入りできます\n72時間以内に承認されないと自動的に希望を取り下げます\n"
-        "※入門希望やジム所属はいつでも解除できます※"),
+         "※入門希望やジム所属はいつでも解除できます※"),
         "このジムの入門枠は一杯です",
         "現在入門希望を出しています\n72時間以内に承認されないと自動的に希望を取り下げます",
     };
