@@ -1,12 +1,12 @@
 #include "features/social/board/ui_page_message_dialog_message_view_base.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/bbs.hpp"
-#include "core/util/community_bridge.hpp"
 #include "engine/ui/button.hpp"
 #include "features/social/board/tab_cursor.hpp"
 #include "features/social/board/ui_page_message_dialog_show_detail.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "pages/calls/load_result.hpp"
+#include "services/community_bridge.hpp"
 #include "ui/dialogs/dialog.hpp"
 
 using Board = UIPageMessageDialog_MessageView_Base;
