@@ -80,7 +80,10 @@ static const std::vector<std::string>& CheckBundleVersionApi_Whitelist() {
 }
 
 AppWWWManager::AppWWWManager() {
-    auto now = engine::utcDate();
+    // The count begins anew with a restart: within the same second its calls would get the answers of the run before.
+    static double lastStart = 0;
+    lastStart = std::max(engine::now(), lastStart + 1);
+    const auto now = engine::utcDate(lastStart);
     _requestIdBase = fmt::format("{:02}{:02}{:02}_", now.hour, now.minute, now.second);
 }
 
