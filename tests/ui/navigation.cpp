@@ -102,6 +102,7 @@ TEST_F(Navigation, BadgesFollowTheirCountsAndBeat) {
             if (badge->isOn()) all += badge->name() + " ";
         return all;
     };
+    hears(R"({"globalInfo":{"toMeBBSCommentCount":1}})");
     EXPECT_EQ(on(), "_btBBSToggle _btBBSToggleSub ");
     hears(R"({"globalInfo":{"gymNewRequestCount":2,"shopRecommendItemCount":1}})");
     EXPECT_EQ(on(), "_btGymToggle _btGemToggle _btGemToggleSub ");
@@ -173,7 +174,7 @@ TEST_F(Navigation, EachButtonLeadsToItsPageAndThereIsAWayBack) {
         {"icEmblem", "UIPageEmblemEditor"},
         {"btMain", home},
         {"btGym", "UIPageGym_Unassigned"},
-        {"btOk", home},
+        {"btBack", home},
         {"btRecommended", "UIPageMypage_RecommendedDialog"},
         {"btOk", home},
         {"btMenuFAQ", "UIPageCommon_WebViewDialog"},
