@@ -36,6 +36,7 @@ def check(world):
 
 def build(built, world):
     check(world)
-    for folder, files in {"": TOWN.glob("*.t[sx][vt]"), "world/": WORLD.glob("*.tsv")}.items():
+    for folder, files in {"": TOWN.glob("*.t[sx][vt]"), "world/": WORLD.glob("*.tsv"),
+                          "texts/": [TOWN.parent / "texts" / "greetings.tsv"]}.items():
         for file in files:
             built.copy(f"server/town/{folder}{file.name}", file)

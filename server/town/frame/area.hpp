@@ -15,7 +15,7 @@
 namespace town {
 
 /// Where several are told of the same, who comes first. Within one turn nobody may count on an order.
-enum class Turn { Frame, Early, Usual, Late };
+enum class Turn { Frame, Early, Usual, Late, Last };
 
 /// What a request to a page has besides its fields, and what goes back besides its text.
 struct Web {

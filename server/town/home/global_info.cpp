@@ -1,14 +1,14 @@
 // What the navigation shows. Other areas add their own: action points, badges, a battle to go on with.
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
+#include "town/shop/wares.hpp"
 #include "town/units/units.hpp"
 
 namespace town {
 
 /// A banner that names a ware hands the client that ware's code.
 static std::string optionOf(const Row& banner) {
-    constexpr int wares = 40'700'000;
-    if (auto* ware = table("shop-wares").find(banner["option"])) return std::to_string(wares + ware->place);
+    if (auto* ware = table("shop-wares").find(banner["option"])) return std::to_string(Ware(*ware).code);
     return std::to_string(banner.number("option"));
 }
 

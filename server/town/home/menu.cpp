@@ -2,7 +2,9 @@
 #include "core/records/user.hpp"
 #include "town/frame/area.hpp"
 #include "town/home/missions.hpp"
+#include "town/shop/boxes.hpp"
 #include "town/shop/goods.hpp"
+#include "town/units/units.hpp"
 
 namespace town {
 
@@ -25,8 +27,13 @@ static void addMenu(const Call& call, API_user_mainPage::result& to) {
 
     auto& shop = cellAt(menu.ShopCellInfo, "shop");
     shop.FREE_GACHA_AVAILABLE_FLG = amountOf(call.player, "ticket-daily") > 0;
-    shop.SUB_TEXT = "いらっしゃい…";
-    shop.OTHER_INFO_FILE_PATH = "Box";
+    if (shop.FREE_GACHA_AVAILABLE_FLG) {
+        shop.SUB_TEXT = "今週の目玉、入荷";
+        shop.PICKUP_CHARACTER_INFO = unitOf(call.player, weeksBox().words("pickups").front());
+    } else {
+        shop.SUB_TEXT = "いらっしゃい…";
+        shop.OTHER_INFO_FILE_PATH = "Box";
+    }
 
     auto& versus = cellAt(menu.PvPCellInfo, "versus");
     versus.CENTER_FILE_PATH = "Duel";

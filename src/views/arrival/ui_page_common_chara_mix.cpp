@@ -1,7 +1,17 @@
 #include "views/arrival/ui_page_common_chara_mix.hpp"
-#include "pages/tq_ui_content_manager.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "pages/tq_stack_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "views/arrival/movie_object_chara_mix.hpp"
+#include "views/units/detail/ui_page_common_servant_detail.hpp"
 
 using Page = UIPageCommon_CharaMix;
+using enum CharaMixScreenPattern;
+COMPONENT(UIPageCommon_CharaMix)
+
+void Page::describe(Describe<Page> d) { d.field("_movieObject", &Page::_movieObject).field("_btBBS", &Page::_btBBS); }
 
 static Ref<Page::Sender> senderOf(CharaMixScreenPattern pattern) {
     auto sender = std::make_shared<Page::Sender>();
@@ -15,4 +25,82 @@ bool Page::OpenMovie(TQUIContentManager& pages, CharaMixScreenPattern pattern, b
 
 bool Page::SwapMovie(TQUIContentManager& pages, CharaMixScreenPattern pattern) {
     return pages.SwapPage(RES_ID, {.sender = senderOf(pattern)});
+}
+
+Routine Page::UIInit() {
+    const auto queue = ContentRoot->Stack().get<GetCreatureInfo>();
+    if (!queue || !queue->GetCurrentUnitData()) throw std::runtime_error("there is no unit to present");
+    if (AppTutorialManager::Instance()->IsTutorialMode()) _btBBS->setActive(false);
+    _movieObject->pause(); // until it is seen
+    _movieObject->SetUp(ContentRoot, queue, NeedSenderObject<Sender>()->Pattern);
+    co_await until([this] { return _movieObject->IsInitialEnd(); });
+}
+
+void Page::OnShowStart() {
+    AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
+    _movieObject->resume();
+    run(WaitMovieComplete());
+}
+
+Routine Page::ShowUI() { return get<Tweener>()->PlayAndEndWait("Show"); }
+Routine Page::CloseUI() { return get<Tweener>()->PlayAndEndWait("Hide"); }
+
+Routine Page::WaitMovieComplete() {
+    co_await until([this] { return _movieObject->IsComplete(); });
+    co_await whenFree(this);
+    CompleteMovie();
+}
+
+void Page::CompleteMovie() {
+    const auto pattern = NeedSenderObject<Sender>()->Pattern;
+    const auto queue = ContentRoot->Stack().get<GetCreatureInfo>();
+
+    if (_movieObject->GetDiv() == MovieObject_CharaMix::ANIMATION_PATTERN::ANIME_CRYSTAL) {
+        queue->SetNextUnit();
+        const bool more = bool(queue->GetCurrentUnitData());
+        const bool inTutorial = AppTutorialManager::Instance()->NowStep() == AppTutorialManager::S0210_GACHA;
+        if (pattern == GACHA)
+            ContentRoot->PageOpen(more         ? "RES_ID_UIPAGECOMMON_GACHABOX"
+                                  : inTutorial ? "RES_ID_UIPAGEGACHA_RESULTLIST"
+                                               : "RES_ID_UIPAGESHOP_MAIN");
+        else if (pattern == PRESENT && more)
+            SwapMovie(*ContentRoot, PRESENT);
+        else
+            Close();
+    } else if (pattern == GACHA) {
+        ContentRoot->PageOpen("RES_ID_UIPAGEGACHA_RESULT");
+    } else if (pattern == QUEST) {
+        const auto unit = queue->GetCurrentUnitData();
+        showFromBefore(*unit);
+        UIPageCommon_ServantDetail::openServantDetail_getResult(*ContentRoot, unit,
+                                                                {.isPlayLvUpAnimation = true, .isSwapPage = true});
+        queue->SetNextUnit();
+    } else {
+        Close();
+    }
+}
+
+Routine presentUnits(Handle<TQUIContentBase> page, List<API_common::getUnitResult> units) {
+    const auto navigation = AppGNaviStaticParam::Instance()->NowDrawMode();
+    const auto queue = std::make_shared<GetCreatureInfo>(units);
+    page->ContentRoot->Stack().set(queue);
+
+    co_await whenFree(page);
+    while (queue->GetCurrentUnitData()) {
+        TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(GetCreatureInfo::NO_CHOICE));
+        Page::OpenMovie(*page->ContentRoot, PRESENT, true);
+        co_await whenFree(page);
+        const int choice = *TQStackManager::get<int>(GetCreatureInfo::STACK_GET_CREATURE_RESULT);
+        if (choice == GetCreatureInfo::NO_CHOICE) break;
+        if (choice == GetCreatureInfo::CRYSTALS) continue; // the queue has moved on
+
+        const auto unit = queue->GetCurrentUnitData();
+        if (choice == GetCreatureInfo::KEEP) showFromBefore(*unit);
+        UIPageCommon_ServantDetail::openServantDetail_getResult(*page->ContentRoot, unit,
+                                                                {.isPlayLvUpAnimation = choice == GetCreatureInfo::MIX});
+        co_await whenFree(page);
+        queue->SetNextUnit();
+    }
+    TQAudioManager::SetVolumeAtType(AUDIO_TYPE::BGM, 1);
+    AppGNaviStaticParam::Instance()->SetDrawMode(navigation);
 }

@@ -4,9 +4,13 @@
 #include "core/util/upper_case.hpp"
 #include "core/util/whole_number.hpp"
 #include "engine/ui/button.hpp"
+#include "features/other/doors/ui_page_other_skin_list.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
+#include "features/shop/doors/ui_page_gem_premium.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
+#include "ui/screens.hpp"
+#include "views/banners/offered.hpp"
 
 COMPONENT(UIObject_BannerCell)
 
@@ -30,21 +34,12 @@ void UIObject_BannerCell::SetBannerInfo(std::optional<BannerInfo> banner) {
                                                                      [this](auto& pair) { pair->SetSprite(*sprite); });
 }
 
-/// The server names screens and pages freely. It may lead to those of this kind that players are meant to see.
-static bool isOffered(const std::string& resID, std::string_view kind) {
-    const std::string id = upperCase(resID);
-    const bool offered = id.starts_with(TQResourceManager::GetResIDAtResName(kind)) && id.find("DEBUG") == id.npos &&
-                         TQResourceManager::HasResourceID(id);
-    if (!offered) TQDebug::LogError("a banner leads nowhere", resID);
-    return offered;
-}
-
 void UIObject_BannerCell::follow(const BannerInfo& banner) {
     if (!ContentRoot->IsStateIdle()) return;
     if (!banner.TransitionScreen.empty()) {
-        if (isOffered(banner.TransitionScreen, "UISCREEN")) TQUISystemManager::setScreenChange(banner.TransitionScreen);
+        if (isOfferedScreen(banner.TransitionScreen)) changeScreen(banner);
     } else if (!banner.TransitionPage.empty()) {
-        if (isOffered(banner.TransitionPage, "UIPAGE")) openPage(upperCase(banner.TransitionPage), banner.Option);
+        if (isOfferedPage(banner.TransitionPage)) openPage(upperCase(banner.TransitionPage), banner.Option);
     } else if (!banner.TransitionURL.empty()) {
         const bool isWhole = banner.TransitionURL.find(':') != std::string::npos; // else a page of the game server
         UIPageCommon_WebViewDialog::openDialog(
@@ -52,12 +47,24 @@ void UIObject_BannerCell::follow(const BannerInfo& banner) {
     }
 }
 
+void UIObject_BannerCell::changeScreen(const BannerInfo& banner) {
+    using SkinList = UIPageOther_SkinList_Sender;
+    if (upperCase(banner.TransitionScreen) != SCREEN_LIST::OTHER || upperCase(banner.TransitionPage) != SkinList::RES_ID)
+        return TQUISystemManager::setScreenChange(banner.TransitionScreen);
+    auto sender = std::make_shared<SkinList>();
+    if (wholeNumber(banner.Option) == int(SkinList::TAB_LIST::SHOP_LIST)) sender->TargetTab = SkinList::TAB_LIST::SHOP_LIST;
+    TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER, {.subPage = SkinList::RES_ID, .sender = sender, .isForceSamePage = true});
+}
+
 void UIObject_BannerCell::openPage(const std::string& resID, const std::string& option) {
-    Ref<TQUIContentBase::SenderBase> sender;
-    if (resID == UIPageGem_Sender::RES_ID) {
-        const auto tab = wholeNumber(option);
-        if (!tab) return TQDebug::LogError("a banner names no tab of the gem shop", option);
-        sender = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST(*tab));
+    const auto number = wholeNumber(option);
+    if (resID == UIPageGem_Premium_Sender::RES_ID) {
+        openPremium(*ContentRoot, number.value_or(0));
+    } else if (resID != UIPageGem_Sender::RES_ID) {
+        ContentRoot->PageOpenOverFrame(resID);
+    } else if (number) {
+        ContentRoot->PageOpenOverFrame(resID, {.sender = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST(*number))});
+    } else {
+        TQDebug::LogError("a banner names no tab of the gem shop", option);
     }
-    ContentRoot->PageOpenOverFrame(resID, {.sender = sender});
 }

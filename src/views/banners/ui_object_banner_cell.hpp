@@ -22,6 +22,7 @@ protected:
 
 private:
     void follow(const BannerInfo&);
+    void changeScreen(const BannerInfo&);
     void openPage(const std::string& resID, const std::string& option);
 
     Handle<UISprite> sprite;

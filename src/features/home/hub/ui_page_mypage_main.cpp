@@ -10,7 +10,7 @@
 #include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
 #include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
 #include "pages/calls/app_www_manager.hpp"
-#include "ui/widgets/count_badge.hpp"
+#include "ui/widgets/ui_count_badge.hpp"
 #include "views/goods/ui_object_mypage_grade_view.hpp"
 #include "views/menu/ui_object_my_page_menu_cell_base.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
@@ -86,7 +86,7 @@ void Home::SetResult() {
     userId->setText("ID:" + account.UserID.get());
     userName->setText("NAME:" + account.UserName.get());
     SetupMissionButton(mainPageInfo->missionClearCnt);
-    showCountBadge(*labelUnreadInfoCnt, mainPageInfo->infoCount);
+    labelUnreadInfoCnt->SetCount(mainPageInfo->infoCount);
     if (mainPageInfo->MenuInfo) menuView->SetMenuInfo(*mainPageInfo->MenuInfo);
     gradeView->SetGladeView(mainPageInfo->deliveryInfo);
     recentStateInfo->SetRecentStateInfo(mainPageInfo->activityList);
@@ -156,7 +156,7 @@ void Home::updateMiniChar() {
 
 void Home::SetupMissionButton(int count) {
     mainPageInfo->missionClearCnt = count;
-    showCountBadge(*labelMissionClearCnt, count);
+    labelMissionClearCnt->SetCount(count);
 }
 
 void Home::ReceivePresent() {

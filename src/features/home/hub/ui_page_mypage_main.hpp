@@ -5,6 +5,7 @@
 
 class BannerCarousel;
 class Mypage_MiniChar;
+class UICountBadge;
 class UIObject_MypageGradeView;
 class UIObject_MyPageMenuView;
 class UIObject_MypageMirvekBattleNotification;
@@ -62,7 +63,8 @@ private:
     void onTomorrow();
     void OpenStarategistNote();
 
-    Handle<UILabel> userId, userName, labelMissionClearCnt, labelUnreadInfoCnt;
+    Handle<UILabel> userId, userName;
+    Handle<UICountBadge> labelMissionClearCnt, labelUnreadInfoCnt;
     Handle<Mypage_MiniChar> miniChrMng;
     Handle<UIObject_MyPageMenuView> menuView;
     Handle<BannerCarousel> banners;

@@ -1,0 +1,83 @@
+// Campaigns: one of a row's goods for each day that the player comes. Days that he misses don't count.
+#include "town/frame/area.hpp"
+#include "town/home/presents.hpp"
+#include "town/shop/goods.hpp"
+#include "town/units/units.hpp"
+
+namespace town {
+
+namespace {
+
+/// A campaign as it stands for one player.
+struct Campaign {
+    const Row& row;
+    int player;
+    Goods goods = row["gives"];
+
+    /// On how many days it has given him something, and on which one last.
+    int given() const { return note(player, "home.given." + row.key); }
+    int lastDay() const { return note(player, "home.given-on." + row.key); }
+
+    bool isEndless() const { return row["when"].ends_with("again"); }
+    Time end() const {
+        constexpr int days = 30;
+        return startOfDay(dayOf(findPlayer(player)->born) + days);
+    }
+    bool givesAt(Time time) const { return isEndless() || (given() < int(goods.size()) && time < end()); }
+    const Good& next() const { return goods[given() % goods.size()]; }
+};
+
+std::vector<Campaign> campaignsOf(int player) {
+    std::vector<Campaign> all;
+    for (auto& row : table("home-presents"))
+        if (row["when"].starts_with("login")) all.push_back({row, player});
+    return all;
+}
+
+void sendTodays(int player, int) {
+    for (auto& campaign : campaignsOf(player)) {
+        if (!campaign.givesAt(now())) continue;
+        send(player, campaign.row.key, {campaign.next()});
+        setNote(player, "home.given." + campaign.row.key, campaign.given() + 1);
+        setNote(player, "home.given-on." + campaign.row.key, dayOf());
+    }
+}
+
+void describeWeek(API_user_mainPage::loginCampInfo& to, const Campaign& campaign) {
+    to.CAMP_NAME = campaign.row["title"];
+    to.CHARA_IMG = "I90400003_TIPS";
+    to.TEXT_MESSAGE_1 = campaign.row["words"];
+    to.END_DATE = campaign.isEndless() ? "なし" : dateText(campaign.end() - 1);
+    const int today = (campaign.given() - 1) % int(campaign.goods.size()) + 1;
+    for (auto& good : campaign.goods) {
+        auto& day = to.itemList.add();
+        day.LOGIN_CNT = int(to.itemList.size());
+        day.GET_FLG = day.LOGIN_CNT < today;
+        day.CURRENT_FLG = day.LOGIN_CNT == today;
+        describe(made(day.itemInfo), good);
+        if (item(good.word).isUnit()) day.itemInfo->charaInfo = unitOf(campaign.player, good.word);
+    }
+}
+
+/// The day's first visit tells of them, and from his second day on the navigator has a word too.
+void addDays(const Call& call, API_user_mainPage::result& to) {
+    const bool isFirstVisit = note(call.player, "home.visited") != dayOf();
+    if (isFirstVisit) setNote(call.player, "home.visited", dayOf());
+    to.notebookOpenFlg = isFirstVisit && findPlayer(call.player)->days > 1;
+
+    for (auto& campaign : campaignsOf(call.player)) {
+        if (isFirstVisit && campaign.lastDay() == dayOf()) describeWeek(to.loginCampList.add(), campaign);
+        if (!campaign.givesAt(endOfDay())) continue;
+        auto& tomorrow = to.nextPresentList.add(describePresent(campaign.row, campaign.next()));
+        if (!campaign.isEndless()) tomorrow.PRESENT_REMAIN_COUNT = int(campaign.goods.size()) - campaign.given();
+    }
+}
+
+const Area area([](Town& town) {
+    town.onNewDay(sendTodays);
+    town.addTo<API_user_mainPage::result>(addDays, Turn::Early);
+});
+
+} // namespace
+
+} // namespace town

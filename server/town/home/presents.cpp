@@ -1,0 +1,118 @@
+// What the disciple has for the player. `send` wraps presents up; here they are listed and handed over.
+#include "town/home/presents.hpp"
+#include "core/records/present.hpp"
+#include "town/frame/area.hpp"
+#include "town/home/supplies.hpp"
+#include "town/shop/goods.hpp"
+#include "town/shop/stock.hpp"
+
+namespace town {
+
+namespace {
+
+constexpr std::size_t listedAtMost = 10;
+
+/// A good in a parcel.
+struct Wrapped {
+    int id, parcel;
+    std::string kind, title, word;
+    int amount;
+};
+
+/// The oldest first.
+std::vector<Wrapped> waitingFor(int player) {
+    return db().all<Wrapped>("select id, parcel, kind, title, word, amount from present"
+                             " where player = ? and not taken and (ends = 0 or ends > ?) order by id",
+                             player, now());
+}
+
+API_user_mainPage::presentItemInfo& addItem(API_user_mainPage::presentInfo& present, const Good& good) {
+    auto& to = describe(present.PRESENT_ITEM_LIST.add(), good);
+    to.COUNT = good.amount;
+    to.PRESENT_DISP_TYPE = good.word == "surprise";
+    if (item(good.word).isUnit()) to.RARE_RANK = world::unit(good.word).RARE_RANK;
+    return to;
+}
+
+void listPresents(int player, List<API_user_mainPage::presentInfo> to) {
+    int parcel = 0;
+    for (auto& good : waitingFor(player)) {
+        if (std::exchange(parcel, good.parcel) != good.parcel) {
+            if (to.size() == listedAtMost) return;
+            auto& present = to.add(describePresent(table("home-presents")[good.kind], {}));
+            present.PRESENT_TITLE = good.title;
+            present.PRESENT_GROUP_CODE = parcel;
+            if (good.kind == "supplies" || good.kind == "premium") present.PRESENT_GRADE_TEXT = gradeOf(player)["name"];
+        }
+        addItem(*to.items().back(), {good.word, good.amount}).REG_ID = good.id;
+    }
+}
+
+void addPresents(const Call& call, API_user_mainPage::result& to) {
+    listPresents(call.player, to.presentList);
+    to.tmpStockCharaList = announce(call.player, stockOf(call.player));
+
+    to.nextPresentText = table("shop-words")["tomorrow"]["text"];
+    if (const Time end = passEnd(call.player); end > endOfDay()) {
+        const Row& premium = table("home-presents")["premium"];
+        to.nextPresentList.add(describePresent(premium, premium["gives"])).PRESENT_REMAIN_COUNT =
+            dayOf(end - 1) - dayOf();
+    }
+}
+
+/// What a good turns out to be when it is unwrapped.
+Goods unwrapped(const Wrapped& good) {
+    if (good.word != "surprise") return Good{good.word, good.amount};
+    Goods drawn;
+    for (int i = 0; i < good.amount; ++i) drawn.push_back(pick(Goods(table("home-presents")["surprise"]["gives"])));
+    return drawn;
+}
+
+/// What isn't his, or is taken, is passed over: the client drops the present in any case.
+void receivePresent(const Call& call, API_present_receivePresent::result& to) {
+    std::set<int> asked;
+    for (int n = 1; n <= call.number("request_count") && call.has(filled("reg_id{0}", n)); ++n)
+        asked.insert(call.number(filled("reg_id{0}", n)));
+
+    std::vector<int> stocked;
+    bool received = false;
+    for (auto& good : waitingFor(call.player)) {
+        if (!asked.contains(good.id)) continue;
+        db().run("update present set taken = ? where id = ?", now(), good.id);
+        for (int id : give(call.player, unwrapped(good), good.title)) stocked.push_back(id);
+        received = true;
+    }
+    if (received) tally(call.player, "present");
+    to.presentCharaList = announce(call.player, stocked);
+    to.CurrentGem = amountOf(call.player, "gem");
+    to.CurrentVm = amountOf(call.player, "star");
+    to.deliveryInfo = deliveryInfo(call.player);
+}
+
+void selectOverlapProcessing(const Call& call, API_chara_selectOverlapProcessing::result& to) {
+    const int choice = call.number("result_div");
+    if (choice < int(Choice::Keep) || choice > int(Choice::Crystals)) throw Failure{};
+    to.ResultDiv = choice;
+    to.LevelUpInfo = settle(call.player, call.number("tmp_id"), Choice(choice));
+}
+
+const Area area([](Town& town) {
+    town.on<API_user_mainPage::result>(addPresents);
+    town.on<API_present_receivePresent::result>(receivePresent);
+    town.on<API_chara_selectOverlapProcessing::result>(selectOverlapProcessing);
+    // "unwrapped": no present waits, as if none had ever come.
+    town.setUp("unwrapped", [](int player, const std::string&) { db().run("delete from present where player = ?", player); });
+});
+
+} // namespace
+
+Ref<API_user_mainPage::presentInfo> describePresent(const Row& kind, const Goods& goods) {
+    auto present = std::make_shared<API_user_mainPage::presentInfo>();
+    present->PRESENT_TITLE = kind["title"];
+    present->PRESENT_DETAIL = kind["words"];
+    present->PRESENT_TYPE = kind.number("look");
+    for (auto& good : goods) addItem(*present, good);
+    return present;
+}
+
+} // namespace town

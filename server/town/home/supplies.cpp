@@ -1,0 +1,64 @@
+#include "town/home/supplies.hpp"
+#include "core/records/shop.hpp"
+#include "core/records/user.hpp"
+#include "town/frame/area.hpp"
+#include "town/shop/goods.hpp"
+
+namespace town {
+
+const Row& gradeOf(int player) {
+    const int stars = starsEarned(player);
+    const Row* reached = nullptr;
+    for (auto& grade : table("versus-grades"))
+        if (grade.number("from") <= stars) reached = &grade;
+    return *reached;
+}
+
+Ref<API_common::deliveryInfo> deliveryInfo(int player) {
+    auto info = std::make_shared<API_common::deliveryInfo>();
+    const Row& own = gradeOf(player);
+    for (auto& grade : table("versus-grades")) {
+        auto& rank = info->deliveryRankList.add();
+        rank.RANK = grade.place;
+        rank.RANK_NAME = grade["name"];
+        rank.REQUIRE_POINT = grade.number("from");
+        rank.CURRENT_FLG = &grade == &own;
+        for (auto& good : Goods(grade["supplies"])) describe(rank.deliveryItemList.add(), good);
+    }
+    info->deliveryPoint = starsEarned(player);
+    info->deliveryBannerFilePath = "Banner_pass_MyRoom";
+    info->informationText = table("shop-words")["grades"]["text"];
+    info->CURRENT_DATE = dateText(now());
+    info->NEXT_DELIVERY_DATE = dateText(endOfDay());
+    return info;
+}
+
+/// Once a day.
+static void sendPremiumBox(int player) {
+    if (!hasPass(player) || note(player, "home.premium-day") == dayOf()) return;
+    setNote(player, "home.premium-day", dayOf());
+    send(player, "premium");
+}
+
+static void deliver(int player, int) {
+    constexpr int dayOfTheLateParcel = 3;
+    setAmount(player, {"ticket-daily", 1});
+    send(player, "supplies", {gradeOf(player)["supplies"]});
+    sendPremiumBox(player);
+    if (findPlayer(player)->days == dayOfTheLateParcel) send(player, "late");
+}
+
+static const Area area([](Town& town) {
+    town.onRegistration([](int player) { send(player, "welcome"); });
+    town.onNewDay(deliver, Turn::Early);
+    town.addTo<API_shop_execute::result>([](const Call& call, auto& to) {
+        sendPremiumBox(call.player); // he may just have bought the pass
+        to.deliveryInfo = deliveryInfo(call.player);
+    });
+    town.on<API_user_mainPage::result>([](const Call& call, auto& to) {
+        to.deliveryInfo = deliveryInfo(call.player);
+        if (hasPass(call.player)) to.PREMIUM_DATE = dateText(passEnd(call.player));
+    });
+});
+
+} // namespace town

@@ -1,0 +1,40 @@
+#include "features/home/disciple/ui_page_mypage_deshi_name_change.hpp"
+#include "app/string_manager.hpp"
+#include "core/records/chara.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/input.hpp"
+#include "pages/calls/load_result.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+
+using Dialog = UIPageMypage_DeshiNameChange;
+COMPONENT(UIPageMypage_DeshiNameChange)
+
+void Dialog::describe(Describe<Dialog> d) { d.field("_inputDisciple", &Dialog::_inputDisciple); }
+
+Routine Dialog::UIInit() {
+    _inputDisciple->setValue(NeedSenderObject<Sender>()->_miniCharaName);
+    co_await nextFrame();
+}
+
+void Dialog::UIButtonClicked(UIButton& button) {
+    if (button.name() == "btnCancel") Close();
+    if (button.name() == "btnNameChange") run(rename(_inputDisciple->value()));
+}
+
+Routine Dialog::rename(std::string name) {
+    using RESULT = StringManager::CHECK_RESULT;
+    constexpr const char* faults[] = {"", "スペース以外の文字を入力して下さい", "入力された文字列は使用できません", "文字を入力して下さい"};
+    const auto sender = NeedSenderObject<Sender>();
+
+    RESULT fault{};
+    StringManager::checkNameString(name, [&](RESULT found, const std::string&) { fault = found; });
+    if (fault == RESULT::NONE) {
+        const auto answer = co_await loadResult<API_chara_updateMascot::result>(
+            {{"chara_id", sender->_miniCharaID}, {"action_div", 2}, {"action_value", name}});
+        if (!answer) co_return;
+        if (answer->errorCd != 0) fault = RESULT::CONTAIN_NGWORD_ERROR;
+    }
+    if (fault != RESULT::NONE) co_return co_await notice(this, "入力エラー", faults[int(fault)]);
+    sender->_changeCallback(name);
+    Close();
+}

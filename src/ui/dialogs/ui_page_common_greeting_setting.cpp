@@ -1,0 +1,39 @@
+#include "app/account_manager.hpp"
+#include "app/string_manager.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/input.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+
+/// What the player says to an opponent after a battle. It is kept on the device.
+class UIPageCommon_GreetingSetting : public UIAnimatorPageAppBase {
+public:
+    static void describe(Describe<UIPageCommon_GreetingSetting> d) {
+        d.field("_inputLabel", &UIPageCommon_GreetingSetting::_inputLabel);
+    }
+
+protected:
+    Routine UIInit() override {
+        const std::string& stored = AccountManager::Instance().GreetingText.get();
+        _inputLabel->setValue(stored.empty() ? "Good Game!" : stored);
+        co_await nextFrame();
+    }
+    void UIButtonClicked(UIButton& button) override {
+        if (button.name() == "btBack") Close();
+        if (button.name() == "btConfirm") run(confirm(_inputLabel->value()));
+    }
+    void GNaviSetting() override {}
+
+private:
+    Routine confirm(std::string greeting) {
+        bool fits = false;
+        StringManager::checkNameString(greeting, [&](auto result, auto&) { fits = result == StringManager::CHECK_RESULT::NONE; });
+        if (fits)
+            AccountManager::Instance().GreetingText = greeting;
+        else
+            co_await notice(this, "設定失敗", "不適切な言葉が使用されています");
+        Close();
+    }
+
+    Handle<UIInput> _inputLabel;
+};
+COMPONENT(UIPageCommon_GreetingSetting)

@@ -1,0 +1,142 @@
+#include "app/app_sound.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/records/chara.hpp"
+#include "core/records/tutorial.hpp"
+#include "core/records/unit.hpp"
+#include "core/util/tq_utility.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/utf8.hpp"
+#include "features/social/doors/ui_page_message_dialog_write.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
+#include "pages/tq_stack_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "ui/dialogs/ui_page_common_share_dialog.hpp"
+#include "views/arrival/movie_object_chara_mix.hpp"
+#include "views/units/detail/ui_page_common_servant_detail.hpp"
+
+using Mix = MovieObject_CharaMix;
+using enum Mix::ANIMATION_PATTERN;
+
+static std::string crystalsText(int count) { return formatText("[4088DBFF]魂結晶[FFFFFFFF]{0}[-]個[-]", count); }
+
+void Mix::setUpButtons() {
+    switch (_unit->GET_DIV) {
+    case GetCreatureInfo::NEW:
+        _animPattern = ANIME_NEW;
+        _buttons = "Next";
+        _labelBtNext->setText("TAP");
+        break;
+    case GetCreatureInfo::OWNED:
+    case GetCreatureInfo::OWNED_TOO:
+        _animPattern = ANIME_OVERLAP;
+        _buttons = "Exchange";
+        _labelExchangeCrystalNum->setText(crystalsText(_unit->GET_POINT));
+        _labelMixCrystalNum->setText(formatText("[FF2200FF]Exp[FFFFFFFF]{0}[-][-]", _unit->EXP_POINT));
+        break;
+    default:
+        _animPattern = ANIME_CRYSTAL;
+        _buttons = "Next_max";
+        _labelBtNext->setText("魂結晶に変換");
+        _labelExchangeCrystalNext->setText(crystalsText(_unit->GET_POINT));
+    }
+}
+
+// ---- what becomes of it
+
+void Mix::OntouchNextButton() {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    run(OnTouchCommon(_unit->GET_DIV == GetCreatureInfo::NEW ? GetCreatureInfo::KEEP : GetCreatureInfo::CRYSTALS));
+}
+
+Routine Mix::OntouchMixButton() {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    if (_unit->OVER_EXP_POINT > 0 &&
+        !co_await question(_contentManager->CurrentPage(),
+                           "解放値が最大になる場合、超過したExpの1/5\nが魂結晶へ還元されます。（端数切捨て）\n\n超過による還元\n" +
+                               crystalsText(_unit->OVER_GET_POINT)))
+        co_return;
+    co_await OnTouchCommon(GetCreatureInfo::MIX);
+}
+
+Routine Mix::OntouchExchangeButton() {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    if (co_await question(_contentManager->CurrentPage(),
+                          "魂結晶に変換しますか？\n\n※魂結晶に変換すると\n獲得したクリーチャーは強化されません。"))
+        co_await OnTouchCommon(GetCreatureInfo::CRYSTALS);
+}
+
+Routine Mix::OnTouchCommon(GetCreatureInfo::CHOICE choice) {
+    if (std::exchange(_isChosen, true)) co_return;
+    for (auto* button : _objOnMovieUI->object()->all<UIButton>()) {
+        button->setEnabled(false);
+        button->setState(UIButton::State::Normal); // they go in a moment: grey, they would flicker
+    }
+    if (AppTutorialManager::Instance()->IsTutorialMode()) {
+        const auto result = co_await loadResult<API_tutorial_manageProgress::result>(
+            {{"pid", int(AppTutorialManager::S0211_GACHA_SELECT)}, {"tmp_id", _unit->ID}, {"result_div", int(choice)}});
+        if (!result) co_return;
+        setGachaSelectResult(choice, result->LevelUpInfo);
+    } else {
+        const auto result = co_await loadResult<API_chara_selectOverlapProcessing::result>(
+            {{"tmp_id", _unit->ID}, {"result_div", int(choice)}, {"get_flg", 1}});
+        if (!result) co_return;
+        setGachaSelectResult(choice, result->LevelUpInfo);
+    }
+    root().playFrom("OverlapStart");
+    _objOnMovieUI->Stop();
+    _objOnMovieUI->Play("hideUI");
+}
+
+void Mix::setGachaSelectResult(GetCreatureInfo::CHOICE choice, const GetCreatureInfo::Unit& levelUpInfo) {
+    TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(choice));
+    _animPattern = choice == GetCreatureInfo::KEEP ? ANIME_NEW : choice == GetCreatureInfo::MIX ? ANIME_OVERLAP : ANIME_CRYSTAL;
+    if (choice == GetCreatureInfo::CRYSTALS) _getCreatureInfo->Converted();
+    if (choice == GetCreatureInfo::MIX && levelUpInfo && levelUpInfo->charaInfo) _getCreatureInfo->Mixed(*levelUpInfo);
+}
+
+// ---- to look at it, and to tell others
+
+void Mix::OntouchDetailButton() {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    UIPageCommon_ServantDetail::openServantDetail_getResult(*_contentManager, _unit, {});
+}
+
+Routine Mix::OnTouchBBSButton() {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    const auto page = _contentManager->CurrentPage();
+    const std::string pictures[] = {"RES_ID_TWITTER_CREATURE_BG", "RES_ID_I" + _creatureBaseFilePath + "_FULL"};
+    TQResourceLoadHelper loader(this);
+    {
+        AppWWWManager::Loading loading;
+        for (auto& picture : pictures) loader.Request<Texture>(picture);
+        co_await loader.LoadWait();
+    }
+    auto post = std::make_shared<UIPageMessageDialog_Write_Sender>();
+    post->DefaultMessage = formatText(_screenPattern == SCREEN_PATTERN::QUEST ? "{0}を捕獲成功!!" : "{0}を獲得!!", _creatureName);
+    post->IsPermissionTargetChange = false;
+    if (std::ranges::all_of(pictures, [&](auto& picture) { return loader.IsLoaded(picture); }))
+        post->TwitterPostTexture = TQUtility::combineTextureFromRenderTexture(
+            {loader.Get<Texture>(pictures[0]), loader.Get<Texture>(pictures[1])});
+    co_await whenFree(page);
+    openWriteDialog(*_contentManager, post);
+}
+
+Routine Mix::OnTouchShareButton() {
+    constexpr std::size_t longest = 30;
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    const auto page = _contentManager->CurrentPage();
+    const auto unit = _unit->charaInfo;
+    const auto share = co_await loadResult<API_unit_getShareInfo::result>({{"item_code", unit->ITEM_CODE}});
+    if (!share) co_return;
+
+    std::u32string flavour = engine::toCharacters(unit->ITEM_DETAIL);
+    if (flavour.size() > longest) flavour = flavour.substr(0, longest) + U"…";
+    const std::string type = unit->ITEM_DIV_CODE == AppDefine::HERO ? "ヒーロー" : unit->UNIT_TYPE_NAME_1;
+    co_await whenFree(page);
+    UIPageCommon_ShareDialog::openDialog(*_contentManager, _btnShare,
+                    formatText("{0}/{1}\n\n{2}\nSecret：{3}\n\n#ミルベクダルボラ", unit->ITEM_NAME, type,
+                               engine::toText(flavour), share->secretText));
+}
