@@ -8,14 +8,20 @@ bool entersTown(Player& player, const std::string& setUps) {
     return player.waitsFor("UIPageTitle_Main") && player.until([&] { return player.tap("btNext"); });
 }
 
+bool closesFrontPage(Player& player) {
+    if (!player.until([&] { return !player.page().empty(); })) return false;
+    const auto page = TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>()->CurrentPage();
+    page->Close();
+    return player.until([&] { return !page; });
+}
+
 bool settlesAtHome(Player& player) {
     int quiet = 0; // frames
     return player.until([&] {
         const std::string page = player.page();
         quiet = page == "UIPageMypage_Main" ? quiet + 1 : 0;
         if (quiet || page.empty() || !player.finds("UIPageMypage_Main") || player.tap("btOK")) return quiet == 3;
-        auto screen = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
-        screen->get<TQUIContentManager>()->CurrentPage()->Close();
+        closesFrontPage(player);
         return false;
     });
 }
@@ -31,4 +37,16 @@ bool opensCell(Player& player, const std::string& name) {
         player.plays(1.2);
     }
     return player.tap(name);
+}
+
+bool meetsUnit(Player& player, const std::string& button) {
+    const std::string presented = "UIPageCommon_CharaMix";
+    if (!player.waitsFor(presented) || !player.until([&] { return player.tap(button); }, 10)) return false;
+    const Handle<Object> page = player.screen.world.root().find(presented);
+    return player.until([&] {
+        if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
+        if (!page || page->get<TQUIContentBase>()->State().get() == TQUIObjectBase::STATE::CLOSE) return true;
+        if (player.sees(presented)) player.screen.tap({0, 100});
+        return false;
+    }, 20);
 }

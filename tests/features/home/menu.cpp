@@ -1,9 +1,78 @@
-#include "support/at_home.hpp"
-#include "support/home.hpp"
+#include "evening.hpp"
+#include "views/menu/ui_object_my_page_menu_view.hpp"
 
-TEST_F(AtHome, Look) {
-    player.plays(2);
-    player.look("home");
-    ASSERT_TRUE(opensCell(player, "ShopCell"));
-    EXPECT_TRUE(player.waitsFor("UIPageShop_Main"));
+using Menu = Evening;
+
+TEST_F(Menu, EachCellLeadsToItsMode) {
+    const std::pair<const char*, const char*> ways[] = {
+        {"PvPCell", "UIPageDalvoraList"},       {"ExpeditionCell", "UIPageQuestSelect"},
+        {"HeroesCell", "UIPageHeroesQuestSelect"}, {"StageMakerCell", "UIPageStageMaker_Top"},
+        {"IntrasquadGameCell", "UIPageFreeBattle_Top"}, {"WatchingGameCell", "UIPageWatching_Main"},
+        {"ShopCell", "UIPageShop_Main"},
+    };
+    ASSERT_TRUE(player.goesHome());
+    for (auto [cell, page] : ways) {
+        SCOPED_TRACE(cell);
+        ASSERT_TRUE(opensCell(player, cell));
+        EXPECT_TRUE(player.until([&] { return player.finds(page); }, 5));
+        player.until([&] { return !player.page().empty(); }, 5);
+        TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE", {.isForceSamePage = true});
+        player.plays(1);
+        ASSERT_TRUE(settlesAtHome(player));
+    }
+}
+
+TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
+    using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
+    ASSERT_TRUE(player.goesHome());
+    auto menu = player.screen.world.find<UIObject_MyPageMenuView>();
+    std::string told;
+    menu->OnOpenCellObservable().subscribe(&*menu, [&] { told += "open "; });
+    menu->OnCloseCellObservable().subscribe(&*menu, [&] { told += "closed "; });
+
+    EXPECT_THROW(menu->CloseOpenningCell(), std::logic_error);
+    menu->OpenCell(PVP);
+    EXPECT_THROW(menu->OpenCell(EXPEDITION), std::logic_error);
+    menu->CloseOpenningCell();
+    menu->OpenCell(EXPEDITION);
+    look("cell-open", 2);
+    EXPECT_EQ(told, "open closed open ");
+    EXPECT_TRUE(player.finds("ExpeditionCell"));
+    EXPECT_FALSE(player.finds("PvPCell") || player.finds("btDeshi"));
+
+    menu->CloseOpenningCell();
+    player.plays(1);
+    EXPECT_TRUE(player.tap("PvPCell")) << "all is back in its place";
+}
+
+TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
+    const std::pair<const char*, const char*> banners[] = {
+        {"2", "UIPageShop_Main"},      {"3", "UIPageGem_Premium"},          {"4", "UIPageGem"},
+        {"5", "UIPageOther_SkinList"}, {"6", "UIPageCommon_WebViewDialog"},
+    };
+    ASSERT_TRUE(player.goesHome());
+    for (auto [order, page] : banners) {
+        SCOPED_TRACE(page);
+        ASSERT_TRUE(player.until([&] { return player.tap(std::string("UIObject_MypageBannerCell") + order); }, 25));
+        EXPECT_TRUE(player.until([&] { return player.finds(page); }, 5));
+        ASSERT_TRUE(comesAgain());
+    }
+}
+
+TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
+    player.registers();
+    player.server.at(R"(/appli/follow/getCurrentBattleList.json 1 result={"pollingFlg":1,"userBattleList":)"
+                     R"([{"BATTLE_ID":7,"USER_NAME":"アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
+    ASSERT_TRUE(player.goesHome("unwrapped"));
+    ASSERT_TRUE(player.until([&] { return player.finds("notificationButton"); }));
+    look("calm", 1.5);
+    EXPECT_EQ(player.text("messageLabel"), "アカリさんが対戦を開始しました。");
+
+    ASSERT_TRUE(goes("notificationButton", "UIPageCommon_YesNoDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "アカリが試合中です。観戦しますか？");
+    player.plays(20);
+    EXPECT_EQ(player.text("messageLabel"), "アカリさんが対戦を開始しました。");
+    ASSERT_TRUE(goes("btNo", home));
+    EXPECT_TRUE(player.until([&] { return player.text("messageLabel") == "決勝！"; }, 2));
+    EXPECT_TRUE(player.until([&] { return !player.finds("notificationButton"); }, 7));
 }

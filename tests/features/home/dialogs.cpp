@@ -1,0 +1,145 @@
+#include "evening.hpp"
+#include "features/home/guide/ui_page_common_strategist_note.hpp"
+#include "resources/minis/mini_character_controller.hpp"
+#include "ui/dialogs/ui_page_common_item_list.hpp"
+#include "ui/dialogs/ui_page_common_ticket_list.hpp"
+#include "ui/widgets/ui_common_obj_npc_talk.hpp"
+
+struct Dialogs : Evening {
+    TQUIContentManager& pages() { return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>(); }
+    /// Taps the row of a list that has this text.
+    void tapsRow(const std::string& text) {
+        for (auto* label : player.screen.world.root().all<UILabel>())
+            if (label->text() == text && label->name() == "_label") return player.screen.tap(label->object()->worldPosition().xy());
+        FAIL() << "no row " << text;
+    }
+};
+
+TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
+    constexpr const char *cards = "UIPageMypage_MiniCharacter", *naming = "UIPageMypage_DeshiNameChange";
+    ASSERT_TRUE(player.goesHome("unwrapped; send gym mini-kagura"));
+    ASSERT_TRUE(goes("btDeshi", "UIPageMypage_Present"));
+    ASSERT_TRUE(goes("btnReceive", home));
+    ASSERT_TRUE(comesAgain());
+
+    ASSERT_TRUE(goes("btDeshi", cards));
+    EXPECT_FALSE(player.finds("btnRight"));
+    ASSERT_TRUE(player.tap("btnLeft"));
+    player.plays(1.5);
+    ASSERT_TRUE(goes("btnDisciple", cards));
+
+    ASSERT_TRUE(goes("btnName", naming));
+    look("disciple-name");
+    ASSERT_TRUE(player.tap("_inputDisciple"));
+    player.type("  ");
+    ASSERT_TRUE(goes("btnNameChange", "UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "スペース以外の文字を入力して下さい");
+    ASSERT_TRUE(goes("btOk", naming));
+    ASSERT_TRUE(player.tap("_inputDisciple"));
+    player.type("こづち");
+    EXPECT_FALSE(player.finds("hint"));
+    ASSERT_TRUE(goes("btnNameChange", cards));
+    look("disciple");
+    ASSERT_TRUE(goes("btnClose", home));
+    player.plays(1);
+    EXPECT_EQ(player.screen.world.find<MiniCharacterController>()->charaImageName, "kagura");
+
+    ASSERT_TRUE(comesAgain() && goes("btDeshi", cards));
+    EXPECT_EQ(texts("_labelDecipleName"), (std::vector<std::string>{"未設定", "こづち"}));
+    EXPECT_TRUE(player.finds("btnRight") && !player.finds("btnLeft")) << "it opens on the one in use";
+}
+
+TEST_F(Dialogs, TheChosenNavigatorAdvisesAndHerAdviceLeadsOn) {
+    constexpr const char *advice = "UIPageMypage_RecommendedDialog", *choice = "UIPageMypageDialog_NavigatorSelect";
+    ASSERT_TRUE(player.goesHome());
+    ASSERT_TRUE(goes("btRecommended", advice));
+    look("recommended");
+    EXPECT_TRUE(player.text("_recommendedLabel").starts_with("今夜のおまけ"));
+    ASSERT_TRUE(goes("firstUnit", detail) && closesFrontPage(player));
+
+    ASSERT_TRUE(goes("btNavigation", choice));
+    tapsRow("夜ふかしのフミ");
+    ASSERT_TRUE(goes("CloseButton", "UIPageCommon_OkDialog")) << "she needs the pass";
+    ASSERT_TRUE(goes("btOk", choice));
+    player.plays(0.3);
+    tapsRow("収集家のフミ");
+    look("navigator");
+    ASSERT_TRUE(goes("CloseButton", advice));
+    player.plays(0.5);
+    EXPECT_EQ(player.text("_navigatorNabel"), "収集家のフミ");
+    ASSERT_TRUE(player.tap("bt_start"));
+    EXPECT_TRUE(player.until([&] { return player.finds("UIPageQuestSelect"); }, 5));
+}
+
+TEST_F(Dialogs, AdviceThatFailsOrLeadsNowhereLeavesAWayBack) {
+    ASSERT_TRUE(player.goesHome());
+    for (auto* order : {"status=500", R"(result={"todayRecommendList":[{"CHANGE_SCREEN":"RES_ID_UISCREENDEBUG"}]})"}) {
+        player.server.at(std::string("/appli/user/getTodayRecommend.json 1 ") + order);
+        ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog"));
+        player.tap("bt_start");
+        player.plays(1);
+        ASSERT_TRUE(goes("bt_back", home));
+    }
+}
+
+TEST_F(Dialogs, TheListsShowWhatHeHolds) {
+    using Items = UIPageCommon_ItemList;
+    ASSERT_TRUE(player.goesHome("own ticket-versus 12, ticket-heroes 0"));
+    ASSERT_TRUE(Items::OpenDialog(pages(), Items::TAB_DIV::TICKET, Items::FilterDiv::All));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_ItemList"));
+    look("items");
+    EXPECT_EQ(texts("_ownerCountLabel"), (std::vector<std::string>{"12枚", "3枚", "6枚", "1枚"}));
+    ASSERT_TRUE(player.tap("Tab3"));
+    EXPECT_EQ(texts("_ticketNameLabel").front(), "木栓のびん");
+    EXPECT_FALSE(player.finds("ShopButton"));
+    ASSERT_TRUE(player.tap("Tab2"));
+    look("items-empty");
+    EXPECT_EQ(player.text("_scrollRootEmpty"), "なにも持っていません");
+    ASSERT_TRUE(goes("ShopButton", "UIPageGem"));
+    ASSERT_TRUE(settlesAtHome(player));
+
+    ASSERT_TRUE(UIPageCommon_TicketList::OpenDialog(pages(), UIPageCommon_TicketList::FilterDiv::PvPOnly));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_TicketList"));
+    look("tickets");
+    EXPECT_EQ(player.text("_titleLabel"), "所持対戦チケット");
+    EXPECT_EQ(texts("_ticketNameLabel"), std::vector<std::string>{"対戦チケット"});
+    EXPECT_TRUE(goes("CloseButton", home));
+}
+
+TEST_F(Dialogs, TheNoteHandsTheMissionsCountOn) {
+    ASSERT_TRUE(player.goesHome("tally deck"));
+    int heard = -1;
+    auto sender = std::make_shared<UIPageCommon_StrategistNote::Sender>();
+    sender->NewGymCount = 2;
+    sender->IsProfileActive = true;
+    sender->UpdateCallback = [&](int count) { heard = count; };
+    ASSERT_TRUE(pages().PageOpenOverFrame(UIPageCommon_StrategistNote::RES_ID, {.sender = sender}));
+    ASSERT_TRUE(goes("btMission", "UIPageMission_Main"));
+    ASSERT_TRUE(goes("btnClose", "UIPageCommon_StrategistNote"));
+    look("note");
+    EXPECT_EQ(heard, 1);
+}
+
+TEST_F(Dialogs, AGreetingIsKeptUnlessItIsRefused) {
+    ASSERT_TRUE(player.goesHome());
+    for (auto [typed, kept] : {std::pair{"よい勝負を", true}, {"  ", false}}) {
+        ASSERT_TRUE(player.open("RES_ID_UIPAGECOMMON_GREETINGSETTING") && player.waitsFor("UIPageCommon_GreetingSetting"));
+        ASSERT_TRUE(player.tap("_inputLabel"));
+        player.type(typed);
+        if (!kept) ASSERT_TRUE(goes("btConfirm", "UIPageCommon_OkDialog"));
+        ASSERT_TRUE(goes(kept ? "btConfirm" : "btOk", home));
+        EXPECT_EQ(AccountManager::Instance().GreetingText.get(), "よい勝負を");
+    }
+}
+
+TEST_F(Dialogs, ABubbleStaysAWhileAndRemovesItself) {
+    ASSERT_TRUE(player.goesHome());
+    Handle<UICommonObjNPCTalk> bubble;
+    const auto page = pages().CurrentPage();
+    UICommonObjNPCTalk::CreateObjectAsObservable(page->object(), "いい言葉ね。", "RES_ID_I90400003_TIPS")
+        .subscribe(page.get(), [&](auto made) { bubble = made; });
+    player.plays(2);
+    EXPECT_EQ(player.text("talkLabel"), "いい言葉ね。");
+    player.plays(2);
+    EXPECT_FALSE(player.finds("talkLabel") || bubble);
+}

@@ -1,0 +1,56 @@
+#include "evening.hpp"
+
+using PopUps = Evening;
+
+TEST_F(PopUps, AllThatAreDueComeOneAtATimeInTheirOrder) {
+    player.registers();
+    AccountManager::Instance().IsFirstMigration = true;
+    player.server.at(
+        R"(/appli/user/mainPage.json 1 result={"loginCampList":[{"CAMP_NAME":"一"},{"CAMP_NAME":"二","itemList":)"
+        R"([{"LOGIN_CNT":0,"itemInfo":{}},{"LOGIN_CNT":8,"itemInfo":{}}]}],"isNewInformation":1,"currentSeasonInfo":{},)"
+        R"("popUpInfoList":[{"type":7},{"type":2,"webViewPath":"web/calendar"},{"type":1}],)"
+        R"("tmpStockCharaList":[{"charaInfo":{"FILE_PATH":"ram","RARE_RANK":10}}],"notebookOpenFlg":1})");
+    ASSERT_TRUE(entersTown(player));
+
+    std::vector<std::string> seen;
+    while (player.until([&] { return !player.page().empty() && !player.sees("UIPageTitle_Main"); }) && seen.size() < 20) {
+        player.plays(0.5);
+        if (player.sees(home)) break;
+        if (player.page().empty()) continue;
+        seen.push_back(player.page() + player.text("titleLabel"));
+        if (!player.tap("btOK")) closesFrontPage(player);
+        player.plays(0.1);
+    }
+    EXPECT_EQ(seen, (std::vector<std::string>{
+                        "UIPageMypage_OneTimeMigrationDialog", "UIPageMypage_LoginBonusDialog一",
+                        "UIPageMypage_LoginBonusDialog二", "UIPageCommon_WebViewDialog", "UIPageCommon_SeasonResult",
+                        "UIPageCommon_WebViewDialog", "UIPageCommon_ReviewPopUp", "UIPageMypage_GetCreature",
+                        "UIPageMypage_RecommendedDialog"}));
+    EXPECT_FALSE(AccountManager::Instance().IsFirstMigration);
+}
+
+TEST_F(PopUps, TheCodeThatANewPlayerIsShownIsHis) {
+    player.registers();
+    AccountManager::Instance().IsFirstMigration = true;
+    ASSERT_TRUE(entersTown(player));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_OneTimeMigrationDialog"));
+    look("migration");
+    EXPECT_EQ(player.text("userIDLabel"), AccountManager::Instance().UserID.get());
+    EXPECT_NE(player.server.last().find('"' + player.text("takeOverLabel") + '"'), std::string::npos);
+}
+
+TEST_F(PopUps, EachDayThatHeComesIsTheNextLoginDay) {
+    ASSERT_TRUE(player.goesHome());
+    for (auto* away : {"wait day", "wait 5d", "wait day"}) ASSERT_TRUE(comesAgain(away));
+    player.start();
+    ASSERT_TRUE(entersTown(player, "wait day"));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_LoginBonusDialog"));
+    look("login", 1.5);
+    EXPECT_EQ(player.text("titleLabel"), "七夜のともしび");
+    EXPECT_TRUE(player.screen.world.root().find("day4")->find("given")->active());
+    EXPECT_TRUE(player.screen.world.root().find("day5")->find("today")->active());
+
+    const auto unit = player.screen.world.root().find("day5")->worldPosition();
+    player.screen.tap(unit.xy());
+    EXPECT_TRUE(player.waitsFor(detail, 5)) << "the fifth day gives a unit";
+}

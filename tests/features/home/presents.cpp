@@ -1,0 +1,106 @@
+#include "evening.hpp"
+
+struct Presents : Evening {
+    static constexpr const char* dialog = "UIPageMypage_Present";
+    bool leavesDetail() { return player.waitsFor(detail, 10) && closesFrontPage(player); }
+};
+
+TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
+    ASSERT_TRUE(player.goesHome());
+    look("present-waits", 7.5);
+    EXPECT_EQ(player.text("recentLine"), "荷物が届いてるよ。\nタップして受け取って！");
+    EXPECT_FALSE(player.finds("btNextPresent"));
+
+    ASSERT_TRUE(goes("btDeshi", dialog));
+    look("prize");
+    EXPECT_EQ(player.text("_labelTitle"), "引っ越し祝い");
+    EXPECT_FALSE(player.finds("btnLeft"));
+    for (int more = 2; more > 0; --more) {
+        ASSERT_TRUE(player.tap("btnRight"));
+        player.plays(1);
+    }
+    EXPECT_TRUE(player.finds("btnLeft") && !player.finds("btnRight"));
+
+    ASSERT_TRUE(goes("btnReceive", "UIPageCommon_CharaMix"));
+    look("get-shadow", 0.7);
+    look("get-new", 2.2);
+    for (auto* unit : {"daruma", "snail"}) {
+        EXPECT_EQ(player.server.amount(unit), 0);
+        ASSERT_TRUE(meetsUnit(player));
+        EXPECT_EQ(player.server.amount(unit), 1);
+        ASSERT_TRUE(leavesDetail());
+    }
+
+    ASSERT_TRUE(player.waitsFor(dialog));
+    look("supplies");
+    EXPECT_EQ(player.text("_gradeLabel"), "ひとり灯");
+    ASSERT_TRUE(goes("btnSuppliedReceive", dialog));
+    ASSERT_TRUE(player.until([&] { return player.tap("btnReceive"), player.sees(home); })) << "the two login days";
+    EXPECT_EQ(player.server.amount("gem"), 250 + 400 + 100 + 50);
+    EXPECT_EQ(gemsInHeader(), player.server.amount("gem"));
+
+    ASSERT_TRUE(goes("btNextPresent", "UIPageMyPage_TomorrowPresent"));
+    look("tomorrow");
+    EXPECT_EQ(texts("_title"), (std::vector<std::string>{"七夜のともしび", "まいばんの灯り", "支給品"}));
+    EXPECT_EQ(texts("_countLabel"), (std::vector<std::string>{"あと6回", "", ""}));
+    ASSERT_TRUE(goes("btInfo", "UIPageCommon_OkDialog"));
+    ASSERT_TRUE(goes("btOk", "UIPageMyPage_TomorrowPresent"));
+    EXPECT_TRUE(goes("btBack", home));
+}
+
+TEST_F(Presents, StarsThatHeIsGivenRaiseHisGradeAtOnce) {
+    ASSERT_TRUE(player.goesHome("unwrapped; send gym star 600"));
+    EXPECT_EQ(player.text("nowGradeLabel"), "ひとり灯");
+    ASSERT_TRUE(goes("btDeshi", dialog));
+    ASSERT_TRUE(goes("btnReceive", home));
+    EXPECT_EQ(player.text("nowGradeLabel"), "灯籠");
+
+    ASSERT_TRUE(goes("btGradeView", "UIPageMypageDialog_SuppliedProductInfo"));
+    look("grades");
+    EXPECT_EQ(player.text("_labelCurrentGrade"), "灯籠");
+    EXPECT_TRUE(goes("Sprite_banner", "UIPageGem_Premium"));
+}
+
+TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
+    player.registers();
+    ASSERT_TRUE(entersTown(player, "own wolf, soul 100; give wolf 3, crane"));
+    constexpr const char* waiting = "UIPageMypage_GetCreature";
+    const auto reachesThem = [&] {
+        return player.until([&] {
+            if (!player.page().empty() && !player.sees(waiting) && !player.sees(home) && player.finds(home) && !player.tap("btOK"))
+                closesFrontPage(player);
+            return player.sees(waiting);
+        });
+    };
+    ASSERT_TRUE(reachesThem());
+    look("pending");
+    ASSERT_TRUE(goes("btGet", "UIPageCommon_CharaMix"));
+    look("get-again", 3);
+    ASSERT_TRUE(goes("btExchange", "UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(goes("btNo", "UIPageCommon_CharaMix"));
+    ASSERT_TRUE(goes("btExchange", "UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_CharaMix"));
+    look("get-soul", 4.5);
+    const int crystals = player.server.amount("soul");
+    EXPECT_GT(crystals, 100);
+    EXPECT_EQ(player.text("_lblCrystalNum"), std::to_string(crystals));
+    player.screen.tap({});
+
+    player.plays(1);
+    ASSERT_TRUE(goes("btMix", "UIPageCommon_CharaMix"));
+    look("get-mix", 1.5);
+    ASSERT_TRUE(player.waitsFor(detail));
+    EXPECT_EQ(player.server.arrange("tallied mix"), "1");
+
+    player.start();
+    ASSERT_TRUE(entersTown(player) && reachesThem());
+    EXPECT_EQ(texts("_labelCreatureName").size(), 2u);
+    ASSERT_TRUE(goes("btGet", "UIPageCommon_CharaMix"));
+    ASSERT_TRUE(meetsUnit(player, "btExchange"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_CharaMix"));
+    look("get-five", 3);
+    ASSERT_TRUE(meetsUnit(player) && leavesDetail());
+    EXPECT_TRUE(player.waitsFor(home));
+    EXPECT_EQ(player.server.amount("soul"), crystals + (crystals - 100));
+    EXPECT_EQ(player.server.amount("crane"), 1);
+}

@@ -1,0 +1,87 @@
+#include "support/town_client.hpp"
+#include <gtest/gtest.h>
+
+namespace {
+
+struct TownHome : testing::Test {
+    Ref<API_user_mainPage::result> home() { return yui.call<API_user_mainPage::result>(); }
+    std::vector<std::string> presents() {
+        std::vector<std::string> titles;
+        const auto data = home();
+        for (auto& present : data->presentList) titles.push_back(present->PRESENT_TITLE);
+        return titles;
+    }
+    /// Its `CLEAR_FLG`, or -1 when it isn't listed.
+    int mission(const std::string& title, int* code = nullptr) {
+        const auto list = yui.call<API_mission_getMissionList::result>();
+        for (auto& mission : list->mission_list)
+            if (mission->TITLE.ends_with(title)) return code ? *code = mission->MISSION_CODE : mission->CLEAR_FLG;
+        return -1;
+    }
+    bool fetches(int code) { return yui.call<API_mission_getMissionReward::result>({{"mission_code", code}})->successFlg; }
+
+    TestTown town;
+    TownClient yui{town, "stop"};
+};
+
+} // namespace
+
+TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
+    using Titles = std::vector<std::string>;
+    home();
+    yui.arrange("unwrapped; own ticket-daily 0, pass 40; wait 4d");
+    EXPECT_EQ(presents(), (Titles{"本日の支給品", "プレミアム支給品", "七夜のともしび", "まいばんの灯り"}));
+    EXPECT_EQ(yui.amount("ticket-daily"), 1);
+    EXPECT_TRUE(home()->loginCampList.empty()) << "they were told at the first visit";
+
+    yui.arrange("unwrapped; wait 40d");
+    EXPECT_EQ(presents(), (Titles{"本日の支給品", "配達のおわび", "まいばんの灯り"})) << "the pass and the first week have ended";
+    EXPECT_EQ(yui.amount("ticket-daily"), 1);
+}
+
+TEST_F(TownHome, APresentIsGivenOnceAndOnlyToItsOwner) {
+    home();
+    yui.arrange("unwrapped; own gem 0; send gym gem 70");
+    const int id = home()->presentList[0]->PRESENT_ITEM_LIST[0]->REG_ID;
+    const auto claims = [&](TownClient& who) {
+        return who.call<API_present_receivePresent::result>({{"reg_id1", id}, {"reg_id2", id}, {"request_count", 2000000000}})->CurrentGem;
+    };
+    TownClient thief(town, "own gem 0");
+    EXPECT_EQ(claims(thief), 0);
+    EXPECT_EQ(claims(yui), 70);
+    EXPECT_EQ(claims(yui), 70);
+}
+
+TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {
+    int daily = 0, first = 0;
+    mission("フリーバトルで遊ぼう", &daily);
+    mission("【入門】遠征で勝とう", &first);
+    EXPECT_FALSE(fetches(daily));
+    EXPECT_EQ(mission("びんで捕獲しよう"), -1);
+
+    yui.arrange("tally free-battle, quest-win, capture");
+    EXPECT_TRUE(fetches(daily) && fetches(first));
+    EXPECT_FALSE(fetches(daily) || fetches(first));
+    EXPECT_EQ(mission("【入門】遠征で勝とう"), 2);
+    EXPECT_EQ(mission("びんで捕獲しよう"), 1) << "it counted while it was hidden";
+
+    yui.arrange("wait day");
+    EXPECT_EQ(mission("フリーバトルで遊ぼう"), 0);
+    EXPECT_EQ(mission("【入門】遠征で勝とう"), -1);
+    EXPECT_FALSE(fetches(first));
+}
+
+TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
+    const int own = home()->miniCharaInfoList[0]->CHARA_ID;
+    for (auto [id, name, refused] : {std::tuple{own, "こづち", false}, {own - 1, "こづち", true}, {own, "　", true}, {own, "あいうえおかきくけ", true}})
+        EXPECT_EQ(yui.call<API_chara_updateMascot::result>({{"chara_id", id}, {"action_div", 2}, {"action_value", name}})->errorCd, refused) << name;
+    EXPECT_EQ(home()->miniCharaInfoList[0]->CHARA_NAME, "こづち");
+}
+
+TEST_F(TownHome, TheOwlSleepsWhenThePassEnds) {
+    yui.arrange("own pass 2");
+    EXPECT_FALSE(yui.call<API_user_setNaviCharacter::result>({{"navi_chara_code", 4}})->ErrorInfo);
+    EXPECT_EQ(yui.call<API_user_getTodayRecommend::result>()->naviCharaName, "夜ふかしのフミ");
+    yui.arrange("wait 2d");
+    EXPECT_EQ(yui.call<API_user_getTodayRecommend::result>()->naviCharaName, "いつものフミ");
+}
