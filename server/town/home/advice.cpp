@@ -3,6 +3,7 @@
 #include "town/frame/area.hpp"
 #include "town/home/missions.hpp"
 #include "town/quest/action_points.hpp"
+#include "town/quest/stages.hpp"
 #include "town/shop/boxes.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/units.hpp"
@@ -59,6 +60,16 @@ void speakOf(API_user_getTodayRecommend::result& to, const char* advice, Ref<API
     entry.charaInfo = std::move(unit);
 }
 
+/// The first that is open to him and has a target that he lacks.
+std::optional<quest::Stage> stageWithNewTarget(int player) {
+    for (auto& map : quest::maps()) {
+        if (!map.isListed() || !map.isOpen(player)) continue;
+        for (auto& stage : quest::stagesOf(map))
+            if (!stage.target().empty() && !owns(player, stage.target()) && stage.isOpen(player)) return stage;
+    }
+    return {};
+}
+
 /// The servant of his deck that has grown least; the hero, when he stands alone.
 Ref<API_common::charaInfo> leastGrown(int player) {
     const auto deck = mainDeck(player);
@@ -80,7 +91,10 @@ void getTodayRecommend(const Call& call, API_user_getTodayRecommend::result& to)
     }
 
     speakOf(to, "pickup", unitOf(call.player, weeksBox().words("pickups").front()));
-    speakOf(to, "grow", leastGrown(call.player));
+    if (const auto stage = stageWithNewTarget(call.player))
+        speakOf(to, "target", unitOf(call.player, stage->target()), stage->row["name"]);
+    else
+        speakOf(to, "grow", leastGrown(call.player));
 }
 
 const Area area([](Town& town) {

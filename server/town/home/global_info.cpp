@@ -22,7 +22,7 @@ static void addBanners(List<API_common_getGlobalInfo::bannerInfo> to) {
             if (!row["screen"].empty()) banner.CHANGE_SCREEN = "RES_ID_UISCREEN" + row["screen"];
             if (!row["page"].empty()) banner.CHANGE_PAGE = "RES_ID_UIPAGE" + row["page"];
             banner.OPTION = optionOf(row);
-            banner.TRANSITION_URL = row["address"];
+            if (!row["address"].empty()) banner.TRANSITION_URL = ownAddress + row["address"];
         }
 }
 

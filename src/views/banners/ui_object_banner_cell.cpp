@@ -1,5 +1,4 @@
 #include "views/banners/ui_object_banner_cell.hpp"
-#include "core/settings/tq_game_settings.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
 #include "core/util/whole_number.hpp"
@@ -41,9 +40,7 @@ void UIObject_BannerCell::follow(const BannerInfo& banner) {
     } else if (!banner.TransitionPage.empty()) {
         if (isOfferedPage(banner.TransitionPage)) openPage(upperCase(banner.TransitionPage), banner.Option);
     } else if (!banner.TransitionURL.empty()) {
-        const bool isWhole = banner.TransitionURL.find(':') != std::string::npos; // else a page of the game server
-        UIPageCommon_WebViewDialog::openDialog(
-            *ContentRoot, (isWhole ? "" : TQGameSettings::Instance()->GetCurrentApiBaseURL()) + banner.TransitionURL);
+        UIPageCommon_WebViewDialog::openDialog(*ContentRoot, banner.TransitionURL);
     }
 }
 

@@ -10,6 +10,7 @@
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/community_bridge.hpp"
+#include "services/ov_client.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
@@ -64,6 +65,7 @@ void Home::onDisciple() {
         openOverFrame(*ContentRoot, sender);
         return;
     }
+    orvanta_analytics::OVClient::GetInstance().LoginBonusEvent();
     UIPageMypage_Present_Sender sender;
     sender.main = this;
     for (auto& present : mainPageInfo->presentList)
