@@ -18,7 +18,9 @@ struct TownHome : testing::Test {
             if (mission->TITLE.ends_with(title)) return code ? *code = mission->MISSION_CODE : mission->CLEAR_FLG;
         return -1;
     }
-    bool fetches(int code) { return yui.call<API_mission_getMissionReward::result>({{"mission_code", code}})->successFlg; }
+    bool fetches(int code) {
+        return yui.call<API_mission_getMissionReward::result>({{"mission_code", code}})->successFlg;
+    }
 
     TestTown town;
     TownClient yui{town, "stop"};
@@ -35,7 +37,8 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
     EXPECT_TRUE(home()->loginCampList.empty()) << "they were told at the first visit";
 
     yui.arrange("unwrapped; wait 40d");
-    EXPECT_EQ(presents(), (Titles{"本日の支給品", "配達のおわび", "まいばんの灯り"})) << "the pass and the first week have ended";
+    EXPECT_EQ(presents(), (Titles{"本日の支給品", "配達のおわび", "まいばんの灯り"}))
+        << "the pass and the first week have ended";
     EXPECT_EQ(yui.amount("ticket-daily"), 1);
 }
 
@@ -44,7 +47,9 @@ TEST_F(TownHome, APresentIsGivenOnceAndOnlyToItsOwner) {
     yui.arrange("unwrapped; own gem 0; send gym gem 70");
     const int id = home()->presentList[0]->PRESENT_ITEM_LIST[0]->REG_ID;
     const auto claims = [&](TownClient& who) {
-        return who.call<API_present_receivePresent::result>({{"reg_id1", id}, {"reg_id2", id}, {"request_count", 2000000000}})->CurrentGem;
+        return who
+            .call<API_present_receivePresent::result>({{"reg_id1", id}, {"reg_id2", id}, {"request_count", 2000000000}})
+            ->CurrentGem;
     };
     TownClient thief(town, "own gem 0");
     EXPECT_EQ(claims(thief), 0);
@@ -73,8 +78,15 @@ TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {
 
 TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
     const int own = home()->miniCharaInfoList[0]->CHARA_ID;
-    for (auto [id, name, refused] : {std::tuple{own, "こづち", false}, {own - 1, "こづち", true}, {own, "　", true}, {own, "あいうえおかきくけ", true}})
-        EXPECT_EQ(yui.call<API_chara_updateMascot::result>({{"chara_id", id}, {"action_div", 2}, {"action_value", name}})->errorCd, refused) << name;
+    for (auto [id, name, refused] : {std::tuple{own, "こづち", false},
+                                     {own - 1, "こづち", true},
+                                     {own, "　", true},
+                                     {own, "あいうえおかきくけ", true}})
+        EXPECT_EQ(
+            yui.call<API_chara_updateMascot::result>({{"chara_id", id}, {"action_div", 2}, {"action_value", name}})
+                ->errorCd,
+            refused)
+            << name;
     EXPECT_EQ(home()->miniCharaInfoList[0]->CHARA_NAME, "こづち");
 }
 

@@ -10,7 +10,8 @@ bool entersTown(Player& player, const std::string& setUps) {
 
 bool closesFrontPage(Player& player) {
     if (!player.until([&] { return !player.page().empty(); })) return false;
-    const auto page = TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>()->CurrentPage();
+    const auto page =
+        TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>()->CurrentPage();
     page->Close();
     return player.until([&] { return !page; });
 }
@@ -43,10 +44,12 @@ bool meetsUnit(Player& player, const std::string& button) {
     const std::string presented = "UIPageCommon_CharaMix";
     if (!player.waitsFor(presented) || !player.until([&] { return player.tap(button); }, 10)) return false;
     const Handle<Object> page = player.screen.world.root().find(presented);
-    return player.until([&] {
-        if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
-        if (!page || page->get<TQUIContentBase>()->State().get() == TQUIObjectBase::STATE::CLOSE) return true;
-        if (player.sees(presented)) player.screen.tap({0, 100});
-        return false;
-    }, 20);
+    return player.until(
+        [&] {
+            if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
+            if (!page || page->get<TQUIContentBase>()->State().get() == TQUIObjectBase::STATE::CLOSE) return true;
+            if (player.sees(presented)) player.screen.tap({0, 100});
+            return false;
+        },
+        20);
 }

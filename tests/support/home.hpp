@@ -16,6 +16,6 @@ bool settlesAtHome(Player&);
 /// "WatchingGameCell", "StageMakerCell".
 bool opensCell(Player&, const std::string& cell);
 
-/// Waits until a unit is presented, chooses "btNext", "btMix" or "btExchange", says yes if he is asked, and taps through
-/// the rest until its page has gone.
+/// Waits until a unit is presented, chooses "btNext", "btMix" or "btExchange", says yes if he is asked, and taps
+/// through the rest until its page has gone.
 bool meetsUnit(Player&, const std::string& button = "btNext");

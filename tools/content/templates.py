@@ -14,7 +14,7 @@ from tables import resource
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "templates"
 PAGE = 640, 1136
 WORD = re.compile(r'(?:[^\s"]|"(?:\\.|[^"\\])*")+')
-PLACE = re.compile(r"[-<>*\d.]+(,[-<>*\d.]+){1,3}")
+PLACE = re.compile(r"[-<>*\d.]+(,[-+<>*\d.]+){1,3}")
 BUTTON = re.compile(r"_?btn?(_|[A-Z\d])|.*Button$")
 
 

@@ -81,15 +81,18 @@ void addLines(int player, API_user_mainPage::result& to) {
         {"always", true},
     };
 
-    if (auto own = greeting(item(discipleOf(player).word).more); !own.empty()) to.activityList.add().ACTIVITY_TEXT = own;
+    if (auto own = greeting(item(discipleOf(player).word).more); !own.empty())
+        to.activityList.add().ACTIVITY_TEXT = own;
     for (auto& row : table("home-words"))
-        if (auto fact = holds.find(row.key); fact != holds.end() && fact->second && to.activityList.size() < linesAtMost)
+        if (auto fact = holds.find(row.key);
+            fact != holds.end() && fact->second && to.activityList.size() < linesAtMost)
             to.activityList.add().ACTIVITY_TEXT = filled(row["text"], to.missionClearCnt);
 }
 
 const Area area([](Town& town) {
     town.on<API_chara_updateMascot::result>(updateMascot);
-    town.on<API_user_mainPage::result>([](const Call& call, auto& to) { listDisciples(call.player, to.miniCharaInfoList); });
+    town.on<API_user_mainPage::result>(
+        [](const Call& call, auto& to) { listDisciples(call.player, to.miniCharaInfoList); });
     // It speaks of what all others have put into the answer.
     town.addTo<API_user_mainPage::result>([](const Call& call, auto& to) { addLines(call.player, to); }, Turn::Last);
 });

@@ -101,7 +101,8 @@ const Area area([](Town& town) {
     town.on<API_present_receivePresent::result>(receivePresent);
     town.on<API_chara_selectOverlapProcessing::result>(selectOverlapProcessing);
     // "unwrapped": no present waits, as if none had ever come.
-    town.setUp("unwrapped", [](int player, const std::string&) { db().run("delete from present where player = ?", player); });
+    town.setUp("unwrapped",
+               [](int player, const std::string&) { db().run("delete from present where player = ?", player); });
 });
 
 } // namespace

@@ -9,7 +9,8 @@ struct TicketViewCellInfo {
     std::string UnitName;
 
     static Ref<TicketViewCellInfo> Of(std::string name, const std::string& filePath, int count, std::string unit) {
-        return std::make_shared<TicketViewCellInfo>(std::move(name), "RES_ID_I" + filePath + "_ICON", count, std::move(unit));
+        return std::make_shared<TicketViewCellInfo>(std::move(name), "RES_ID_I" + filePath + "_ICON", count,
+                                                    std::move(unit));
     }
 };
 

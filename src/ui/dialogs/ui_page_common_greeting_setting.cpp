@@ -26,7 +26,8 @@ protected:
 private:
     Routine confirm(std::string greeting) {
         bool fits = false;
-        StringManager::checkNameString(greeting, [&](auto result, auto&) { fits = result == StringManager::CHECK_RESULT::NONE; });
+        StringManager::checkNameString(greeting,
+                                       [&](auto result, auto&) { fits = result == StringManager::CHECK_RESULT::NONE; });
         if (fits)
             AccountManager::Instance().GreetingText = greeting;
         else

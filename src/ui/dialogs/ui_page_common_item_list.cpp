@@ -17,7 +17,8 @@ COMPONENT(UIPageCommon_ItemList)
 static constexpr struct TabLinkInfo {
     UIPageGem_Sender::TAB_LIST TargetTabDiv;
     const char* ButtonLabel;
-} TAB_LINK[] = {{UIPageGem_Sender::TAB_LIST::GOLD, "チケット\n購入"}, {UIPageGem_Sender::TAB_LIST::OTHER_ITEM, "メダル\n交換"}};
+} TAB_LINK[] = {{UIPageGem_Sender::TAB_LIST::GOLD, "チケット\n購入"},
+                {UIPageGem_Sender::TAB_LIST::OTHER_ITEM, "メダル\n交換"}};
 
 void Dialog::describe(Describe<Dialog> d) {
     d.field("_tabListObject", &Dialog::_tabListObject)

@@ -52,6 +52,7 @@ void Dialog::UIButtonClicked(UIButton& button) {
 }
 
 Routine Dialog::goShopping() {
-    if (co_await dialog(this, UIPageGem_Sender::RES_ID, std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD)))
+    if (co_await dialog(this, UIPageGem_Sender::RES_ID,
+                        std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD)))
         co_await load(); // he may have bought some
 }

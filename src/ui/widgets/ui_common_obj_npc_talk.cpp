@@ -8,7 +8,9 @@ using Talk = UICommonObjNPCTalk;
 COMPONENT(UICommonObjNPCTalk)
 
 void Talk::describe(Describe<Talk> d) {
-    d.field("autoCloseTime", &Talk::autoCloseTime).field("talkLabel", &Talk::talkLabel).field("talkCharacter", &Talk::talkCharacter);
+    d.field("autoCloseTime", &Talk::autoCloseTime)
+        .field("talkLabel", &Talk::talkLabel)
+        .field("talkCharacter", &Talk::talkCharacter);
 }
 
 void Talk::onCreate() {
@@ -20,7 +22,8 @@ void Talk::onCreate() {
 
 void Talk::closeTalk() { get<Animator>()->trigger("Close"); }
 
-Observable<Handle<Talk>> Talk::CreateObjectAsObservable(Handle<Object> parent, std::string comment, std::string spriteResID) {
+Observable<Handle<Talk>> Talk::CreateObjectAsObservable(Handle<Object> parent, std::string comment,
+                                                        std::string spriteResID) {
     return engine::stream([=] { return create(parent, comment, spriteResID); });
 }
 

@@ -83,9 +83,8 @@ void Mix::listenToTimeline() {
         _touchSequence = TOUCH_SKIP_3;
         clip("_root.TextMixOrCrystal").stopAt(_animPattern == ANIME_OVERLAP ? "Mix" : "Crystal");
     });
-    on("SwitchCrystalGetView", [this] {
-        _animPattern == ANIME_CRYSTAL ? root().playFrom("GetCrystalPoint") : complete();
-    });
+    on("SwitchCrystalGetView",
+       [this] { _animPattern == ANIME_CRYSTAL ? root().playFrom("GetCrystalPoint") : complete(); });
     on("CurrentCrystalStart", [this] {
         _lblCrystalNum->setText(std::to_string(_unit->BEFORE_POINT));
         _crystals->Play("show");

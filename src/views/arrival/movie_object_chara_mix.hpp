@@ -8,8 +8,9 @@ class ArrivedSkinView;
 class TQUIContentManager;
 class Tweener;
 
-/// A unit steps out from behind the doors of a shadow theatre, and waits until the player has chosen what becomes of it.
-/// The server hears his choice; then the unit bows, joins its twin, or turns into crystals. Taps skip what only moves.
+/// A unit steps out from behind the doors of a shadow theatre, and waits until the player has chosen what becomes of
+/// it. The server hears his choice; then the unit bows, joins its twin, or turns into crystals. Taps skip what only
+/// moves.
 class MovieObject_CharaMix : public TQMovieObjectBase {
 public:
     using SCREEN_PATTERN = CharaMixScreenPattern;

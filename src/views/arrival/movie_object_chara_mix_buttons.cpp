@@ -54,9 +54,10 @@ void Mix::OntouchNextButton() {
 Routine Mix::OntouchMixButton() {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     if (_unit->OVER_EXP_POINT > 0 &&
-        !co_await question(_contentManager->CurrentPage(),
-                           "解放値が最大になる場合、超過したExpの1/5\nが魂結晶へ還元されます。（端数切捨て）\n\n超過による還元\n" +
-                               crystalsText(_unit->OVER_GET_POINT)))
+        !co_await question(
+            _contentManager->CurrentPage(),
+            "解放値が最大になる場合、超過したExpの1/5\nが魂結晶へ還元されます。（端数切捨て）\n\n超過による還元\n" +
+                crystalsText(_unit->OVER_GET_POINT)))
         co_return;
     co_await OnTouchCommon(GetCreatureInfo::MIX);
 }
@@ -92,7 +93,9 @@ Routine Mix::OnTouchCommon(GetCreatureInfo::CHOICE choice) {
 
 void Mix::setGachaSelectResult(GetCreatureInfo::CHOICE choice, const GetCreatureInfo::Unit& levelUpInfo) {
     TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(choice));
-    _animPattern = choice == GetCreatureInfo::KEEP ? ANIME_NEW : choice == GetCreatureInfo::MIX ? ANIME_OVERLAP : ANIME_CRYSTAL;
+    _animPattern = choice == GetCreatureInfo::KEEP  ? ANIME_NEW
+                   : choice == GetCreatureInfo::MIX ? ANIME_OVERLAP
+                                                    : ANIME_CRYSTAL;
     if (choice == GetCreatureInfo::CRYSTALS) _getCreatureInfo->Converted();
     if (choice == GetCreatureInfo::MIX && levelUpInfo && levelUpInfo->charaInfo) _getCreatureInfo->Mixed(*levelUpInfo);
 }
@@ -115,7 +118,8 @@ Routine Mix::OnTouchBBSButton() {
         co_await loader.LoadWait();
     }
     auto post = std::make_shared<UIPageMessageDialog_Write_Sender>();
-    post->DefaultMessage = formatText(_screenPattern == SCREEN_PATTERN::QUEST ? "{0}を捕獲成功!!" : "{0}を獲得!!", _creatureName);
+    post->DefaultMessage =
+        formatText(_screenPattern == SCREEN_PATTERN::QUEST ? "{0}を捕獲成功!!" : "{0}を獲得!!", _creatureName);
     post->IsPermissionTargetChange = false;
     if (std::ranges::all_of(pictures, [&](auto& picture) { return loader.IsLoaded(picture); }))
         post->TwitterPostTexture = TQUtility::combineTextureFromRenderTexture(
@@ -137,6 +141,6 @@ Routine Mix::OnTouchShareButton() {
     const std::string type = unit->ITEM_DIV_CODE == AppDefine::HERO ? "ヒーロー" : unit->UNIT_TYPE_NAME_1;
     co_await whenFree(page);
     UIPageCommon_ShareDialog::openDialog(*_contentManager, _btnShare,
-                    formatText("{0}/{1}\n\n{2}\nSecret：{3}\n\n#ミルベクダルボラ", unit->ITEM_NAME, type,
-                               engine::toText(flavour), share->secretText));
+                                         formatText("{0}/{1}\n\n{2}\nSecret：{3}\n\n#ミルベクダルボラ", unit->ITEM_NAME,
+                                                    type, engine::toText(flavour), share->secretText));
 }

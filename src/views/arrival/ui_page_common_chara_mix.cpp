@@ -96,8 +96,8 @@ Routine presentUnits(Handle<TQUIContentBase> page, List<API_common::getUnitResul
 
         const auto unit = queue->GetCurrentUnitData();
         if (choice == GetCreatureInfo::KEEP) showFromBefore(*unit);
-        UIPageCommon_ServantDetail::openServantDetail_getResult(*page->ContentRoot, unit,
-                                                                {.isPlayLvUpAnimation = choice == GetCreatureInfo::MIX});
+        UIPageCommon_ServantDetail::openServantDetail_getResult(
+            *page->ContentRoot, unit, {.isPlayLvUpAnimation = choice == GetCreatureInfo::MIX});
         co_await whenFree(page);
         queue->SetNextUnit();
     }

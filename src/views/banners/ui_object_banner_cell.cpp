@@ -46,11 +46,14 @@ void UIObject_BannerCell::follow(const BannerInfo& banner) {
 
 void UIObject_BannerCell::changeScreen(const BannerInfo& banner) {
     using SkinList = UIPageOther_SkinList_Sender;
-    if (upperCase(banner.TransitionScreen) != SCREEN_LIST::OTHER || upperCase(banner.TransitionPage) != SkinList::RES_ID)
+    if (upperCase(banner.TransitionScreen) != SCREEN_LIST::OTHER ||
+        upperCase(banner.TransitionPage) != SkinList::RES_ID)
         return TQUISystemManager::setScreenChange(banner.TransitionScreen);
     auto sender = std::make_shared<SkinList>();
-    if (wholeNumber(banner.Option) == int(SkinList::TAB_LIST::SHOP_LIST)) sender->TargetTab = SkinList::TAB_LIST::SHOP_LIST;
-    TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER, {.subPage = SkinList::RES_ID, .sender = sender, .isForceSamePage = true});
+    if (wholeNumber(banner.Option) == int(SkinList::TAB_LIST::SHOP_LIST))
+        sender->TargetTab = SkinList::TAB_LIST::SHOP_LIST;
+    TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER,
+                                       {.subPage = SkinList::RES_ID, .sender = sender, .isForceSamePage = true});
 }
 
 void UIObject_BannerCell::openPage(const std::string& resID, const std::string& option) {
@@ -60,7 +63,8 @@ void UIObject_BannerCell::openPage(const std::string& resID, const std::string& 
     } else if (resID != UIPageGem_Sender::RES_ID) {
         ContentRoot->PageOpenOverFrame(resID);
     } else if (number) {
-        ContentRoot->PageOpenOverFrame(resID, {.sender = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST(*number))});
+        ContentRoot->PageOpenOverFrame(
+            resID, {.sender = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST(*number))});
     } else {
         TQDebug::LogError("a banner names no tab of the gem shop", option);
     }

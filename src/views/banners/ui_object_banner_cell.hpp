@@ -1,7 +1,7 @@
 #pragma once
+#include "app/banner_info.hpp"
 #include "core/tq_custom_behaviour.hpp"
 #include "core/widgets.hpp"
-#include "app/banner_info.hpp"
 #include <optional>
 
 class TQUIContentManager;

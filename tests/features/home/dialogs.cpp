@@ -6,11 +6,14 @@
 #include "ui/widgets/ui_common_obj_npc_talk.hpp"
 
 struct Dialogs : Evening {
-    TQUIContentManager& pages() { return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>(); }
+    TQUIContentManager& pages() {
+        return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
+    }
     /// Taps the row of a list that has this text.
     void tapsRow(const std::string& text) {
         for (auto* label : player.screen.world.root().all<UILabel>())
-            if (label->text() == text && label->name() == "_label") return player.screen.tap(label->object()->worldPosition().xy());
+            if (label->text() == text && label->name() == "_label")
+                return player.screen.tap(label->object()->worldPosition().xy());
         FAIL() << "no row " << text;
     }
 };
@@ -123,7 +126,8 @@ TEST_F(Dialogs, TheNoteHandsTheMissionsCountOn) {
 TEST_F(Dialogs, AGreetingIsKeptUnlessItIsRefused) {
     ASSERT_TRUE(player.goesHome());
     for (auto [typed, kept] : {std::pair{"よい勝負を", true}, {"  ", false}}) {
-        ASSERT_TRUE(player.open("RES_ID_UIPAGECOMMON_GREETINGSETTING") && player.waitsFor("UIPageCommon_GreetingSetting"));
+        ASSERT_TRUE(player.open("RES_ID_UIPAGECOMMON_GREETINGSETTING") &&
+                    player.waitsFor("UIPageCommon_GreetingSetting"));
         ASSERT_TRUE(player.tap("_inputLabel"));
         player.type(typed);
         if (!kept) ASSERT_TRUE(goes("btConfirm", "UIPageCommon_OkDialog"));

@@ -10,7 +10,8 @@ struct Evening : testing::Test {
         if (!player.until([&] { return !player.page().empty() && player.tap(button); }, 10))
             return testing::AssertionFailure() << "no " << button << " on '" << player.page() << "'";
         player.plays(0.1);
-        if (!player.waitsFor(page, 10)) return testing::AssertionFailure() << button << " led to '" << player.page() << "'";
+        if (!player.waitsFor(page, 10))
+            return testing::AssertionFailure() << button << " led to '" << player.page() << "'";
         return testing::AssertionSuccess();
     }
 

@@ -5,9 +5,12 @@ using Menu = Evening;
 
 TEST_F(Menu, EachCellLeadsToItsMode) {
     const std::pair<const char*, const char*> ways[] = {
-        {"PvPCell", "UIPageDalvoraList"},       {"ExpeditionCell", "UIPageQuestSelect"},
-        {"HeroesCell", "UIPageHeroesQuestSelect"}, {"StageMakerCell", "UIPageStageMaker_Top"},
-        {"IntrasquadGameCell", "UIPageFreeBattle_Top"}, {"WatchingGameCell", "UIPageWatching_Main"},
+        {"PvPCell", "UIPageDalvoraList"},
+        {"ExpeditionCell", "UIPageQuestSelect"},
+        {"HeroesCell", "UIPageHeroesQuestSelect"},
+        {"StageMakerCell", "UIPageStageMaker_Top"},
+        {"IntrasquadGameCell", "UIPageFreeBattle_Top"},
+        {"WatchingGameCell", "UIPageWatching_Main"},
         {"ShopCell", "UIPageShop_Main"},
     };
     ASSERT_TRUE(player.goesHome());
@@ -61,8 +64,9 @@ TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
 
 TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
     player.registers();
-    player.server.at(R"(/appli/follow/getCurrentBattleList.json 1 result={"pollingFlg":1,"userBattleList":)"
-                     R"([{"BATTLE_ID":7,"USER_NAME":"アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
+    player.server.at(
+        R"(/appli/follow/getCurrentBattleList.json 1 result={"pollingFlg":1,"userBattleList":)"
+        R"([{"BATTLE_ID":7,"USER_NAME":"アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
     ASSERT_TRUE(player.goesHome("unwrapped"));
     ASSERT_TRUE(player.until([&] { return player.finds("notificationButton"); }));
     look("calm", 1.5);

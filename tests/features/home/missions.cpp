@@ -41,7 +41,8 @@ TEST_F(Missions, RewardsAreFetchedAndTheNextMissionsAppear) {
     EXPECT_TRUE(goes("btnClose", home));
     ASSERT_TRUE(goes("ButtonAchievementView", list));
     ASSERT_TRUE(player.tap("btnMove"));
-    EXPECT_TRUE(player.until([] { return TQUISystemManager::Instance()->CurrentSceneName() != "RES_ID_UISCREENMYPAGE"; }, 5));
+    EXPECT_TRUE(
+        player.until([] { return TQUISystemManager::Instance()->CurrentSceneName() != "RES_ID_UISCREENMYPAGE"; }, 5));
 }
 
 TEST_F(Missions, AnOpenListRenewsWhenTheDayTurns) {

@@ -25,7 +25,9 @@ struct PaidOnce : Evening, testing::WithParamInterface<Gift> {
         if (!order.empty()) player.server.at(std::string(gift.endpoint) + " 1 " + order);
         ASSERT_TRUE(player.tap(gift.button));
     }
-    void answers(const char* button) { ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap(button); })); }
+    void answers(const char* button) {
+        ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap(button); }));
+    }
 
     /// He takes it if it is still there.
     void hasItOnceAfterARestart() {

@@ -13,7 +13,8 @@ TEST_F(PopUps, AllThatAreDueComeOneAtATimeInTheirOrder) {
     ASSERT_TRUE(entersTown(player));
 
     std::vector<std::string> seen;
-    while (player.until([&] { return !player.page().empty() && !player.sees("UIPageTitle_Main"); }) && seen.size() < 20) {
+    while (player.until([&] { return !player.page().empty() && !player.sees("UIPageTitle_Main"); }) &&
+           seen.size() < 20) {
         player.plays(0.5);
         if (player.sees(home)) break;
         if (player.page().empty()) continue;
@@ -21,11 +22,11 @@ TEST_F(PopUps, AllThatAreDueComeOneAtATimeInTheirOrder) {
         if (!player.tap("btOK")) closesFrontPage(player);
         player.plays(0.1);
     }
-    EXPECT_EQ(seen, (std::vector<std::string>{
-                        "UIPageMypage_OneTimeMigrationDialog", "UIPageMypage_LoginBonusDialog一",
-                        "UIPageMypage_LoginBonusDialog二", "UIPageCommon_WebViewDialog", "UIPageCommon_SeasonResult",
-                        "UIPageCommon_WebViewDialog", "UIPageCommon_ReviewPopUp", "UIPageMypage_GetCreature",
-                        "UIPageMypage_RecommendedDialog"}));
+    EXPECT_EQ(seen, (std::vector<std::string>{"UIPageMypage_OneTimeMigrationDialog", "UIPageMypage_LoginBonusDialog一",
+                                              "UIPageMypage_LoginBonusDialog二", "UIPageCommon_WebViewDialog",
+                                              "UIPageCommon_SeasonResult", "UIPageCommon_WebViewDialog",
+                                              "UIPageCommon_ReviewPopUp", "UIPageMypage_GetCreature",
+                                              "UIPageMypage_RecommendedDialog"}));
     EXPECT_FALSE(AccountManager::Instance().IsFirstMigration);
 }
 

@@ -67,7 +67,8 @@ TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
     constexpr const char* waiting = "UIPageMypage_GetCreature";
     const auto reachesThem = [&] {
         return player.until([&] {
-            if (!player.page().empty() && !player.sees(waiting) && !player.sees(home) && player.finds(home) && !player.tap("btOK"))
+            if (!player.page().empty() && !player.sees(waiting) && !player.sees(home) && player.finds(home) &&
+                !player.tap("btOK"))
                 closesFrontPage(player);
             return player.sees(waiting);
         });

@@ -20,8 +20,8 @@ bool Dialog::openDialog(TQUIContentManager& pages, std::string title, std::strin
     sender->_noText = std::move(noText);
     sender->_deleteCallBack = std::move(deleteCallBack);
     if (!pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender})) {
-        TQDebug::LogError("UIPageMypage_CreateInstantYesNoDialog.openDialog: ダイアログのオープンに失敗 title=" + title +
-                          ", msg=" + message);
+        TQDebug::LogError("UIPageMypage_CreateInstantYesNoDialog.openDialog: ダイアログのオープンに失敗 title=" +
+                          title + ", msg=" + message);
         return false;
     }
     lastOpened = sender;

@@ -30,8 +30,9 @@ void Card::describe(Describe<Card> d) {
 
 void Card::SetData(Info info) {
     _miniCharaInfo = info;
-    _labelBattleResult->setText(formatText("{0}戦 {1}勝 {2}敗 {3}引き分け", info->WIN_COUNT + info->LOSE_COUNT + info->DRAW_COUNT,
-                                           info->WIN_COUNT, info->LOSE_COUNT, info->DRAW_COUNT));
+    _labelBattleResult->setText(formatText("{0}戦 {1}勝 {2}敗 {3}引き分け",
+                                           info->WIN_COUNT + info->LOSE_COUNT + info->DRAW_COUNT, info->WIN_COUNT,
+                                           info->LOSE_COUNT, info->DRAW_COUNT));
     _labelCurrentRating->setText(tenthsText(info->RATING_VALUE));
     _labelBestRating->setText(tenthsText(info->BEST_RATING_VALUE));
     _labelGetVm->setText(formatText("スター{0}個", info->TOTAL_VM));

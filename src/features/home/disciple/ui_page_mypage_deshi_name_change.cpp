@@ -23,7 +23,8 @@ void Dialog::UIButtonClicked(UIButton& button) {
 
 Routine Dialog::rename(std::string name) {
     using RESULT = StringManager::CHECK_RESULT;
-    constexpr const char* faults[] = {"", "スペース以外の文字を入力して下さい", "入力された文字列は使用できません", "文字を入力して下さい"};
+    constexpr const char* faults[] = {"", "スペース以外の文字を入力して下さい", "入力された文字列は使用できません",
+                                      "文字を入力して下さい"};
     const auto sender = NeedSenderObject<Sender>();
 
     RESULT fault{};

@@ -50,7 +50,8 @@ Routine Page::UIInit() {
 
     Card first;
     for (auto& disciple : NeedSenderObject<Sender>()->miniCharaList) {
-        const Card card = CreateWork(*Loader().Get(cardTemplate), *_center->object())->get<UIObject_MypageMiniCharaDialog>();
+        const Card card =
+            CreateWork(*Loader().Get(cardTemplate), *_center->object())->get<UIObject_MypageMiniCharaDialog>();
         card->SetData(disciple);
         _cards.push_back(card);
         if (!first || disciple->USE_FLG == 1) first = card;
@@ -63,7 +64,8 @@ Routine Page::UIInit() {
 }
 
 int Page::centerIndex() const {
-    return int(std::ranges::find(_cards, _center->centeredObject(), [](auto& card) { return card->object(); }) - _cards.begin());
+    return int(std::ranges::find(_cards, _center->centeredObject(), [](auto& card) { return card->object(); }) -
+               _cards.begin());
 }
 
 /// Only those figures live that a swipe can bring into sight.
@@ -104,7 +106,8 @@ void Page::openRename(Card card) {
 
 Routine Page::choose(Card chosen) {
     const auto disciple = chosen->Data();
-    const auto answer = co_await loadResult<API_chara_updateMascot::result>({{"chara_id", disciple->CHARA_ID}, {"action_div", 1}});
+    const auto answer =
+        co_await loadResult<API_chara_updateMascot::result>({{"chara_id", disciple->CHARA_ID}, {"action_div", 1}});
     if (!answer || answer->errorCd != 0) co_return;
     for (auto& card : _cards) card->ChangeUseFlg(card.get() == chosen.get());
 

@@ -4,7 +4,8 @@
 Task<Ref<API_user_getTodayRecommend::result>> fetchTodaysAdvice() {
     try {
         AppWWWManager::Loading loading;
-        const auto advice = co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_user_getTodayRecommend::result>();
+        const auto advice =
+            co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_user_getTodayRecommend::result>();
         co_return advice.value_or(nullptr);
     } catch (const CallAPIException&) {
         co_return nullptr;

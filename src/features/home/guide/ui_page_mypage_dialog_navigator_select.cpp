@@ -90,7 +90,8 @@ void Dialog::UIButtonClicked(UIButton& button) {
 
 Routine Dialog::save() {
     if (!_chosen) co_return Close();
-    const auto saved = co_await loadResult<API_user_setNaviCharacter::result>({{"navi_chara_code", _chosen->info->NAVI_CHARA_CODE}});
+    const auto saved =
+        co_await loadResult<API_user_setNaviCharacter::result>({{"navi_chara_code", _chosen->info->NAVI_CHARA_CODE}});
     if (!saved) co_return;
     if (const auto error = saved->ErrorInfo; error && error->errorCode > 0)
         co_return co_await notice(this, error->errorTitle, error->errorMessage);

@@ -71,7 +71,8 @@ void Dialog::describe(Describe<Dialog> d) {
 }
 
 Routine Dialog::UIInit() {
-    AppGNaviStaticParam::Instance()->MirvekNewCountProperty.subscribe(this, [this](int count) { _btMirvekToggle->SetBool(count > 0); });
+    AppGNaviStaticParam::Instance()->MirvekNewCountProperty.subscribe(
+        this, [this](int count) { _btMirvekToggle->SetBool(count > 0); });
     co_await UpdateData();
 }
 

@@ -111,7 +111,8 @@ void Page::OnClickMove(const Mission& mission) {
 }
 
 Routine Page::OnClickReward(Ref<Mission> mission) {
-    const auto got = co_await loadResult<API_mission_getMissionReward::result>({{"mission_code", mission->MISSION_CODE}});
+    const auto got =
+        co_await loadResult<API_mission_getMissionReward::result>({{"mission_code", mission->MISSION_CODE}});
     if (!got) co_return;
     co_await fetchList();
     if (got->successFlg != 1 || !got->itemInfo) co_return;

@@ -18,7 +18,8 @@ void PresentStrip::onCreate() {
     _view->moved.subscribe(this, [this] { showArrows(); });
 }
 
-void PresentStrip::Show(const engine::Template& cell, const List<API_user_mainPage::presentItemInfo>& goods, bool onDark) {
+void PresentStrip::Show(const engine::Template& cell, const List<API_user_mainPage::presentItemInfo>& goods,
+                        bool onDark) {
     constexpr int seen = 3;
     for (auto* old : _gridRoot->items()) old->destroy();
     for (auto& good : goods) {
@@ -35,7 +36,9 @@ void PresentStrip::Show(const engine::Template& cell, const List<API_user_mainPa
     showArrows();
 }
 
-int PresentStrip::passed() const { return int(std::round((_start.x - _view->object()->position().x) / _gridRoot->cell().x)); }
+int PresentStrip::passed() const {
+    return int(std::round((_start.x - _view->object()->position().x) / _gridRoot->cell().x));
+}
 
 void PresentStrip::glideBy(int goods) {
     _view->glideTo(_start - Vec2{std::clamp(passed() + goods, 0, _hidden) * _gridRoot->cell().x, 0});

@@ -48,7 +48,8 @@ void Dialog::DialogInfo(const API_user_mainPage::presentInfo& present, const eng
     (supplies ? _spTitleSupplied : _spTitle)->setSprite(ribbonOf(type));
     (supplies ? _labelTitleSupplied : _labelTitle)->setText(present.PRESENT_TITLE);
     (supplies ? _labelNPC : _labelPresentDetail)->setText(withLineBreaks(present.PRESENT_DETAIL));
-    (supplies ? _labelPresentCount_login : _labelPresentCount)->setText(std::to_string(present.PRESENT_ITEM_LIST.size()));
+    (supplies ? _labelPresentCount_login : _labelPresentCount)
+        ->setText(std::to_string(present.PRESENT_ITEM_LIST.size()));
     _labelGetTitle->setText(type == PRESENT_TYPE_APOLOGY ? "支給品数" : "褒賞品数");
     _strip->Show(cell, present.PRESENT_ITEM_LIST, !supplies);
     ShowPremium();

@@ -20,7 +20,8 @@ public:
 
     void SetUp(const Present& present, const engine::Template& goodsCell) {
         _title->setText(present.PRESENT_TITLE);
-        _countLabel->setText(present.PRESENT_REMAIN_COUNT > 0 ? formatText("あと{0}回", present.PRESENT_REMAIN_COUNT) : "");
+        _countLabel->setText(present.PRESENT_REMAIN_COUNT > 0 ? formatText("あと{0}回", present.PRESENT_REMAIN_COUNT)
+                                                              : "");
         for (auto& item : present.PRESENT_ITEM_LIST) {
             Object* cell = CreateWork(goodsCell, *_grid->object());
             cell->setScale({0.75f, 0.75f, 0.75f});
@@ -41,7 +42,8 @@ public:
     using Sender = UIPageMyPage_TomorrowPresent_Sender;
 
     static void describe(Describe<UIPageMyPage_TomorrowPresent> d) {
-        d.field("_grid", &UIPageMyPage_TomorrowPresent::_grid).field("_charaText", &UIPageMyPage_TomorrowPresent::_charaText);
+        d.field("_grid", &UIPageMyPage_TomorrowPresent::_grid)
+            .field("_charaText", &UIPageMyPage_TomorrowPresent::_charaText);
     }
 
 protected:
@@ -90,5 +92,7 @@ void UIPageMyPage_TomorrowPresent::UIButtonClicked(UIButton& button) {
     if (button.name() == "btBack") Close();
     if (button.name() == "btInfo")
         run(notice(this, "明日のプレゼント予定",
-                   "次の10:00以降に受け取り可能になるプレゼント\n一覧です。受取りタイミングによっては内容が\n更新されることがあります。\n※予告なく変更となる場合もございます。"));
+                   "次の10:"
+                   "00以降に受け取り可能になるプレゼント\n一覧です。受取りタイミングによっては内容が\n更新されることが"
+                   "あります。\n※予告なく変更となる場合もございます。"));
 }

@@ -82,7 +82,9 @@ Routine UIPageMypageDialog_SuppliedProductInfo::UIInit() {
     Loader().Request(row);
     co_await Loader().LoadWait();
     for (auto& rank : info->deliveryRankList)
-        CreateWork(*Loader().Get(row), *_cellRoot->object())->get<UIObject_SuppliedProductCell>()->SetSuppliedProductCell(*rank);
+        CreateWork(*Loader().Get(row), *_cellRoot->object())
+            ->get<UIObject_SuppliedProductCell>()
+            ->SetSuppliedProductCell(*rank);
     _cellRoot->reposition();
     co_await nextFrame(); // the view has started, and knows its length
 

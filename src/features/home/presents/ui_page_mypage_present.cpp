@@ -69,7 +69,8 @@ void UIPageMypage_Present::showFirst() {
 static APIParameters claimOf(const API_user_mainPage::presentInfo& present) {
     APIParameters fields;
     int count = 0;
-    for (auto& item : present.PRESENT_ITEM_LIST) fields["reg_id" + std::to_string(++count)] = std::to_string(item->REG_ID);
+    for (auto& item : present.PRESENT_ITEM_LIST)
+        fields["reg_id" + std::to_string(++count)] = std::to_string(item->REG_ID);
     fields["request_count"] = std::to_string(count);
     return fields;
 }
