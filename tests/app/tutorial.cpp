@@ -265,7 +265,7 @@ TEST(SelectStageInfo, TellsWhatTheStagesRecordDoes) {
     EXPECT_EQ(info->CostResID, "");
     EXPECT_EQ(info->BackgroundResID, "RES_ID_QUESTSCREEN_BG_LIST_00");
     EXPECT_FALSE(info->IsCaptured || info->IsContinue);
-    EXPECT_EQ(info->RewardInfoList.at(0).RewardText, "ジェム 3個");
+    EXPECT_EQ(info->RewardInfoList[0]->RewardText, "ジェム 3個");
 
     auto interrupted = SelectStageInfoMapper::ToSelectStageInfo(
         API_common_getGlobalInfo::stageInfo{.REQUIRE_FILE_PATH = 12, .OPEN_FLG = 1});

@@ -48,18 +48,29 @@ Ref<API_quest_getReward::result> rewardOf(const Missions::Answer& answer) {
 
 } // namespace
 
+bool AppNoviceMissionManager::IsNoviceMap(int mapCode) {
+    return mapCode == QUEST_CODE_NOVICE_MISSION || mapCode == QUEST_CODE_NOVICE_MISSION_TUTORIAL ||
+           mapCode == QUEST_CODE_NOVICE_MISSION_TUTORIAL_SECOND || mapCode == QUEST_CODE_CAPTURE_MISSION;
+}
+
+Routine AppNoviceMissionManager::Fetch(STEP step, int areaCode) {
+    auto answer = _apiResultObject = co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<Answer>(
+        {{"pid", int(step)}, {"area_code", std::to_string(areaCode) + "01"}});
+    if (step == STEP::BATTLE) BattleEntry::Save(battleOf(answer, areaCode));
+    if (step == STEP::RESULT) _apiRewardResult = rewardOf(*answer);
+}
+
 void AppNoviceMissionManager::CallNovicMissionAPI(STEP step, int areaCode, std::function<void()> callback) {
     run([=, this]() -> Routine {
-        auto answer = _apiResultObject = co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<Answer>(
-            {{"pid", int(step)}, {"area_code", std::to_string(areaCode) + "01"}});
-        if (step == STEP::BATTLE) BattleEntry::Save(battleOf(answer, areaCode));
-        if (step == STEP::RESULT) _apiRewardResult = rewardOf(*answer);
+        co_await Fetch(step, areaCode);
         if (callback) callback();
     });
 }
 
 bool AppNoviceMissionManager::OnStateIdle_OtherPageOpenCheck(TQUIContentManager& pages) {
-    if (auto battle = BattleEntry::GetData(); battle && battle->MapCode == QUEST_CODE_CAPTURE_MISSION)
+    const auto battle = BattleEntry::GetData();
+    // Once: a cut-in can make the page idle again before the talk has come.
+    if (battle && battle->MapCode == QUEST_CODE_CAPTURE_MISSION && std::exchange(_talksOn, &pages).get() != &pages)
         UIPageTalk_AppTalk::PlayOver("960101003", pages, "RES_ID_UIPAGETUTORIAL_BATTLETALK", "NO_ACTON");
     return false;
 }

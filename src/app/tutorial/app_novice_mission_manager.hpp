@@ -15,9 +15,14 @@ public:
 
     static void describe(Describe<AppNoviceMissionManager>) {}
 
+    /// Are its stages such missions?
+    static bool IsNoviceMap(int mapCode);
+
     /// Fetches a step of the mission of this stage: `BATTLE` saves its battle as the next one, `RESULT` keeps its
     /// reward. `callback` isn't called when the player goes back to the title instead.
     void CallNovicMissionAPI(STEP, int areaCode, std::function<void()> callback);
+    /// The same for a routine, which ends with `Declined` then.
+    Routine Fetch(STEP, int areaCode);
     /// The last answer, or none.
     const Ref<Answer>& getAPIResult() const { return _apiResultObject; }
     const Ref<API_quest_getReward::result>& getAPIRewardResult() const { return _apiRewardResult; }
@@ -28,4 +33,5 @@ public:
 private:
     Ref<Answer> _apiResultObject;
     Ref<API_quest_getReward::result> _apiRewardResult;
+    Handle<TQUIContentManager> _talksOn; ///< the battle in which that was begun
 };

@@ -152,7 +152,7 @@ Routine AppTutorialManager::fetch(STEP step, bool retry) {
 
 void AppTutorialManager::ReCallAPI(TQUIContentManager& pages, std::function<void()> callback) {
     pages.run([this, callback]() -> Routine {
-        co_await fetch(NowStep(), true);
+        co_await FetchAgain();
         if (callback) callback();
     });
 }

@@ -60,6 +60,8 @@ public:
     bool isOnStateIdle_PlayTutorial(TQUIContentManager& pages);
     /// Fetches the step's records anew. `callback` isn't called once `pages` has gone.
     void ReCallAPI(TQUIContentManager& pages, std::function<void()> callback);
+    /// The same for a routine.
+    Routine FetchAgain() { return fetch(NowStep(), true); }
 
     /// Reads again what the account has stored: another one may have been taken over.
     void UpdateTutorialStep();

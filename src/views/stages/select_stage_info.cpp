@@ -5,6 +5,18 @@ namespace {
 
 std::string iconOf(const std::string& file) { return "RES_ID_I" + file + "_ICON"; }
 
+template <class Task> Ref<SelectStageInfo::RewardInfo> rewardOf(const Task& task) {
+    auto reward = std::make_shared<SelectStageInfo::RewardInfo>();
+    reward->RewardResID = iconOf(task.FILE_PATH);
+    reward->TaskText = task.DETAIL;
+    reward->RewardText = task.ITEM_NAME + " " + std::to_string(task.AMOUNT) + "個";
+    reward->IsClear = SelectStageInfo::RewardInfo::CLEAR_TIMING(task.IS_CLEAR);
+    if constexpr (std::is_same_v<Task, API_quest_getStageList::achievementInfo>)
+        if (constexpr int skin = 64; task.ITEM_DIV_GROUP == skin)
+            reward->ThumbnailInfo = CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(task);
+    return reward;
+}
+
 /// What every record of a stage tells.
 template <class Stage> Ref<SelectStageInfo> outline(const Stage& stage) {
     auto info = std::make_shared<SelectStageInfo>();
@@ -19,18 +31,24 @@ template <class Stage> Ref<SelectStageInfo> outline(const Stage& stage) {
 
     const bool open = info->IsUnlock = stage.OPEN_FLG == 1;
     info->BackgroundResID = open ? "RES_ID_QUESTSCREEN_BG_LIST_01" : "RES_ID_QUESTSCREEN_BG_LIST_00";
-    info->DetailButtonResID = open ? "RES_ID_QUESTSCREEN_BTN_01" : "RES_ID_QUESTSCREEN_BTN_00";
     info->SeparatorResID = open ? "RES_ID_QUESTSCREEN_BOR_03" : "RES_ID_QUESTSCREEN_BOR_00";
 
     for (auto& task : stage.ACHIEVEMENT_INFO)
-        if (task)
-            info->RewardInfoList.push_back({iconOf(task->FILE_PATH), task->DETAIL,
-                                            task->ITEM_NAME + " " + std::to_string(task->AMOUNT) + "個",
-                                            SelectStageInfo::RewardInfo::CLEAR_TIMING(task->IS_CLEAR)});
+        if (task) info->RewardInfoList.add(rewardOf(*task));
     return info;
 }
 
 } // namespace
+
+Ref<SelectStageInfo::RewardInfo> SelectStageInfo::SkinReward() const {
+    for (auto& reward : RewardInfoList)
+        if (reward->ThumbnailInfo) return reward;
+    return nullptr;
+}
+
+Ref<SelectStageInfo::RewardInfo> SelectStageInfoMapper::ToRewardInfo(const API_quest_getReward::achievementInfo& task) {
+    return rewardOf(task);
+}
 
 Ref<SelectStageInfo> SelectStageInfoMapper::ToSelectStageInfo(const API_common_getGlobalInfo::stageInfo& stage) {
     return outline(stage);
@@ -49,6 +67,7 @@ Ref<SelectStageInfo> SelectStageInfoMapper::ToSelectStageInfo(const API_quest_ge
         info->BonusFreeText = bonus->MESSAGE;
     }
     if (auto& unit = stage.CAPTURE_CHARA_INFO) {
+        info->CaptureTarget = unit;
         info->CaptureTargetThumbnailInfo = CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*unit);
         info->IsCaptured = stage.CAPTURE_FLG == 1;
     }

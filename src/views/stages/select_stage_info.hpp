@@ -12,6 +12,9 @@ public:
         enum class CLEAR_TIMING { FAILED, JUST, CLEARD };
         std::string RewardResID, TaskText, RewardText;
         CLEAR_TIMING IsClear{};
+        Ref<CharacterThumbnailInfo> ThumbnailInfo; ///< only of a skin, in the list of stages
+
+        bool IsMet() const { return IsClear != CLEAR_TIMING::FAILED; }
     };
     /// How many enemies of each element wait there; below 0: nobody knows.
     struct StageEnemyInfo {
@@ -24,7 +27,7 @@ public:
     std::string Title;
     int Difficulty = 0, CostAp = 0;
     std::string CostResID; ///< of the item that entering costs, or empty
-    std::string BackgroundResID, DetailButtonResID, SeparatorResID;
+    std::string BackgroundResID, SeparatorResID;
     std::string CostName;
     int Cost = 0, OwnerCost = 0;
     int BaseExp = 0;
@@ -32,14 +35,19 @@ public:
     std::string FreeText, BonusFreeText;
     bool IsUnlock = false;
     std::string ScenarioID; ///< the story before it, or empty
+    Ref<API_common::charaInfo> CaptureTarget; ///< who can be caught there, or none
     Ref<CharacterThumbnailInfo> CaptureTargetThumbnailInfo;
     bool IsCaptured = false, IsShopEnable = false, IsContinue = true;
-    std::vector<RewardInfo> RewardInfoList;
+    List<RewardInfo> RewardInfoList;
     Ref<StageEnemyInfo> EnemyInfo;
+
+    /// The first mission that brings a skin, or none.
+    Ref<RewardInfo> SkinReward() const;
 };
 
 struct SelectStageInfoMapper {
     static Ref<SelectStageInfo> ToSelectStageInfo(const API_quest_getStageList::stageInfo&);
     /// The stage of an interrupted battle: it costs no AP, and can be continued.
     static Ref<SelectStageInfo> ToSelectStageInfo(const API_common_getGlobalInfo::stageInfo&);
+    static Ref<SelectStageInfo::RewardInfo> ToRewardInfo(const API_quest_getReward::achievementInfo&);
 };

@@ -6,7 +6,7 @@
 #include "engine/ui/label.hpp"
 #include "features/home/disciple/mypage_mini_char.hpp"
 #include "features/home/doors/home_grade.hpp"
-#include "features/home/hub/banner_carousel.hpp"
+#include "views/banners/banner_carousel.hpp"
 #include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
 #include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
 #include "pages/calls/app_www_manager.hpp"

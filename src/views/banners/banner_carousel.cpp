@@ -1,4 +1,4 @@
-#include "features/home/hub/banner_carousel.hpp"
+#include "views/banners/banner_carousel.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/wrap_content.hpp"
@@ -10,20 +10,21 @@ COMPONENT(BannerCarousel)
 
 void BannerCarousel::describe(Describe<BannerCarousel> d) {
     d.field("bannerWrapContent", &BannerCarousel::bannerWrapContent)
-        .field("bannerCenterOnChild", &BannerCarousel::bannerCenterOnChild);
+        .field("bannerCenterOnChild", &BannerCarousel::bannerCenterOnChild)
+        .field("_place", &BannerCarousel::_place)
+        .field("_cellResID", &BannerCarousel::_cellResID);
 }
 
 Routine BannerCarousel::SetUp(Handle<TQUIContentManager> pages) {
-    constexpr const char* cellTemplate = "RES_ID_UIOBJECT_MYPAGEBANNERCELL";
     auto banners = BannerInfo::StackBannerInfoList();
-    std::erase_if(banners, [](auto& banner) { return banner.Div != BannerInfo::BannerDiv::MyRoom; });
+    std::erase_if(banners, [this](auto& banner) { return int(banner.Div) != _place; });
     if (banners.empty()) co_return;
     std::ranges::stable_sort(banners, {}, &BannerInfo::BannerOrder);
 
-    _loader.Request(cellTemplate);
+    _loader.Request(_cellResID);
     co_await _loader.LoadWait();
     for (auto& banner : banners) {
-        Object* made = CreateWork(*_loader.Get(cellTemplate), *bannerWrapContent->object());
+        Object* made = CreateWork(*_loader.Get(_cellResID), *bannerWrapContent->object());
         made->name += std::to_string(banner.BannerOrder);
         auto* cell = made->get<UIObject_BannerCell>();
         cell->ContentRoot = pages;

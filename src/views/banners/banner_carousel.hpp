@@ -1,11 +1,12 @@
 #pragma once
+#include "app/banner_info.hpp"
 #include "core/tq_custom_behaviour.hpp"
 #include "core/widgets.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
 
 class TQUIContentManager;
 
-/// The home page's banners, one at a time. The next comes five seconds after the last one came, by a swipe or by
+/// The banners of one place, one at a time. The next comes five seconds after the last one came, by a swipe or by
 /// itself.
 class BannerCarousel : public TQCustomBehaviour {
 public:
@@ -16,6 +17,8 @@ public:
 private:
     void advance();
 
+    int _place = int(BannerInfo::BannerDiv::MyRoom);
+    std::string _cellResID = "RES_ID_UIOBJECT_MYPAGEBANNERCELL";
     Handle<UIWrapContent> bannerWrapContent;
     Handle<UICenterOnChild> bannerCenterOnChild;
     TQResourceLoadHelper _loader{this};

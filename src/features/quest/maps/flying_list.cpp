@@ -1,0 +1,64 @@
+#include "features/quest/maps/flying_list.hpp"
+#include "engine/play/tween.hpp"
+#include "engine/ui/scroll_view.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "ui/lists/ui_template_scroll_view_generator.hpp"
+#include <algorithm>
+
+COMPONENT(FlyingList)
+
+void FlyingList::describe(Describe<FlyingList> d) {
+    d.field("_list", &FlyingList::_list).field("_from", &FlyingList::_from).field("_sound", &FlyingList::_sound);
+}
+
+void FlyingList::SetUp(const engine::Template& cell, ScrollItems items, int first) {
+    _items = items;
+    _list->SetUp(cell, std::move(items));
+    auto* view = _list->ScrollViewObject()->get<UIScrollView>();
+    const float way = float(first) * _list->ColmnCellSize();
+    view->resetPosition();
+    view->startAt(view->object()->position().xy() +
+                  (view->axes() == UIScrollView::Axes::Horizontal ? Vec2{-way, 0} : Vec2{0, way}));
+    for (auto* made : CellList()) made->GetTransform()->get<UIWidget>()->setAlpha(0);
+}
+
+std::vector<IScrollableCell*> FlyingList::CellList() const {
+    std::vector<IScrollableCell*> ordered;
+    if (!_list->ScrollCellGenerator()) return ordered;
+    const auto cells = _list->ScrollCellGenerator()->CellList();
+    for (int i = 0; i < _items.size(); ++i)
+        if (auto cell = std::ranges::find(cells, _items[i], &IScrollableCell::GetValue); cell != cells.end())
+            ordered.push_back(*cell);
+    return ordered;
+}
+
+Routine FlyingList::Open() { return fly(true); }
+Routine FlyingList::Close() { return fly(false); }
+
+Routine FlyingList::fly(bool in) {
+    if (!_list->ScrollViewObject()) co_return;
+    const Handle view = _list->ScrollViewObject()->get<UIScrollView>();
+    view->setEnabled(false);
+    auto cells = CellList();
+    if (!in) std::ranges::reverse(cells);
+    std::vector<engine::Running> flights;
+    for (auto* cell : cells) flights.push_back(run(flyCell(cell->GetTransform(), 0.05 * double(flights.size()), in)));
+    for (auto& flight : flights) co_await flight;
+    view->setEnabled(in);
+}
+
+Routine FlyingList::flyCell(Handle<Object> cell, double delay, bool in) {
+    using engine::Ease;
+    co_await seconds(delay);
+    const Vec3 place = cell->position(), away = place + Vec3{_from.x, _from.y, 0};
+    if (!in) {
+        Tween::begin(cell.get(), "alpha", 0.13f, 0.f, Ease::InQuart);
+        co_await Tween::begin(cell.get(), "position", 0.17f, away, Ease::InQuart)->finished.first();
+        co_return;
+    }
+    if (!_sound.empty()) TQAudioManager::Play(_sound);
+    cell->setPosition(away);
+    Tween::begin(cell.get(), "position", 0.5f, place, Ease::OutQuart);
+    co_await seconds(0.1);
+    co_await Tween::begin(cell.get(), "alpha", 0.4f, 1.f, Ease::OutQuart)->finished.first();
+}

@@ -1,0 +1,206 @@
+#include "features/quest/doors/ui_page_quest_select.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/start/app_ui_managers.hpp"
+#include "app/tutorial/app_tips_manager.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "engine/ui/button.hpp"
+#include "features/quest/maps/flying_list.hpp"
+#include "features/quest/maps/ui_object_quest_cell.hpp"
+#include "features/quest/stages/ui_page_stage_select.hpp"
+#include "features/shop/doors/ui_page_gem.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/screens.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
+#include "views/banners/banner_carousel.hpp"
+#include "views/menu/ui_object_my_page_menu_view.hpp"
+#include <algorithm>
+
+namespace {
+
+using Filter = UIPageCommon_ItemList::FilterDiv;
+using Maps = API_quest_getMapList::result;
+using Tutorial = AppTutorialManager;
+
+constexpr const char* cellTemplate = "RES_ID_UIOBJECT_QUESTCELL";
+constexpr const char* closedMapTalk = "17003";
+
+APIParameters fieldsFor(MAP_GROUP group) { return {{"map_div", "1"}, {"map_div_group", int(group)}}; }
+
+template <MAP_GROUP group> void CallPreAPI() { AppWWWManager::Instance()->CallPreloadAPI<Maps>(fieldsFor(group)); }
+
+const bool preloads =
+    AppUIContentManager::Preload({SCREEN_LIST::QUEST, UIPageQuestSelect_Sender::RES_ID},
+                                 CallPreAPI<MAP_GROUP_EXPEDITION>) &&
+    AppUIContentManager::Preload({SCREEN_LIST::HEROES, UIPageQuestSelect_Sender::RES_ID_HEROES},
+                                 CallPreAPI<MAP_GROUP_HEROES>);
+
+} // namespace
+
+/// The expeditions' maps, as a strip of cards. A card that is open leads to its stages.
+class UIPageQuestSelect : public UIPageAppBase {
+public:
+    using Sender = UIPageQuestSelect_Sender;
+
+    static void describe(Describe<UIPageQuestSelect> d) {
+        d.field("_banners", &UIPageQuestSelect::_banners).field("_questListView", &UIPageQuestSelect::_questListView);
+    }
+
+protected:
+    virtual MAP_GROUP group() const { return MAP_GROUP_EXPEDITION; }
+
+private:
+    Routine UIInit() override;
+    Routine ShowUI() override;
+    Routine CloseUI() override;
+    void UIOnDelete() override { closeMenuCell(); }
+    bool OnStateIdle_OtherPageOpenCheck() override;
+    void UIButtonClicked(UIButton&) override;
+    void GNaviSetting() override;
+
+    Filter tickets() const { return group() == MAP_GROUP_HEROES ? Filter::Herose : Filter::ExpeditionOnly; }
+    Task<Ref<Maps>> fetchMaps();
+    Handle<UIObject_QuestCell> cellOf(int mapCode) const;
+    void choose(UIObject_QuestCell&);
+    void openQuestList(UIObject_QuestCell&);
+    bool closeMenuCell();
+
+    Handle<BannerCarousel> _banners;
+    Handle<FlyingList> _questListView;
+    Handle<UIObject_MyPageMenuView> _menu; ///< while its cell is open for this page
+    List<API_common::talkInfo> _tipsTalkList;
+    int _targetQuestID = 0; ///< its stages are still to be opened
+};
+COMPONENT(UIPageQuestSelect)
+
+/// The same for the heroes' own stories.
+class UIPageHeroesQuestSelect : public UIPageQuestSelect {
+public:
+    static void describe(Describe<UIPageHeroesQuestSelect> d) { d.base<UIPageQuestSelect>(); }
+
+private:
+    MAP_GROUP group() const override { return MAP_GROUP_HEROES; }
+};
+COMPONENT(UIPageHeroesQuestSelect)
+
+Routine UIPageQuestSelect::UIInit() {
+    Loader().Request(cellTemplate);
+    if (auto sender = GetSenderObject<Sender>()) _menu = sender->MenuView, _targetQuestID = sender->ShowTargetQuestID;
+    engine::Running menuOpens;
+    if (_menu) {
+        using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
+        menuOpens = run([this]() -> Routine { co_await _menu->OnOpenCellObservable().first(); });
+        _menu->OpenCell(group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION);
+    }
+
+    const auto answer = co_await fetchMaps();
+    List<SelectQuestInfo> maps;
+    for (auto& map : answer->mapList) maps.add(SelectQuestInfoMapper::ToSelectQuestInfo(*map));
+    _tipsTalkList = answer->talkList;
+
+    co_await _banners->SetUp(ContentRoot);
+    co_await Loader().LoadWait();
+    const auto cell = Loader().Get(cellTemplate);
+    if (!cell) throw std::runtime_error("the maps' cards can't be made");
+    const auto target = std::ranges::find(maps, _targetQuestID, &SelectQuestInfo::QuestID);
+    _questListView->SetUp(*cell, maps, target == maps.end() ? 0 : int(target - maps.begin()));
+    co_await menuOpens;
+}
+
+Task<Ref<Maps>> UIPageQuestSelect::fetchMaps() {
+    const auto tutorial = Tutorial::Instance();
+    if (!tutorial->IsTutorialMode())
+        co_return co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<Maps>(fieldsFor(group()));
+
+    setButtonActive(false, {"btItemList", "ItemExchangeButton"});
+    _banners->object()->setActive(false); // they would lead him off the way
+    co_await until([=] { return bool(tutorial->getAPIMapListResult()); });
+    co_await tutorial->FetchAgain(); // the trial's battle is prepared anew for each attempt
+    co_return tutorial->getAPIMapListResult();
+}
+
+Routine UIPageQuestSelect::ShowUI() {
+    get<Tweener>()->Play("Show");
+    co_await nextFrame(); // the strip has come to its place
+    co_await _questListView->Open();
+}
+
+Routine UIPageQuestSelect::CloseUI() {
+    co_await _questListView->Close();
+    co_await get<Tweener>()->PlayAndEndWait("Hide");
+    if (const auto menu = _menu; closeMenuCell()) co_await menu->OnCloseCellObservable().first();
+}
+
+bool UIPageQuestSelect::closeMenuCell() {
+    const auto menu = std::exchange(_menu, {});
+    if (!menu || !menu->IsOpen()) return false;
+    menu->CloseOpenningCell();
+    return true;
+}
+
+void UIPageQuestSelect::GNaviSetting() {
+    auto navi = AppGNaviStaticParam::Instance();
+    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
+    if (TQUISystemManager::Instance()->CurrentSceneName() == SCREEN_LIST::MYPAGE)
+        navi->SetBackButton_BackPage();
+    else if (Tutorial::Instance()->IsTutorialMode())
+        navi->SetBackButton_Disable();
+    else
+        navi->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
+}
+
+bool UIPageQuestSelect::OnStateIdle_OtherPageOpenCheck() {
+    if (auto tutorial = Tutorial::Instance(); tutorial->IsSameStep({Tutorial::S0070_QUEST}))
+        if (auto cell = cellOf(Tutorial::TUTORIAL_QUEST_MAP_ID))
+            tutorial->Focus().Set(nullptr, *cell->get<UIWidget>(), false, true);
+
+    if (auto cell = cellOf(std::exchange(_targetQuestID, 0)); cell && cell->Item()->IsUnlook) {
+        run([=, this]() -> Routine {
+            co_await whenFree(this);
+            openQuestList(*cell);
+        });
+        return true;
+    }
+    return UIPageTalk_AppTalk::PlayFirst(_tipsTalkList, *ContentRoot) ||
+           UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+Handle<UIObject_QuestCell> UIPageQuestSelect::cellOf(int mapCode) const {
+    for (auto* cell : _questListView->object()->all<UIObject_QuestCell>())
+        if (cell->Item()->QuestID == mapCode) return cell;
+    return {};
+}
+
+void UIPageQuestSelect::UIButtonClicked(UIButton& button) {
+    if (auto* cell = button.object()->above<UIObject_QuestCell>()) choose(*cell);
+    if (button.name() == "btItemList")
+        UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET, tickets());
+    if (button.name() == "ItemExchangeButton") {
+        auto shop = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::OTHER_ITEM);
+        shop->LinkFilterDiv = Filter::ExpeditionOnly;
+        ContentRoot->PageOpenOverFrame(UIPageGem_Sender::RES_ID, {.sender = shop});
+    }
+}
+
+void UIPageQuestSelect::choose(UIObject_QuestCell& cell) {
+    const SelectQuestInfo& map = *cell.Item();
+    if (!map.IsUnlook) return AppTipsManager::Instance()->PlayTips(closedMapTalk, *ContentRoot);
+    if (map.IsExpired()) return void(run(notice(this, "遠征不可", "開催期間が終了しました。")));
+
+    TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
+    TQAudioManager::Play("RES_ID_SE_UI_Transition_Enter");
+    const auto tutorial = Tutorial::Instance();
+    if (tutorial->IsSameStep({Tutorial::S0070_QUEST}) && map.QuestID != Tutorial::TUTORIAL_QUEST_MAP_ID) return;
+    openQuestList(cell);
+}
+
+void UIPageQuestSelect::openQuestList(UIObject_QuestCell& cell) {
+    auto stages = std::make_shared<UIPageStageSelect::Sender>();
+    stages->SelectQuestCell = &cell;
+    stages->Tickets = tickets();
+    if (ContentRoot->PageOpen(UIPageStageSelect::RES_ID, {.stack = true, .sender = stages}))
+        Tutorial::Instance()->Focus().Remove();
+}
