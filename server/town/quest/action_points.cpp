@@ -45,6 +45,7 @@ void recover(const Call& call, API_user_recoveryAp::result& to) {
 const Area area([](Town& town) {
     town.addTo<API_common_getGlobalInfo::result>(tell);
     town.on<API_user_recoveryAp::result>(recover);
+    town.question("ap-left", [](int player, auto&) { return std::to_string(apOf(player)); });
     town.setUp("ap",
                [](int player, const std::string& count) { addAp(player, wholeNumber(count).value() - apOf(player)); });
 });

@@ -1,0 +1,216 @@
+// From the home page to a stage, through it, and back.
+#include "app/app_gnavi_static_param.hpp"
+#include "support/adventurer.hpp"
+#include "support/home.hpp"
+#include "support/logged.hpp"
+#include "support/stand_ins.hpp"
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char *stages = "UIPageStageSelect", *confirmation = "UIPageStageConfirmation",
+                     *heroChoice = "UIPageCharacterSelect", *progress = "UIPageStageProgress",
+                     *result = "UIPageResult_Quest", *offer = "UIPageCommon_YesNoDialogAddSub";
+const std::string valley = "cleared 100101 100102 100103";
+
+struct Quests : testing::Test {
+    Player player;
+    Adventurer he{player};
+
+    int ap() { return std::stoi(player.server.arrange("ap-left")); }
+    void looks(const std::string& name) { player.plays(0.6), player.look("quest-" + name); }
+};
+
+} // namespace
+
+TEST_F(Quests, TheFirstStageFromHomeToItsReward) {
+    Logged logged;
+    ASSERT_TRUE(player.goesHome("own gem 0; dice 1"));
+    ASSERT_TRUE(he.findsMap(1001));
+    looks("maps");
+    ASSERT_TRUE(he.opensMap(1001));
+    looks("stages");
+    ASSERT_TRUE(he.tapsStage(100102));
+    player.plays(1);
+    EXPECT_TRUE(player.sees(stages)); // it is locked
+
+    ASSERT_TRUE(he.confirms(100101));
+    looks("hero");
+    EXPECT_EQ(player.text("_jpNameLabel"), "夜渡りツバメ");
+    ASSERT_TRUE(player.tap("btOk") && he.goesOnTo({progress}));
+    EXPECT_EQ(ap(), 28);
+    ASSERT_TRUE(he.beginsWave() && he.fights() && he.goesOnTo({result}));
+    player.plays(1.5);
+    looks("result");
+    ASSERT_TRUE(he.goesOnTo({stages})) << player.page();
+    EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 20);
+    ASSERT_TRUE(he.tapsStage(100102) && player.waitsFor(confirmation));
+    looks("confirm");
+    EXPECT_THAT(logged.lines, IsEmpty());
+}
+
+TEST_F(Quests, ACatchIsKeptThroughARetreat) {
+    Logged logged;
+    ASSERT_TRUE(player.goesHome(valley + "; dice 1") && he.setsOut(100104) && he.beginsWave());
+    for (int turn = 0; turn < 20 && he.fighter.waitsForHisTurn(); ++turn) {
+        const auto foes = MGManager::BattleInfo().Field(true);
+        const auto weakest = *std::ranges::min_element(foes, {}, &MGChrParam::HpNow);
+        const bool throws = weakest->HpNow() <= 7 && !MGManager::BattleInfo().IsNoHuntAction();
+        ASSERT_TRUE(throws ? he.throwsAt(weakest->FieldNumber()) : he.fighter.playsATurn());
+    }
+    ASSERT_TRUE(he.goesOnTo({progress}));
+    looks("progress");
+    ASSERT_TRUE(player.finds("throw3Text") || player.finds("throw2Text") || player.finds("throw1Text"));
+
+    ASSERT_TRUE(player.tap("EscapeButton") && player.waitsFor("UIPageGiveUpDialog") && player.tap("DecisionButton"));
+    ASSERT_TRUE(he.goesOnTo({result}));
+    looks("retreat");
+    ASSERT_TRUE(he.goesOnTo({"UIPageCommon_ExpResult"}));
+    player.plays(2);
+    looks("bundle");
+    ASSERT_TRUE(he.goesOnTo({stages})) << player.page();
+    EXPECT_GT(player.server.amount("mole") + player.server.amount("frog"), 0);
+    EXPECT_EQ(player.server.arrange("stock"), "");
+    EXPECT_THAT(logged.lines, IsEmpty());
+}
+
+TEST_F(Quests, ADefeatIsContinuedForGems) {
+    ASSERT_TRUE(player.goesHome("own gem 60; dice 1") && he.setsOut(100101) && he.beginsWave());
+    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::SKILL_LOSE);
+    ASSERT_TRUE(he.goesOnTo({offer}) && player.tap("btOk"));
+    ASSERT_TRUE(he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton"));
+    EXPECT_EQ(player.server.amount("gem"), 10);
+    ASSERT_TRUE(he.fights() && he.goesOnTo({stages}));
+    EXPECT_EQ(player.server.amount("gem"), 30);
+    EXPECT_EQ(ap(), 28);
+}
+
+TEST_F(Quests, AKilledGameGoesOnWhereItWas) {
+    auto resumesAt = [&](const char* status, const char* page) {
+        EXPECT_EQ(player.server.arrange("run"), status);
+        return he.resumes() && he.goesOnTo({page});
+    };
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102; own gem 0, ticket-quest 1; dice 2") && he.setsOut(200101));
+    ASSERT_TRUE(resumesAt("21", progress));
+    EXPECT_EQ(player.text("_titleLabel"), "月のおやつ");
+    ASSERT_TRUE(player.tap("StartGameButton") && he.goesOnTo({"UIPageElection"}));
+    ASSERT_TRUE(resumesAt("22", "UIPageElection"));
+    ASSERT_TRUE(player.tap("CompleatButton") && he.fighter.playsATurn() && he.fighter.waitsForHisTurn());
+    ASSERT_TRUE(resumesAt("20", "UIPageMainGame") && he.fighter.waitsForHisTurn());
+    EXPECT_EQ(MGManager::BattleInfo().TurnCount(), 2);
+
+    // The town hears that the wave is won, but he never hears its answer.
+    player.server.at("/appli/quest/endGame.json 1 cut");
+    ASSERT_TRUE(he.fights() && player.until([&] { return player.server.arrange("run") == "21"; }));
+    ASSERT_TRUE(resumesAt("21", progress));
+    ASSERT_TRUE(he.beginsWave() && he.fights());
+    ASSERT_TRUE(player.until([&] { return player.tap("btNo"), player.server.arrange("run") == "25"; }));
+    ASSERT_TRUE(resumesAt("25", result) && he.goesOnTo({stages}));
+
+    EXPECT_EQ(ap(), 28);
+    EXPECT_EQ(player.server.amount("ticket-quest"), 0);
+    EXPECT_EQ(player.server.amount("gem"), 20);
+}
+
+TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102; ap 1; own ticket-quest 0"));
+    const auto locked = he.findsMap(1002);
+    player.screen.tap(locked->worldPosition().xy());
+    ASSERT_TRUE(player.until([&] { return player.text("_talkTextLabel").starts_with("この道は、まだ通れない"); }));
+
+    ASSERT_TRUE(he.tapsStage(200101) && player.waitsFor(confirmation));
+    looks("ticket");
+    ASSERT_TRUE(player.tap("btStart") && player.waitsFor("UIPageCommon_ChageApDialog"));
+    EXPECT_EQ(player.text("_titleLabel"), "APが不足しています");
+    ASSERT_TRUE(player.tap("bt_recovery"));
+    ASSERT_TRUE(player.until([&] { return player.tap("btOk"), player.sees(confirmation); }));
+
+    ASSERT_TRUE(player.tap("btStart") && player.waitsFor("UIPageCommon_YesNoDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "遠征チケットが足りません。");
+    player.server.arrange("give ticket-quest 1"); // as if he bought it there
+    ASSERT_TRUE(player.tap("btNo") && player.waitsFor("UIPageGem"));
+    currentPages().CurrentPage()->Close();
+    ASSERT_TRUE(player.until([&] { return player.sees(confirmation) && player.text("_labelHaveCost") == "×1"; }));
+    ASSERT_TRUE(player.until([&] { return player.tap("btStart"); }) && player.waitsFor("UIPageStageCostCheck"));
+    looks("cost");
+
+    // Its days end while he chooses his hero.
+    ASSERT_TRUE(player.tap("OKButton") && he.goesOnTo({heroChoice}));
+    player.server.arrange("wait 12d");
+    ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageCommon_OkDialog"));
+    EXPECT_THAT(player.text("_messageLabel"), HasSubstr("開催期間"));
+    ASSERT_TRUE(player.tap("btOk") && player.waitsFor(heroChoice) && player.tap("btBack"));
+    EXPECT_TRUE(he.goesOnTo({"UIPageQuestSelect"}));
+    EXPECT_EQ(player.server.amount("ticket-quest"), 1);
+}
+
+TEST_F(Quests, AStageSaysWhoLeads) {
+    const struct {
+        int stage;
+        const char *offered, *leads;
+    } cases[] = {
+        {300101, "大槌のカグラ", "大槌のカグラ"},
+        {300301, "紙兜のオリベ", "紙兜のオリベ"}, // lent
+        {200102, "", "夜渡りツバメ|大槌のカグラ"},
+    };
+    Logged logged;
+    ASSERT_TRUE(player.goesHome(valley + " 100203 200101; give kagura"));
+    for (auto& one : cases) {
+        ASSERT_TRUE(he.tapsStage(one.stage) && player.waitsFor(confirmation) && player.tap("btBack"));
+        ASSERT_TRUE(player.waitsFor(stages));
+        looks("stages-" + std::to_string(one.stage));
+        ASSERT_TRUE(he.confirms(one.stage)) << one.stage;
+        player.tap("character0"); // she may not
+        looks("hero-" + std::to_string(one.stage));
+        EXPECT_EQ(player.text("_jpNameLabel"), one.offered);
+        ASSERT_TRUE(player.tap("btOk") && he.goesOnTo({progress}));
+        EXPECT_THAT(player.text("_partyNameLabel"), testing::MatchesRegex(one.leads));
+        ASSERT_TRUE(player.tap("EscapeButton"));
+        ASSERT_TRUE(player.until([&] { return player.tap("btOk") || player.tap("DecisionButton"); }));
+        ASSERT_TRUE(he.goesOnTo({stages})) << player.page();
+    }
+    EXPECT_THAT(logged.lines, IsEmpty());
+}
+
+TEST_F(Quests, EachPuzzleIsSolvedByItsAnswer) {
+    const struct {
+        int stage, from, to; ///< from -1: fire
+    } puzzles[] = {{900401, 1, 0}, {980101, 4, 5}, {980102, -1, 4}, {980103, 7, 8}};
+    ASSERT_TRUE(player.goesHome("cleared 900310; own gem 0, ticket-draw 0"));
+    for (auto& one : puzzles) {
+        ASSERT_TRUE(he.tapsStage(one.stage) && he.goesOnTo({"UIPageMainGame_BattleInfomation"})) << player.page();
+        ASSERT_TRUE(player.until([&] { return player.screen.tap({0, -200}), he.fighter.isToChoose(); }));
+        looks("puzzle-" + std::to_string(one.stage));
+        one.from < 0 ? void(he.fighter.fires(one.to)) : he.fighter.drags(one.from, one.to);
+        ASSERT_TRUE(he.goesOnTo({result, stages}) && player.sees(result)) << one.stage;
+        ASSERT_TRUE(he.goesOnTo({stages}));
+    }
+    EXPECT_EQ(player.server.amount("gem"), 30);
+    EXPECT_EQ(player.server.amount("ticket-draw"), 1);
+}
+
+/// The first map; with WHOLE_CAMPAIGN=1 all three, to the story's end, and the heroes' own stories.
+TEST_F(Quests, TheCampaignIsWonAndItsHeroesJoin) {
+    std::vector<int> way = {100101, 100102, 100103, 100104};
+    std::vector<std::string> heroes = {"kagura"};
+    if (std::getenv("WHOLE_CAMPAIGN")) {
+        way.insert(way.end(), {100201, 100202, 100203, 200101, 200301, 300101, 300201, 300301, 100301, 100302, 100303});
+        heroes.insert(heroes.end(), {"kiriya", "gen", "hari", "oribe", "ougi", "fumi"});
+    }
+    Logged logged;
+    ASSERT_TRUE(player.goesHome("dice 1; ap 900; give ticket-heroes 50, ticket-quest 50, star 900, bottle-gold 200"));
+    for (int stage : way) {
+        int attempts = 1;
+        while (true) {
+            ASSERT_TRUE(he.setsOut(stage)) << stage << " " << player.page();
+            if (he.winsStage()) break;
+            ASSERT_LT(++attempts, 30) << stage << " " << player.page();
+        }
+        std::cout << stage << ": attempt " << attempts << std::endl;
+    }
+    for (auto& hero : heroes) EXPECT_EQ(player.server.amount(hero), 1) << hero;
+    EXPECT_THAT(logged.lines, IsEmpty());
+}

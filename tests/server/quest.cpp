@@ -1,0 +1,209 @@
+#include "core/records/bind.hpp"
+#include "support/town_client.hpp"
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int tsubame = 50110001, kagura = 50110002, lentDeck = 50110991;
+constexpr int wood = 20200001, steel = 20200003, gold = 20200005;
+const std::string valley = "cleared 100101 100102 100103";
+
+struct Wanderer : TownClient {
+    using TownClient::TownClient;
+
+    int start(int stage, int hero = tsubame) {
+        const auto answer = call<API_quest_startStage::result>({{"stage_code", stage}, {"deck_gp", hero}, {"deck_code", 1}});
+        run = answer->stage_id;
+        return answer->errorCd;
+    }
+    auto battle() { return call<API_battle_getBattleInfo::result>({{"battle_div", 1}, {"stage_id", run}}); }
+    auto enter() {
+        const auto info = battle();
+        call<API_battle_setFormation::result>({{"battle_div", 1}});
+        return info;
+    }
+    int end(bool won, APIParameters fields = {}) {
+        fields["v_div"] = won ? "1" : "2", fields["s_div"] = "1";
+        return call<API_quest_endGame::result>(fields)->quest_status;
+    }
+    int win(APIParameters fields = {}) { return enter(), end(true, fields); }
+    bool catches(int bottle, int order, int hp, int turn) {
+        return call<API_quest_capture::result>({{"c_item_cd", bottle}, {"d_order", order}, {"boss_hp", hp}, {"turn_no", turn}})
+            ->successFlg;
+    }
+    auto reward() { return call<API_quest_getReward::result>({{"stage_id", run}}); }
+    int ap() { return call<API_common_getGlobalInfo::result>()->globalInfo->CURRENT_EXPEDITION_AP; }
+    auto step(int pid, APIParameters fields = {}) {
+        fields["pid"] = std::to_string(pid);
+        return call<API_tutorial_manageProgress::result>(fields);
+    }
+
+    int run = 0;
+};
+
+template <class L, class F> auto each(const L& list, F field) {
+    std::vector<std::decay_t<std::invoke_result_t<F, decltype(*list[0])>>> values;
+    for (auto& record : list) values.push_back(std::invoke(field, *record));
+    return values;
+}
+auto states(const API_quest_getReward::result& reward) {
+    return each(reward.achievementInfo, &API_quest_getReward::achievementInfo::IS_CLEAR);
+}
+
+struct TownQuests : testing::Test {
+    TestTown town;
+};
+
+} // namespace
+
+TEST_F(TownQuests, ARefusedStartCostsNothing) {
+    const struct {
+        const char *why, *setUps;
+        int stage, hero = tsubame, code = 1;
+    } cases[] = {
+        {"the stage before it", "", 100102},
+        {"a locked map", "cleared 100101", 100201},
+        {"a rating", "", 200201},
+        {"a lesson", "", 980101},
+        {"no such stage", "", 7},
+        {"action points", "ap 1", 100101},
+        {"a ticket", "cleared 100102; own ticket-quest 0", 200101},
+        {"a hero who isn't his", "", 100101, kagura},
+        {"another's story", "cleared 100103", 300101},
+        {"a deck that nobody lends", "", 100101, lentDeck},
+        {"the cost", "deck tsubame dragon golem fox stag moth kiln book rabbit", 100101, tsubame, 3111},
+        {"its days", "cleared 100102; wait 12d", 200101},
+    };
+    for (auto& one : cases) {
+        Wanderer yui(town, one.setUps);
+        const auto before = std::pair(yui.ap(), yui.amount("ticket-quest") + yui.amount("ticket-heroes"));
+        EXPECT_EQ(yui.start(one.stage, one.hero), one.code) << one.why;
+        EXPECT_EQ(std::pair(yui.ap(), yui.amount("ticket-quest") + yui.amount("ticket-heroes")), before) << one.why;
+        EXPECT_EQ(yui.arrange("run"), "24") << one.why;
+    }
+}
+
+TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
+    Wanderer yui(town, "cleared 100101 100102; own gem 0");
+    auto maps = [&] { return yui.call<API_quest_getMapList::result>({{"map_div_group", 2}}); };
+    ASSERT_EQ(maps()->mapList[0]->LOCK_DIV, 0);
+
+    ASSERT_EQ(yui.start(100103), 0);
+    EXPECT_EQ(yui.ap(), 27);
+    EXPECT_EQ(yui.win({{"clear_turn", 6}}), 25);
+    const auto first = yui.reward();
+    EXPECT_THAT(states(*first), ElementsAre(1, 0, 1));
+    EXPECT_EQ(first->releaseInfo->FILE_PATH, "kagura");
+    EXPECT_EQ(first->ED_SCENARIO_ID, "100103002");
+    EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 0, 1)); // he was killed before he heard it
+    EXPECT_EQ(yui.amount("gem"), 30);
+    EXPECT_EQ(maps()->talkList.size(), 1);
+    EXPECT_EQ(maps()->talkList.size(), 0);
+
+    ASSERT_EQ(yui.start(100103, kagura), 0);
+    yui.win({{"clear_turn", 5}});
+    const auto second = yui.reward();
+    EXPECT_THAT(states(*second), ElementsAre(2, 1, 2));
+    EXPECT_FALSE(second->releaseInfo);
+    EXPECT_EQ(second->ED_SCENARIO_ID, "");
+    EXPECT_EQ(yui.amount("gem"), 30);
+}
+
+TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
+    Wanderer yui(town, valley);
+    ASSERT_EQ(yui.start(100104), 0);
+    // A fallen unit, one with more life than it has, and two on one panel.
+    ASSERT_EQ(yui.win({{"clear_turn", 4}, {"chara_hp1", 5}, {"chara_hp2", 0}, {"position_code2", -102}, {"chara_hp3", 99},
+                       {"position_code3", 7}}),
+              21);
+    EXPECT_EQ(yui.end(true), 21); // sent again, it wins no second wave
+
+    const auto next = yui.enter();
+    EXPECT_EQ(next->lastTurn, 4);
+    EXPECT_EQ(next->deckInfo[0]->NOW_HP, 5);
+    EXPECT_EQ(next->deckInfo[2]->NOW_HP, next->deckInfo[2]->charaInfo->TOTAL_HP);
+    using Place = API_battle_getBattleInfo::position;
+    EXPECT_THAT(each(next->lastDeckInfo, &Place::DECK_ORDER), ElementsAre(1, 3, 4, 5, 6, 7, 8, 9));
+    EXPECT_THAT(each(next->lastDeckInfo, &Place::POSITION_CODE), ElementsAre(7, 1, 5, -1, -2, -3, -4, -5));
+    town.restart();
+    EXPECT_EQ(records::write(*yui.battle()), records::write(*next));
+
+    yui.end(true, {{"chara_hp2", 9}});
+    EXPECT_EQ(yui.battle()->deckInfo[1]->NOW_HP, 0);
+}
+
+TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
+    Wanderer yui(town, valley + "; own bottle-gold 1, bottle-steel 0, bottle-wood 9, gem 60");
+    ASSERT_EQ(yui.start(100104), 0);
+    const auto lost = yui.enter();
+    EXPECT_THAT(each(lost->captureItemInfo, &API_battle_getBattleInfo::captureItemInfo::COUNT), ElementsAre(2, 1));
+    EXPECT_FALSE(yui.catches(steel, 1, 1, 1)); // he carries none
+    EXPECT_FALSE(yui.catches(wood, 1, 11, 1));
+    EXPECT_TRUE(yui.catches(gold, 1, 1, 2));
+    EXPECT_TRUE(yui.catches(gold, 1, 1, 2)); // the replay asks again
+    EXPECT_EQ(yui.amount("bottle-wood") + yui.amount("bottle-gold"), 8);
+    EXPECT_EQ(yui.battle()->capturedList.size(), 1);
+
+    for (int asked = 0; asked < 2; ++asked) EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 1);
+    EXPECT_EQ(yui.amount("gem"), 10);
+    EXPECT_EQ(yui.amount("bottle-wood") + yui.amount("bottle-gold"), 10);
+    const auto again = yui.enter();
+    EXPECT_NE(again->battleId, lost->battleId);
+    EXPECT_TRUE(again->capturedList.empty());
+    EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 0);
+}
+
+TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
+    const struct {
+        const char* how;
+        std::function<void(Wanderer&)> ends;
+        const char* stock;
+    } cases[] = {
+        {"a retreat", [](Wanderer& yui) { yui.reward(); }, "mole"},
+        {"home from the title", [](Wanderer& yui) { yui.call<API_quest_endGame::result>({{"v_div", 2}}); }, "mole"},
+        {"another stage", [](Wanderer& yui) { yui.start(100101); }, "mole"},
+        {"a defeat", [](Wanderer& yui) { yui.enter(), yui.end(false), yui.reward(); }, ""},
+        {"home out of a battle", [](Wanderer& yui) { yui.enter(), yui.call<API_quest_endGame::result>({{"v_div", 2}}); }, ""},
+    };
+    for (auto& one : cases) {
+        Wanderer yui(town, valley);
+        yui.start(100104);
+        yui.enter();
+        ASSERT_TRUE(yui.catches(gold, 1, 1, 1));
+        yui.end(true);
+        one.ends(yui);
+        EXPECT_THAT(yui.arrange("stock"), testing::MatchesRegex(std::string(one.stock) + "( 1)?")) << one.how;
+    }
+}
+
+TEST_F(TownQuests, ALessonPaysOnlyAfterItWasBegun) {
+    Wanderer yui(town, "own bottle-wood 0");
+    auto lesson = [&](int pid) { return yui.call<API_tutorial_manageIntroQuest::result>({{"pid", pid}, {"area_code", 96010101}}); };
+    EXPECT_TRUE(lesson(40)->captureList.empty());
+    for (std::size_t lanterns : {1, 0}) {
+        lesson(30);
+        EXPECT_EQ(lesson(40)->captureList.size(), lanterns);
+        EXPECT_EQ(yui.amount("bottle-wood"), 5);
+    }
+}
+
+TEST_F(TownQuests, TheFirstDrawIsHisOnlyWhenHeLeavesIt) {
+    Wanderer yui(town, "dice 3");
+    auto names = [](auto answer) { return each(answer->gachaResult, [](auto& unit) { return unit.charaInfo->FILE_PATH; }); };
+    auto servants = [&] { return yui.call<API_unit_getListSetting::result>()->total; };
+    const int before = servants();
+    const auto first = names(yui.step(210));
+    EXPECT_EQ(names(yui.step(210)), first);
+    const auto kept = names(yui.step(210, {{"retry_flg", 1}}));
+    EXPECT_NE(kept, first);
+    EXPECT_TRUE(yui.step(211, {{"tmp_id", 6}, {"result_div", 2}})->LevelUpInfo);
+    EXPECT_EQ(servants(), before);
+
+    yui.step(220);
+    for (auto& art : kept) EXPECT_EQ(yui.amount(art), 1) << art;
+    EXPECT_EQ(yui.step(210, {{"retry_flg", 1}})->totalCount, 0);
+    EXPECT_EQ(yui.arrange("stock"), "");
+}
