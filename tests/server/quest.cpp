@@ -15,7 +15,8 @@ struct Wanderer : TownClient {
     using TownClient::TownClient;
 
     int start(int stage, int hero = tsubame) {
-        const auto answer = call<API_quest_startStage::result>({{"stage_code", stage}, {"deck_gp", hero}, {"deck_code", 1}});
+        const auto answer =
+            call<API_quest_startStage::result>({{"stage_code", stage}, {"deck_gp", hero}, {"deck_code", 1}});
         run = answer->stage_id;
         return answer->errorCd;
     }
@@ -31,7 +32,8 @@ struct Wanderer : TownClient {
     }
     int win(APIParameters fields = {}) { return enter(), end(true, fields); }
     bool catches(int bottle, int order, int hp, int turn) {
-        return call<API_quest_capture::result>({{"c_item_cd", bottle}, {"d_order", order}, {"boss_hp", hp}, {"turn_no", turn}})
+        return call<API_quest_capture::result>(
+                   {{"c_item_cd", bottle}, {"d_order", order}, {"boss_hp", hp}, {"turn_no", turn}})
             ->successFlg;
     }
     auto reward() { return call<API_quest_getReward::result>({{"stage_id", run}}); }
@@ -116,7 +118,11 @@ TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
     Wanderer yui(town, valley);
     ASSERT_EQ(yui.start(100104), 0);
     // A fallen unit, one with more life than it has, and two on one panel.
-    ASSERT_EQ(yui.win({{"clear_turn", 4}, {"chara_hp1", 5}, {"chara_hp2", 0}, {"position_code2", -102}, {"chara_hp3", 99},
+    ASSERT_EQ(yui.win({{"clear_turn", 4},
+                       {"chara_hp1", 5},
+                       {"chara_hp2", 0},
+                       {"position_code2", -102},
+                       {"chara_hp3", 99},
                        {"position_code3", 7}}),
               21);
     EXPECT_EQ(yui.end(true), 21); // sent again, it wins no second wave
@@ -166,7 +172,8 @@ TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
         {"home from the title", [](Wanderer& yui) { yui.call<API_quest_endGame::result>({{"v_div", 2}}); }, "mole"},
         {"another stage", [](Wanderer& yui) { yui.start(100101); }, "mole"},
         {"a defeat", [](Wanderer& yui) { yui.enter(), yui.end(false), yui.reward(); }, ""},
-        {"home out of a battle", [](Wanderer& yui) { yui.enter(), yui.call<API_quest_endGame::result>({{"v_div", 2}}); }, ""},
+        {"home out of a battle",
+         [](Wanderer& yui) { yui.enter(), yui.call<API_quest_endGame::result>({{"v_div", 2}}); }, ""},
     };
     for (auto& one : cases) {
         Wanderer yui(town, valley);
@@ -181,7 +188,9 @@ TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
 
 TEST_F(TownQuests, ALessonPaysOnlyAfterItWasBegun) {
     Wanderer yui(town, "own bottle-wood 0");
-    auto lesson = [&](int pid) { return yui.call<API_tutorial_manageIntroQuest::result>({{"pid", pid}, {"area_code", 96010101}}); };
+    auto lesson = [&](int pid) {
+        return yui.call<API_tutorial_manageIntroQuest::result>({{"pid", pid}, {"area_code", 96010101}});
+    };
     EXPECT_TRUE(lesson(40)->captureList.empty());
     for (std::size_t lanterns : {1, 0}) {
         lesson(30);
@@ -192,7 +201,9 @@ TEST_F(TownQuests, ALessonPaysOnlyAfterItWasBegun) {
 
 TEST_F(TownQuests, TheFirstDrawIsHisOnlyWhenHeLeavesIt) {
     Wanderer yui(town, "dice 3");
-    auto names = [](auto answer) { return each(answer->gachaResult, [](auto& unit) { return unit.charaInfo->FILE_PATH; }); };
+    auto names = [](auto answer) {
+        return each(answer->gachaResult, [](auto& unit) { return unit.charaInfo->FILE_PATH; });
+    };
     auto servants = [&] { return yui.call<API_unit_getListSetting::result>()->total; };
     const int before = servants();
     const auto first = names(yui.step(210));

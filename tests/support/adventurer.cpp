@@ -6,8 +6,9 @@
 
 namespace {
 
-constexpr const char *home = "UIPageMypage_Main", *expeditions = "UIPageQuestSelect", *heroes = "UIPageHeroesQuestSelect",
-                     *stages = "UIPageStageSelect", *progress = "UIPageStageProgress";
+constexpr const char *home = "UIPageMypage_Main", *expeditions = "UIPageQuestSelect",
+                     *heroes = "UIPageHeroesQuestSelect", *stages = "UIPageStageSelect",
+                     *progress = "UIPageStageProgress";
 
 /// Swipes a list until the cell that `isIt` lies near `middle`.
 template <class Cell> Handle<Object> swipesTo(Player& player, Vec2 middle, Vec2 step, auto isIt) {
@@ -81,8 +82,9 @@ bool Adventurer::opensMap(int map) {
 
 bool Adventurer::tapsStage(int stage) {
     auto isIt = [=](auto& listed) { return listed.StageID == stage; };
-    const bool isListed = _player.sees(stages) && std::ranges::any_of(_player.screen.world.root().all<UIObject_StageCell>(),
-                                                                      [&](auto* cell) { return isIt(*cell->Item()); });
+    const bool isListed =
+        _player.sees(stages) && std::ranges::any_of(_player.screen.world.root().all<UIObject_StageCell>(),
+                                                    [&](auto* cell) { return isIt(*cell->Item()); });
     if (!isListed && !opensMap(stage / 100)) return false;
     const auto cell = swipesTo<UIObject_StageCell>(_player, {0, -150}, {0, 150}, isIt);
     if (cell) _player.screen.tap(cell->worldPosition().xy());
@@ -108,7 +110,8 @@ bool Adventurer::throwsAt(int panel) {
     if (!_player.tap("btHunt") || !_player.waitsFor("UIPageMainGame_HuntDialog")) return false;
     for (int i = 0; i < 2; ++i) { // to the best of three kinds
         _player.plays(0.5);
-        if (MGManager::TurnInputData()._huntItemID < MGManager::Battle().Record().captureItemInfo.items().back()->ITEM_CODE)
+        if (MGManager::TurnInputData()._huntItemID <
+            MGManager::Battle().Record().captureItemInfo.items().back()->ITEM_CODE)
             _player.tap("btAllowRight");
     }
     _player.plays(0.5);
@@ -135,7 +138,8 @@ bool Adventurer::winsStage() {
         if (!beginsWave() || !fights()) return false;
         won = int(MGManager::BattleInfo().GetResult()) == 1;
         if (!goesOnTo({offer, progress, stages, expeditions, heroes})) return false;
-        if (_player.sees(offer) && !(_player.tap("btNo") && goesOnTo({progress, stages, expeditions, heroes}))) return false;
+        if (_player.sees(offer) && !(_player.tap("btNo") && goesOnTo({progress, stages, expeditions, heroes})))
+            return false;
     }
     return won;
 }

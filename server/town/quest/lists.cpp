@@ -68,7 +68,7 @@ Ref<API_quest_getMapList::mapInfo> mapInfo(int player, const Map& map) {
         ticket.OWNER_COUNT = amountOf(player, good);
         if (good == "star") ticket.ITEM_NAME = "Vm";
     }
-    if (!map.row["page"].empty()) info->WEBVIEW_URL = "web/quest/" + map.row.key + ".html";
+    if (!map.row["page"].empty()) info->WEBVIEW_URL = ownAddress + "web/quest/" + map.row.key + ".html";
     return info;
 }
 

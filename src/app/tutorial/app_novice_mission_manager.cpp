@@ -1,8 +1,8 @@
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/prepared_battle.hpp"
-#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 
 COMPONENT(AppNoviceMissionManager)
 

@@ -34,7 +34,7 @@ public:
     bool IsRewardExpEnable = false; ///< the experience is shown, not the free text
     std::string FreeText, BonusFreeText;
     bool IsUnlock = false;
-    std::string ScenarioID; ///< the story before it, or empty
+    std::string ScenarioID;                   ///< the story before it, or empty
     Ref<API_common::charaInfo> CaptureTarget; ///< who can be caught there, or none
     Ref<CharacterThumbnailInfo> CaptureTargetThumbnailInfo;
     bool IsCaptured = false, IsShopEnable = false, IsContinue = true;

@@ -13,12 +13,14 @@ StageProgressInfo StageProgressInfo::ToStageProgressInfo(const API_quest_getArea
     info.StageInfo = {.NowTurn = source.nowTurn, .SelectedStageInfo = std::move(stage)};
     if (auto& told = source.stageInfo) {
         info.StageInfo.LimitTurn = told->LIMIT_TURN;
-        info.BackgroundResID = AppManager::GetFilePathToResourceID(AppDefine::BG_QUEST_STEP, told->BACKGROUND_FILE_PATH);
+        info.BackgroundResID =
+            AppManager::GetFilePathToResourceID(AppDefine::BG_QUEST_STEP, told->BACKGROUND_FILE_PATH);
     }
     for (auto& member : source.deckInfo) {
         if (!member->charaInfo) continue;
         info.UsingPartyInfo.CharacterInfoList.push_back(Thumbnails::ToCharacterThumbnailInfo(*member));
-        if (member->charaInfo->ITEM_DIV_CODE == AppDefine::HERO) info.UsingPartyInfo.HeroName = member->charaInfo->ITEM_NAME;
+        if (member->charaInfo->ITEM_DIV_CODE == AppDefine::HERO)
+            info.UsingPartyInfo.HeroName = member->charaInfo->ITEM_NAME;
     }
     for (auto& unit : source.capturedCharaList)
         info.StageCaptureInfo.CapturedCharacterInfoList.push_back(Thumbnails::ToCharacterThumbnailInfo(*unit));

@@ -9,13 +9,13 @@
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include <algorithm>
 
-/// The talk over a scripted battle. It covers the battle's buttons, and leaves the field free. Besides a talk's commands:
+/// The talk over a scripted battle. It covers the battle's buttons, and leaves the field free. Besides a talk's
+/// commands:
 ///
-///     phase_wait,input            the step lasts until the player is to choose; with "battleend", until the battle is over
-///     input_wait,unitmove,FROM,TO he may do only this, and the step ends when he has
-///     input_wait,crossfire,PANEL  the same for a shot, or with "hunt" for a bottle
-///     focus_board,SIDE,PANEL[,TO] a mark on this panel, or an arrow from it, as long as each step repeats the line
-///     set_enemy_move,FROM,TO      what the opponent does from now on
+///     phase_wait,input            the step lasts until the player is to choose; with "battleend", until the battle is
+///     over input_wait,unitmove,FROM,TO he may do only this, and the step ends when he has input_wait,crossfire,PANEL
+///     the same for a shot, or with "hunt" for a bottle focus_board,SIDE,PANEL[,TO] a mark on this panel, or an arrow
+///     from it, as long as each step repeats the line set_enemy_move,FROM,TO      what the opponent does from now on
 ///     set_item,SIDE,CODE,PANEL    an item falls there
 ///     panel_fill                  the player's panels are painted, but for the last
 ///     show_tips,NUMBER            for this step, a bubble that leads to cards about it
@@ -82,7 +82,8 @@ void Page::execute(const TalkCommand& command) {
     else if (keyword == "input_wait")
         allowInput(command);
     else if (keyword == "focus_board")
-        mark({command.text(1).find('E') != std::string::npos, command.whole(2), command.has(3) ? command.whole(3) : -1});
+        mark(
+            {command.text(1).find('E') != std::string::npos, command.whole(2), command.has(3) ? command.whole(3) : -1});
     else if (keyword == "set_enemy_move")
         script().setBattleEnemyInput(command.whole(1), command.whole(2));
     else if (keyword == "set_item")
@@ -96,7 +97,8 @@ void Page::execute(const TalkCommand& command) {
         _fukidashiObject->setActive(true);
     } else if (keyword == "mascot_action") {
         if (const std::string& mood = command.text(1); mood == "GOOD" || mood == "DAMAGE")
-            MGManager::Battle().View().setMiniCharaStatus(false, mood == "GOOD" ? MASCOT_STATUS::GOOD : MASCOT_STATUS::DAMAGE);
+            MGManager::Battle().View().setMiniCharaStatus(false,
+                                                          mood == "GOOD" ? MASCOT_STATUS::GOOD : MASCOT_STATUS::DAMAGE);
     } else
         UIPageTalk_AppTalk::execute(command);
 }

@@ -48,7 +48,8 @@ template <class R> Task<Ref<R>> fetchPatiently(APIParameters fields) {
 
 } // namespace
 
-/// Who leads, and with which of his decks. It makes that the main deck, and hands over to what the battle's type has next.
+/// Who leads, and with which of his decks. It makes that the main deck, and hands over to what the battle's type has
+/// next.
 class UIPageCharacterSelect : public UIPageAppBase {
 public:
     using Sender = UIPageCharacterSelect_Sender;
@@ -145,7 +146,10 @@ void Page::setUpCells(const API_battle_getStageInfo::result& rules) {
         SELECT_DIV div{};
         for (auto& rule : rules.SELECT_HERO_LIST)
             if (rule->ITEM_CODE == code) div = SELECT_DIV(rule->SELECT_DIV);
-        _charaList[i]->SetUp(heroes[i], div, code == DECK_GROPU_MASTER ? "マスターデッキ" : isFixed(code) ? "固定デッキ" : "");
+        _charaList[i]->SetUp(heroes[i], div,
+                             code == DECK_GROPU_MASTER ? "マスターデッキ"
+                             : isFixed(code)           ? "固定デッキ"
+                                                       : "");
     }
 }
 

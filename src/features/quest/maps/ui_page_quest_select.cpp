@@ -32,11 +32,10 @@ APIParameters fieldsFor(MAP_GROUP group) { return {{"map_div", "1"}, {"map_div_g
 
 template <MAP_GROUP group> void CallPreAPI() { AppWWWManager::Instance()->CallPreloadAPI<Maps>(fieldsFor(group)); }
 
-const bool preloads =
-    AppUIContentManager::Preload({SCREEN_LIST::QUEST, UIPageQuestSelect_Sender::RES_ID},
-                                 CallPreAPI<MAP_GROUP_EXPEDITION>) &&
-    AppUIContentManager::Preload({SCREEN_LIST::HEROES, UIPageQuestSelect_Sender::RES_ID_HEROES},
-                                 CallPreAPI<MAP_GROUP_HEROES>);
+const bool preloads = AppUIContentManager::Preload({SCREEN_LIST::QUEST, UIPageQuestSelect_Sender::RES_ID},
+                                                   CallPreAPI<MAP_GROUP_EXPEDITION>) &&
+                      AppUIContentManager::Preload({SCREEN_LIST::HEROES, UIPageQuestSelect_Sender::RES_ID_HEROES},
+                                                   CallPreAPI<MAP_GROUP_HEROES>);
 
 } // namespace
 

@@ -41,7 +41,9 @@ void UIObject_StageProgressView::describe(Describe<UIObject_StageProgressView> d
 
 void UIObject_StageProgressView::Show(const StageProgressInfo& progress) {
     const auto& waves = progress.WaveInfoList;
-    auto placeOf = [&](std::size_t i) { return Vec3{((float(i) + 0.5f) / float(waves.size()) - 0.5f) * _fieldWidth, 0, 0}; };
+    auto placeOf = [&](std::size_t i) {
+        return Vec3{((float(i) + 0.5f) / float(waves.size()) - 0.5f) * _fieldWidth, 0, 0};
+    };
     auto copy = [&](const Object& hidden, Vec3 place) {
         Object* made = CreateWork(hidden, *_pointerRoot, place);
         made->setActive(true);

@@ -6,8 +6,8 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/texture.hpp"
-#include "features/quest/progress/progress_views.hpp"
 #include "features/quest/give_up/ui_page_give_up_dialog.hpp"
+#include "features/quest/progress/progress_views.hpp"
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/question.hpp"
@@ -68,7 +68,8 @@ Routine Page::UIInit() {
     const bool tutorial = AppTutorialManager::Instance()->IsTutorialMode();
     auto areas = AppTutorialManager::Instance()->getAPIAreaListResult();
     if (!tutorial)
-        areas = co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<Areas>({{"stage_code", stage->StageID}});
+        areas =
+            co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<Areas>({{"stage_code", stage->StageID}});
     if (!areas) throw std::runtime_error("the stage's waves haven't come");
     _info = StageProgressInfo::ToStageProgressInfo(*areas, stage);
 

@@ -90,7 +90,8 @@ Routine Page::play() {
     if (!_rewardData->achievementInfo.empty()) {
         double delay = 0.15;
         for (auto* cell : _scrollRoot->object()->all<UIObject_StageRewardCell>())
-            if (cell->Item()->IsClear == SelectStageInfo::RewardInfo::CLEAR_TIMING::JUST) cell->Celebrate(delay += 0.35);
+            if (cell->Item()->IsClear == SelectStageInfo::RewardInfo::CLEAR_TIMING::JUST)
+                cell->Celebrate(delay += 0.35);
         co_await showUntilNext(_challengeView);
     }
     if (_rewardData->releaseInfo) co_await showUntilNext(_heroView);
@@ -130,7 +131,8 @@ Routine Page::showCatches() {
 
 Routine Page::leave() {
     co_await whenFree(this);
-    if (_sender->_battleType == BattleType::Tutorial) co_return AppTutorialManager::Instance()->CallNextStep(*ContentRoot);
+    if (_sender->_battleType == BattleType::Tutorial)
+        co_return AppTutorialManager::Instance()->CallNextStep(*ContentRoot);
     auto experience = std::make_shared<UIPageCommon_GetExp::Sender>();
     experience->DispMode = UIPageCommon_GetExp::DISP_MODE::QUEST;
     experience->ShowTargetQuestID = _rewardData->openQuestMapCode;

@@ -18,7 +18,9 @@ public:
         Ref<::SelectStageInfo> SelectStageInfo;
     };
 
-    static void describe(Describe<UIPageStageChallenge> d) { d.field("_scrollRoot", &UIPageStageChallenge::_scrollRoot); }
+    static void describe(Describe<UIPageStageChallenge> d) {
+        d.field("_scrollRoot", &UIPageStageChallenge::_scrollRoot);
+    }
 
 private:
     Routine UIInit() override {

@@ -5,7 +5,8 @@
 
 class UICommonObject_CharacterThumbnail;
 
-/// A stage in its map's list. Its buttons: "_cellStageButton", "_thumbnail" (who can be caught there), "_skinThumbnail".
+/// A stage in its map's list. Its buttons: "_cellStageButton", "_thumbnail" (who can be caught there),
+/// "_skinThumbnail".
 class UIObject_StageCell : public ListCell<SelectStageInfo> {
 public:
     static void describe(Describe<UIObject_StageCell>);

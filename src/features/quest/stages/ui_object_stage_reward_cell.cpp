@@ -8,7 +8,9 @@ COMPONENT(UIObject_StageRewardCell)
 
 using Cell = UIObject_StageRewardCell;
 
-static void light(UISprite& star, bool lit) { star.setColor(lit ? engine::Color{} : engine::Color{0.3f, 0.3f, 0.3f, 1}); }
+static void light(UISprite& star, bool lit) {
+    star.setColor(lit ? engine::Color{} : engine::Color{0.3f, 0.3f, 0.3f, 1});
+}
 
 void showClearMarks(const std::vector<Handle<UISprite>>& marks, const SelectStageInfo& stage) {
     for (std::size_t i = 0; i < marks.size(); ++i) {

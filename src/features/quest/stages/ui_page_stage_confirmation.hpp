@@ -6,7 +6,8 @@ class SelectStageInfo;
 class UICommonObject_CharacterThumbnail;
 class UIListView;
 
-/// All about a stage, before the player sets out. Nothing is paid here: the server takes it when he has chosen his hero.
+/// All about a stage, before the player sets out. Nothing is paid here: the server takes it when he has chosen his
+/// hero.
 class UIPageStageConfirmation : public UIAnimatorPageAppBase {
 public:
     static constexpr const char* RES_ID = "RES_ID_UIPageStageConfirmation";
@@ -47,4 +48,3 @@ private:
     int _mapCode = 0;
     engine::Running _starting;
 };
-

@@ -133,7 +133,8 @@ void Page::UIButtonClicked(UIButton& button) {
         picture->FILE_PATH = stage->SkinReward()->ThumbnailInfo->FILE_PATH();
         ContentRoot->PageOpenOverFrame(picture->RES_ID, {.sender = picture});
     } else if (button.name() == "btItemList")
-        UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET, NeedSenderObject<Sender>()->Tickets);
+        UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET,
+                                          NeedSenderObject<Sender>()->Tickets);
     else if (button.name() == "WebViewButton")
         UIPageCommon_WebViewDialog::openDialog(*ContentRoot, _map->WebViewURL);
     else if (button.object()->above<UIObject_QuestCell>() && !Tutorial::Instance()->IsSameStep({Tutorial::S0070_QUEST}))
@@ -160,8 +161,9 @@ Routine Page::startLesson(Ref<SelectStageInfo> stage) {
     std::optional<std::string> script;
     if (!stage->ScenarioID.empty()) script = co_await Talk::FetchScript(stage->ScenarioID, ContentRoot);
     if (script)
-        TQUISystemManager::setScreenChange(Talk::RES_ID_SCREEN, {.subPage = "RES_ID_UIPAGETALK_STORYMOVIEBACK",
-                                                                 .sender = std::make_shared<Talk::Sender>(*script, battle)});
+        TQUISystemManager::setScreenChange(
+            Talk::RES_ID_SCREEN,
+            {.subPage = "RES_ID_UIPAGETALK_STORYMOVIEBACK", .sender = std::make_shared<Talk::Sender>(*script, battle)});
     else
         TQUISystemManager::setScreenChange(battle);
 }
