@@ -1,0 +1,53 @@
+#include "core/records/notice.hpp"
+#include "core/records/questionnaire.hpp"
+#include "support/browser.hpp"
+#include "support/home.hpp"
+#include "support/town_client.hpp"
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::EndsWith;
+
+TEST(PopUps, TheQuestionComesUntilItIsAnswered) {
+    TestTown town;
+    TownClient yui(town);
+    auto popUps = [&] {
+        std::vector<int> types;
+        for (auto& popUp : yui.call<API_user_mainPage::result>()->popUpInfoList) types.push_back(popUp->type);
+        return types;
+    };
+    auto nextDay = [&] { return yui.arrange("wait 1d"), popUps(); };
+    EXPECT_THAT(popUps(), ElementsAre());
+    EXPECT_THAT(nextDay(), ElementsAre());
+    EXPECT_THAT(nextDay(), ElementsAre(3));
+    yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", 2}});
+    EXPECT_THAT(popUps(), ElementsAre()) << "later";
+    EXPECT_THAT(nextDay(), ElementsAre(3, 2));
+    yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", 1}});
+    EXPECT_THAT(nextDay(), ElementsAre());
+
+    for (auto& push : yui.call<API_notice_getPushInfo::result>()->pushList) EXPECT_GT(push->notice_time, 0) << push->text;
+}
+
+TEST(PopUps, AnAnswerAndAReviewLeadToTheBrowser) {
+    constexpr auto question = "UIPageCommon_QuestionnairePopUp", review = "UIPageCommon_ReviewPopUp";
+    Browser browser;
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    player.start();
+    ASSERT_TRUE(player.goesHome("wait 1d"));
+    player.start();
+    ASSERT_TRUE(entersTown(player, "wait 1d; tally win 10"));
+    auto meets = [&](const std::string& popUp) {
+        return player.until([&] { return player.sees(popUp) || (player.tap("btOK") || player.tap("btClose"), false); });
+    };
+    ASSERT_TRUE(meets(question));
+    player.look("pop-up-question");
+    ASSERT_TRUE(player.tap("btNo"));
+    ASSERT_TRUE(meets(review));
+    player.look("pop-up-review");
+    ASSERT_TRUE(player.tap("btContact") && player.waitsFor("UIPageCommon_YesNoDialog") && player.tap("btNo"));
+    ASSERT_TRUE(player.waitsFor(review) && player.tap("btReview"));
+    EXPECT_TRUE(settlesAtHome(player));
+    EXPECT_THAT(Browser::opened, ElementsAre(player.server.url + "web/help.html", EndsWith("site/store")));
+}
