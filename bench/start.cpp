@@ -7,9 +7,9 @@
 namespace fs = std::filesystem;
 
 /// Runs a program, and tells the seconds that processors have spent on it.
-static double cost(const std::string& program, const char* argument = nullptr) {
+static double cost(const std::string& program, const char* window, const char* more = nullptr) {
     const pid_t child = fork();
-    if (!child) execl(program.c_str(), program.c_str(), argument, nullptr), _exit(127);
+    if (!child) execl(program.c_str(), program.c_str(), window, more, nullptr), _exit(127);
     int status = 0;
     rusage used{};
     if (wait4(child, &status, 0, &used) < 0 || status) throw std::runtime_error(program + " failed");
@@ -32,7 +32,6 @@ static void install(const fs::path& place, const std::string& server) {
 }
 
 int main() {
-    constexpr double limit = 3;
     const fs::path place = BUILD_DIR "/installed";
     LocalServer server;
     install(place, server.url);
@@ -41,16 +40,21 @@ int main() {
     setenv("XDG_CACHE_HOME", (place / "device/cache").c_str(), true);
     setenv("MESA_SHADER_CACHE_DIR", (place / "driver").c_str(), true);
 
-    // The quickest run of each counts: whatever else the machine does only slows it.
-    double empty = 1e9, client = 1e9;
-    for (int run = 0; run < 15; ++run) {
-        fs::remove_all(place / "device");
-        empty = std::min(empty, cost(BUILD_DIR "/empty_window"));
-        client = std::min(client, cost(place / "mirvek", "-hurry-to-title"));
+    bool allHold = true;
+    for (auto [window, limit] : {std::pair{"-window=480x852", 3.}, {"-window=1080x1920", 4.}}) {
+        // The quickest run of each counts: whatever else the machine does only slows it.
+        double empty = 1e9, client = 1e9;
+        for (int run = 0; run < 15; ++run) {
+            fs::remove_all(place / "device");
+            empty = std::min(empty, cost(BUILD_DIR "/empty_window", window));
+            client = std::min(client, cost(place / "mirvek", window, "-hurry-to-title"));
+        }
+        const bool holds = client <= empty * limit;
+        allHold &= holds;
+        std::printf("an empty window %.0f ms, the client %.0f ms\n", empty * 1000, client * 1000);
+        std::printf("to the title, %s: %.2f times, at most %.1f: %s\n", window, client / empty, limit,
+                    holds ? "holds" : "FAILS");
     }
     fs::remove_all(place);
-    const bool holds = client <= empty * limit;
-    std::printf("an empty window %.0f ms, the client %.0f ms\n", empty * 1000, client * 1000);
-    std::printf("to the title: %.2f times, at most %.1f: %s\n", client / empty, limit, holds ? "holds" : "FAILS");
-    return !holds;
+    return !allHold;
 }

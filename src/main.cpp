@@ -14,6 +14,20 @@
 #include "net/database/tq_db_settings.hpp"
 #include "resources/loading/looks.hpp"
 
+/// What the command line says.
+struct Wishes {
+    int width = 480, height = 852;
+    bool hurries = false; ///< to the title's first picture, and then it ends
+
+    explicit Wishes(const std::vector<std::string>& words) {
+        for (auto& word : words)
+            if (word == "-hurry-to-title")
+                hurries = true;
+            else if (std::sscanf(word.c_str(), "-window=%4dx%4d", &width, &height) != 2 || std::min(width, height) < 1)
+                throw std::invalid_argument("usage: mirvek [-window=WIDTHxHEIGHT] [-hurry-to-title]");
+    }
+};
+
 /// Without its settings nothing may be written. The log has said what is wrong with them.
 static void requireSettings() {
     Secrets::Get();
@@ -23,21 +37,20 @@ static void requireSettings() {
 
 int main(int count, char** words) {
     try {
-        const bool hurries = count == 2 && words[1] == std::string_view("-hurry-to-title");
-        if (count > 1 && !hurries) throw std::invalid_argument("usage: mirvek [-hurry-to-title]");
+        const Wishes wishes({words + 1, words + count});
         engine::folders() = engine::Folders::usual("mirvek");
         requireSettings();
         const engine::FolderLock account(engine::folders().data); // two would write over each other's
         if (account.isTaken())
             throw std::runtime_error("the game runs already. For a second player, give XDG_DATA_HOME another folder");
         prepareLooks();
-        engine::Window window("ミルベクダルボラ", 480, 852);
+        engine::Window window("ミルベクダルボラ", wishes.width, wishes.height);
         engine::Application app;
         TQUtility::readScreen = [&app] { return app.screenshot(); };
         app.quitting.subscribe(&app.pointer, [] { TQCustomBehaviour::OnApplicationQuit(); });
         engine::Scenes scenes(app.world);
         offerAppScenes(scenes);
-        if (hurries) hurryToTitle(scenes, app);
+        if (wishes.hurries) hurryToTitle(scenes, app);
         scenes.load("boot");
         window.run(app);
     } catch (const std::exception& e) {

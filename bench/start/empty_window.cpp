@@ -9,11 +9,13 @@ static void attach(GLuint program, GLenum kind, const char* text) {
     glAttachShader(program, shader);
 }
 
-int main() {
+int main(int, char** words) {
+    int width, height;
+    if (!words[1] || SDL_sscanf(words[1], "-window=%dx%d", &width, &height) != 2) return 1;
     if (SDL_Init(SDL_INIT_VIDEO)) return 1;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3), SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_Window* window = SDL_CreateWindow("", 0, 0, 480, 852, SDL_WINDOW_OPENGL);
+    SDL_Window* window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL);
     if (!window || !SDL_GL_CreateContext(window)) return 1;
 
     const GLuint program = glCreateProgram();

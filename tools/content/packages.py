@@ -56,7 +56,7 @@ def write(path, packages, out, made):
         for entry, file in package["files"].items():
             entries[entry] = (out / "resources" / file).read_bytes()
             for other in made[f"resources/{file}"][1:]:          # an atlas's textures
-                if not other.endswith(".half"):                  # they would make the download longer
+                if "/ready/" not in other:                       # they would make the download longer
                     entries[pathlib.Path(other).name] = (out / other).read_bytes()
         archive(path.with_name(name), entries)
         known[name] = {"hash": hashlib.sha256(path.with_name(name).read_bytes()).hexdigest(), "needs": package["needs"]}

@@ -7,8 +7,8 @@ import shutil
 import unicodedata
 
 import atlas
-import half
 import paper
+import ready
 from tables import resource
 
 
@@ -78,14 +78,14 @@ class Atlases:
         rows = []
         for file in {folder / f"{picture}.png" for picture in self.all["textures"].values()}:
             built.make(f"resources/textures/{file.name}", file.stat().st_mtime_ns,
-                       lambda path, file=file: [half.write(shutil.copyfile(file, path))])
+                       lambda path, file=file: ready.write(shutil.copyfile(file, path)))
         for name, picture in self.all["textures"].items():
             rows.append(resource(name, f"textures/{picture}.png"))
         for name, held in self.all.items():
             if name == "textures":
                 continue
             path, drawn = f"atlases/{name}.atlas", [(folder / f"{picture}.png").stat().st_mtime_ns for picture in held.values()]
-            built.make(f"resources/{path}", (held, drawn), lambda path, held=held: with_halves(atlas.pack(path, held, folder, self.studio)))
+            built.make(f"resources/{path}", (held, drawn), lambda path, held=held: with_ready(atlas.pack(path, held, folder, self.studio)))
             widgets = name + "_Atlas" if name in self.stage else name
             rows += [resource(widgets, path), *(resource(sprite, pack=widgets, kind=1) for sprite in held)]
             if name in self.stage:
@@ -93,8 +93,8 @@ class Atlases:
         return rows
 
 
-def with_halves(textures):
-    return textures + [half.write(texture) for texture in textures]
+def with_ready(textures):
+    return textures + [form for texture in textures for form in ready.write(texture)]
 
 
 def wide(text):

@@ -1,8 +1,8 @@
 #include "engine/draw/assets.hpp"
 #include "engine/draw/ahead.hpp"
 #include "engine/draw/atlas.hpp"
-#include "engine/draw/half_picture.hpp"
 #include "engine/draw/model.hpp"
+#include "engine/draw/ready_picture.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/io/files.hpp"
 #include "engine/log.hpp"
@@ -118,7 +118,7 @@ bool assets::ready(const std::string& path) {
         } catch (const std::exception&) { // loading it will tell
         }
         for (auto& picture : it->second)
-            if (!Texture::halves || !HalfPicture::of(picture)) ahead::begin(picture);
+            if (!ReadyPicture::of(picture, Texture::halves)) ahead::begin(picture);
     }
     if (!std::ranges::all_of(it->second, ahead::done)) return false;
     asked.erase(it);

@@ -1,6 +1,6 @@
 #include "engine/draw/texture.hpp"
 #include "engine/draw/gl.hpp"
-#include "engine/draw/half_picture.hpp"
+#include "engine/draw/ready_picture.hpp"
 #include <algorithm>
 #include <bit>
 #include <cstring>
@@ -13,9 +13,9 @@ bool Texture::halves = false;
 
 std::shared_ptr<Texture> Texture::load(const std::string& path, float scale) {
     std::shared_ptr<Texture> texture;
-    if (auto half = halves ? HalfPicture::of(path) : std::nullopt) { // its pixels are read when they are shown
+    if (auto ready = ReadyPicture::of(path, halves)) { // its pixels are read when they are shown
         texture = std::make_shared<Texture>(Image());
-        texture->_width = half->width, texture->_height = half->height, texture->_solid = half->solid;
+        texture->_width = ready->width, texture->_height = ready->height, texture->_solid = ready->solid;
     } else if (Image pixels = Image::read(path)) {
         texture = std::make_shared<Texture>(std::move(pixels));
     } else {
@@ -111,9 +111,9 @@ static unsigned upload(std::vector<std::uint8_t>& pixels, int width, int height)
 unsigned Texture::id() const {
     if (_card) return _card.id;
     const bool onFile = !_path.empty();    // then there is no need to keep them here too
-    static std::vector<std::uint8_t> room; // for all halves: fresh memory costs more than unpacking into it
-    if (auto half = onFile && halves ? HalfPicture::of(_path) : std::nullopt; half && half->read(room)) {
-        _card = upload(room, half->width / 2, half->height / 2);
+    static std::vector<std::uint8_t> room; // for all ready ones: fresh memory costs more than unpacking into it
+    if (auto ready = onFile ? ReadyPicture::of(_path, halves) : std::nullopt; ready && ready->read(room)) {
+        _card = upload(room, ready->width / ready->shrunk, ready->height / ready->shrunk);
         return _card.id;
     }
     if (!_pixels) _pixels = read();

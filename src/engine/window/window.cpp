@@ -17,7 +17,8 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"), SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1"), SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_StopTextInput();
-    Texture::halves = true; // until the window proves larger
+    SDL_GL_GetDrawableSize(_window.window(), &width, &height);
+    Texture::halves = Screen(width, height).unit() <= 1;
 }
 
 static double now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }

@@ -13,7 +13,8 @@ TEST(PopUps, TheQuestionComesUntilItIsAnswered) {
     TownClient yui(town);
     auto popUps = [&] {
         std::vector<int> types;
-        for (auto& popUp : yui.call<API_user_mainPage::result>()->popUpInfoList) types.push_back(popUp->type);
+        const auto home = yui.call<API_user_mainPage::result>();
+        for (auto& popUp : home->popUpInfoList) types.push_back(popUp->type);
         return types;
     };
     auto nextDay = [&] { return yui.arrange("wait 1d"), popUps(); };
@@ -26,7 +27,8 @@ TEST(PopUps, TheQuestionComesUntilItIsAnswered) {
     yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", 1}});
     EXPECT_THAT(nextDay(), ElementsAre());
 
-    for (auto& push : yui.call<API_notice_getPushInfo::result>()->pushList) EXPECT_GT(push->notice_time, 0) << push->text;
+    const auto notices = yui.call<API_notice_getPushInfo::result>();
+    for (auto& push : notices->pushList) EXPECT_GT(push->notice_time, 0) << push->text;
 }
 
 TEST(PopUps, AnAnswerAndAReviewLeadToTheBrowser) {
@@ -39,7 +41,10 @@ TEST(PopUps, AnAnswerAndAReviewLeadToTheBrowser) {
     player.start();
     ASSERT_TRUE(entersTown(player, "wait 1d; tally win 10"));
     auto meets = [&](const std::string& popUp) {
-        return player.until([&] { return player.sees(popUp) || (player.tap("btOK") || player.tap("btClose"), false); });
+        return player.until([&] {
+            return player.sees(popUp) ||
+                   (!player.sees("UIPageMypage_Main") && (player.tap("btOK") || player.tap("btn_back")), false);
+        });
     };
     ASSERT_TRUE(meets(question));
     player.look("pop-up-question");

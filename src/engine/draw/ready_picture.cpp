@@ -1,4 +1,4 @@
-#include "engine/draw/half_picture.hpp"
+#include "engine/draw/ready_picture.hpp"
 #include "engine/io/files.hpp"
 #include "engine/log.hpp"
 #include <filesystem>
@@ -9,19 +9,20 @@ namespace engine {
 
 constexpr int longestSide = 16384;
 
-std::optional<HalfPicture> HalfPicture::of(const std::string& picture) {
+std::optional<ReadyPicture> ReadyPicture::of(const std::string& picture, bool halved) {
     const std::filesystem::path whole(picture);
-    HalfPicture half{whole.parent_path() / "half" / whole.stem() += ".half", 0, 0, false};
-    std::ifstream file(half.path);
+    ReadyPicture ready{.path = whole.parent_path() / "ready" / whole.stem() += halved ? ".half" : ".whole",
+                       .shrunk = halved ? 2 : 1};
+    std::ifstream file(ready.path);
     auto fits = [](int side) { return side >= 2 && side <= longestSide; };
-    if (!(file >> half.width >> half.height >> half.solid) || !fits(half.width) || !fits(half.height)) return {};
-    return half;
+    if (!(file >> ready.width >> ready.height >> ready.solid) || !fits(ready.width) || !fits(ready.height)) return {};
+    return ready;
 }
 
-bool HalfPicture::read(std::vector<std::uint8_t>& to) const {
-    constexpr std::size_t largestAtlas = 1024 * 1024 * 4; // so that it needn't move
-    const std::size_t size = std::size_t(width / 2) * (height / 2) * 4;
-    to.reserve(largestAtlas);
+bool ReadyPicture::read(std::vector<std::uint8_t>& to) const {
+    constexpr std::size_t atlasSide = 2048;
+    const std::size_t size = std::size_t(width / shrunk) * (height / shrunk) * 4;
+    to.reserve(atlasSide / shrunk * atlasSide / shrunk * 4); // so that it needn't move
     if (to.size() < size) to.resize(size);
     try {
         const std::string file = files::read(path);

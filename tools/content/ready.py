@@ -1,20 +1,23 @@
-"""Writes a picture at half its size, as the graphics card takes it: docs/drawing.md tells the form."""
+"""Writes a picture as the graphics card takes it, at half its size or whole: docs/drawing.md tells the form."""
 import ctypes
+import fnmatch
 
 from atlas import Sheet, cairo
 
+# What is shown up to the title. Whole ones take much room: the others are decoded while the player waits anyway.
+FIRST = "CommonUIAtlas TexCommonUIAtlas back-boot board logo title-* fumi-full gen-full kagura-full kiriya-full tsubame-full".split()
 BILINEAR, LEVEL = 4, 12     # at exactly a half: the mean of four pixels; how hard they are packed
 zstd = ctypes.CDLL("libzstd.so.1")
 zstd.ZSTD_compress.restype = zstd.ZSTD_compressBound.restype = ctypes.c_size_t
 cairo.cairo_get_source.restype = ctypes.c_void_p
 
 
-def halved(sheet):
+def shrunk(sheet, by):
     """Its pixels: red, green, blue and alpha, premultiplied."""
-    width, height = sheet.width // 2, sheet.height // 2
+    width, height = sheet.width // by, sheet.height // by
     small = ctypes.c_void_p(cairo.cairo_image_surface_create(0, width, height))
     pen = ctypes.c_void_p(cairo.cairo_create(small))
-    cairo.cairo_scale(pen, *map(ctypes.c_double, (.5, .5)))
+    cairo.cairo_scale(pen, *map(ctypes.c_double, (1 / by, 1 / by)))
     cairo.cairo_set_source_surface(pen, sheet.surface, *map(ctypes.c_double, (0, 0)))
     cairo.cairo_pattern_set_filter(ctypes.c_void_p(cairo.cairo_get_source(pen)), BILINEAR)
     cairo.cairo_paint(pen)
@@ -32,13 +35,16 @@ def packed(data):
 
 
 def write(picture):
-    """Writes the half of this PNG file near it, and returns its path."""
-    sheet = Sheet(picture, trim=False)
-    pixels = halved(sheet)
+    """Writes the ready forms of this PNG file near it, and returns their paths."""
+    sheet, paths = Sheet(picture, trim=False), []
+    forms = {"half": 2} | ({"whole": 1} if any(fnmatch.fnmatchcase(picture.stem, name) for name in FIRST) else {})
+    for form, by in forms.items():
+        pixels = shrunk(sheet, by)
+        solid = not pixels[3::4].strip(b"\xff")
+        path = picture.parent / "ready" / f"{picture.stem}.{form}"
+        path.parent.mkdir(exist_ok=True)
+        path.unlink(missing_ok=True)                             # others may share it
+        path.write_bytes(f"{sheet.width} {sheet.height} {int(solid)}\n".encode() + packed(pixels))
+        paths.append(path)
     cairo.cairo_surface_destroy(sheet.surface)
-    solid = not pixels[3::4].strip(b"\xff")
-    path = picture.parent / "half" / f"{picture.stem}.half"
-    path.parent.mkdir(exist_ok=True)
-    path.unlink(missing_ok=True)                                 # others may share it
-    path.write_bytes(f"{sheet.width} {sheet.height} {int(solid)}\n".encode() + packed(pixels))
-    return path
+    return paths
