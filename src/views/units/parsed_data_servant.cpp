@@ -1,4 +1,5 @@
 #include "views/units/parsed_data_servant.hpp"
+#include <algorithm>
 
 using Unit = ParsedData_ServantStatic;
 
@@ -70,4 +71,19 @@ void Unit::Levelup() {
     }
     ++unit.LEVEL;
     if (auto next = row(unit.LEVEL); next && unit.LEVEL < unit.MAX_LEVEL) unit.NEXT_LEVEL_EXP = next->REQUIRE_EXP;
+    ThumbnailInfo = CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(unit);
+}
+
+bool Unit::OwnsLook() const {
+    auto& skins = _chrInfo->SKIN_LIST;
+    auto worn = std::ranges::find(skins, FILE_PATH(), &API_common::skinInfo::FILE_PATH);
+    return IsOwned() && worn != skins.end() && (worn == skins.begin() || (*worn)->OWNER_GET_DIV == 1);
+}
+
+void Unit::Wear(const API_common::skinInfo& skin) {
+    _chrInfo->SKIN_ITEM_CODE = skin.ITEM_CODE == Code() ? 0 : skin.ITEM_CODE;
+    _chrInfo->FILE_PATH = skin.FILE_PATH;
+    _chrInfo->ITEM_NAME = skin.ITEM_NAME;
+    _chrInfo->ITEM_DETAIL = skin.ITEM_DETAIL;
+    ThumbnailInfo = CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*_chrInfo);
 }

@@ -59,6 +59,13 @@ public:
     int AffinityCost() const { return _affinityCost; }
     AppDefine::FORMATION AffinityType() const { return _affinityType; }
 
+    bool IsHero() const { return ELEMENT() == AppDefine::HERO; }
+    bool IsOwned() const { return _chrInfo->OWNER_GET_DIV == 1; }
+    /// Does the player own the unit and the look that it wears? Only then is he shown its story and its whole picture.
+    bool OwnsLook() const;
+    /// Puts on an entry of its `SKIN_LIST`. The first is its own look.
+    void Wear(const API_common::skinInfo&);
+
     /// The next level, if there is one, with what it brings.
     void Levelup();
     // The values now, whatever the level.

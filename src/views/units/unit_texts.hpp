@@ -1,6 +1,13 @@
 #pragma once
+#include "core/records/common.hpp"
 #include "core/word_list.hpp"
-#include <string>
 
 /// Speeds are held in tenths: 125 reads "12.5".
 inline std::string speedText(int tenths) { return formatText("{0}.{1}", tenths / 10, tenths % 10); }
+
+/// What a player passes on about a unit, with the secret that unit/getShareInfo tells of it.
+std::string getShareWord(const API_common::charaInfo&, const std::string& secret);
+
+/// The signs of the three values, in the common atlas.
+inline constexpr const char *ATK_ICON_SPRITE_NAME = "CommonUI_deco_08", *HP_ICON_SPRITE_NAME = "CommonUI_deco_09",
+                            *SPD_ICON_SPRITE_NAME = "CommonUI_deco_10";

@@ -1,6 +1,12 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "ui/ui_page_app_base.hpp"
 #include "views/units/detail/servant_detail_sender.hpp"
+
+class Tweener;
+class UICommonObject_ServantDetailBackHero;
+class UICommonObject_ServantDetailBackServant;
+class UICommonObject_ServantDetailFrontParam;
 
 /// All about one unit, on a card with two sides. What the player changes there is written into the unit that was handed
 /// in. Each opener puts it above the current page and the navigation; false when that can't be now.
@@ -36,4 +42,48 @@ public:
     static bool openServantDetail_getResult(TQUIContentManager&, Ref<API_common::getUnitResult>, ResultOptions);
 
     static bool openPage(TQUIContentManager&, Ref<Sender>, bool isSwap = false);
+
+    static void describe(Describe<UIPageCommon_ServantDetail>);
+
+protected:
+    Routine UIInit() override;
+    Routine ShowUI() override;
+    void OnShowEnd() override;
+    Routine CloseUI() override;
+    void UIOnDelete() override;
+    void UIButtonClicked(UIButton&) override;
+    void PlaySE_ButtonPressed(const UIButton&) override;
+    void GNaviSetting() override {}
+
+private:
+    ParsedData_ServantUniq& unit() const { return *_sender->_servantInfo; }
+    bool playsGain() const;
+    void updateSetup();
+    Routine initTexture();
+    void showSide(bool front);
+    void tellOpener() const;
+
+    // What the buttons do, one at a time
+
+    Routine turnTo(bool front);
+    Routine levelUp();
+    Routine spoil();
+    Routine switchSkin(Ref<API_common::skinInfo>);
+    Routine buySkin(Ref<API_common::skinInfo>);
+    Routine lockOn();
+    Routine search();
+    Routine share(Handle<Object> button);
+    Routine showFullImage();
+    Task<std::string> getShareInfo();
+
+    Handle<UICommonObject_ServantDetailFrontParam> _front;
+    Handle<UICommonObject_ServantDetailBackServant> _backServant;
+    Handle<UICommonObject_ServantDetailBackHero> _backHero;
+    Handle<Tweener> _tweener;
+
+    Ref<Sender> _sender;
+    int _haveCrystal = 0;
+    Ref<API_unit_getShareInfo::result> _shareInfo;
+    engine::Running _acting;
+    bool _jumps = false;
 };

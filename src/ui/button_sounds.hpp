@@ -1,0 +1,11 @@
+#pragma once
+#include "core/widgets.hpp"
+#include <initializer_list>
+#include <string_view>
+
+/// For a page whose buttons sound by their names, not by their looks. Those that aren't named are silent.
+struct ButtonSounds {
+    using Names = std::initializer_list<std::string_view>;
+    Names main = {}, selecting = {}, back = {};
+};
+void playButtonSound(const UIButton&, const ButtonSounds&);

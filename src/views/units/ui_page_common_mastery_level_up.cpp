@@ -1,0 +1,53 @@
+#include "views/units/ui_page_common_mastery_level_up.hpp"
+#include "app/start/app_manager.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "ui/button_sounds.hpp"
+
+COMPONENT(UIPageCommon_MasteryLevelUp)
+
+using Page = UIPageCommon_MasteryLevelUp;
+
+void Page::describe(Describe<Page> d) {
+    d.field("_mainTexture", &Page::_mainTexture)
+        .field("_masterySprite", &Page::_masterySprite)
+        .field("_scraps", &Page::_scraps)
+        .operation("Land", &Page::Land);
+}
+
+Routine Page::UIInit() {
+    const auto sender = NeedSenderObject<Sender>();
+    const std::string hero = AppManager::GetFilePathToResourceID(AppDefine::UNIT_CUTIN, sender->UnitFilePath);
+    const std::string seal = formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:D2}", sender->NextLevel);
+    Loader().Request<Texture>(hero);
+    Loader().Request<SpritePair>(seal);
+    co_await Loader().LoadWait();
+    _mainTexture->setTexture(Loader().Get<Texture>(hero));
+    if (const auto picture = Loader().Get<SpritePair>(seal)) picture->SetSprite(*_masterySprite);
+}
+
+void Page::OnShowStart() {
+    UIAnimatorPageAppBase::OnShowStart();
+    get<Tweener>()->Play("Celebrate");
+}
+
+void Page::Land() {
+    TQAudioManager::Play("RES_ID_SE_UI_LEVEL_UP");
+    _scraps->setActive(true);
+}
+
+void Page::UIButtonClicked(UIButton& button) {
+    if (button.name() != "btClose") return;
+    _isClosed = true;
+    Close();
+}
+
+void Page::PlaySE_ButtonPressed(const UIButton& button) { playButtonSound(button, {.back = {"btClose"}}); }
+
+void Page::UIOnDelete() {
+    if (!_isClosed || !TQUISystemManager::requested().empty()) return;
+    if (const auto sender = GetSenderObject<Sender>(); sender->Callback) sender->Callback();
+}
