@@ -1,4 +1,5 @@
 #include "support/at_home.hpp"
+#include "support/unit_pages.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
 #include "views/units/ui_page_common_character_mini_detail_dialog.hpp"
@@ -29,13 +30,10 @@ std::string seen(const Object& place) {
 }
 
 struct UnitCells : AtHome {
-    TQUIContentManager& pages() {
-        return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
-    }
     template <class View> View* make() {
-        pages().Loader().Request(View::RES_ID);
-        player.until([&] { return pages().Loader().IsLoadEnd(); });
-        return pages().Loader().Get(View::RES_ID)->make(*pages().CurrentPage()->object())->template get<View>();
+        screenPages().Loader().Request(View::RES_ID);
+        player.until([&] { return screenPages().Loader().IsLoadEnd(); });
+        return screenPages().Loader().Get(View::RES_ID)->make(*screenPages().CurrentPage()->object())->template get<View>();
     }
 };
 
@@ -89,7 +87,7 @@ TEST_F(UnitCells, TheSmallDialogTellsOfAFallenUnit) {
     auto card = Mapper::ToCharacterThumbnailInfo(fallen);
     EXPECT_FALSE(CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, {}));
     ASSERT_TRUE(UIPageCommon_CharacterMiniDetailDialog::OpenDialog(
-        pages(), CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, units)));
+        screenPages(), CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, units)));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_CharacterMiniDetailDialog"));
     EXPECT_EQ(player.text("_statusLabel"), "戦闘不能");
     EXPECT_EQ(player.text("_chargeSkillLabel"), "前の敵を石化する。");

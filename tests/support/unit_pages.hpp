@@ -1,0 +1,35 @@
+#pragma once
+#include "core/records/unit.hpp"
+#include "pages/calls/load_result.hpp"
+#include "support/player.hpp"
+#include "views/units/parsed_data_servant.hpp"
+
+// For tests of the pages that show units.
+
+/// The pages of the screen that is there.
+inline TQUIContentManager& screenPages() {
+    return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
+}
+
+/// Asks the town as a page would, and waits for the answer.
+template <class R> Ref<R> asks(Player& player, APIParameters fields = {}) {
+    auto result = std::make_shared<Ref<R>>();
+    AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).subscribe(&screenPages(), [result](auto& got) { *result = got; });
+    player.until([&] { return bool(*result); });
+    return *result;
+}
+
+/// One of his servants, or a hero, as the town has it now.
+inline Ref<ParsedData_ServantUniq> unitOf(Player& player, const std::string& art) {
+    for (auto list : {asks<API_unit_getList::result>(player)->aryCharaInfo, asks<API_unit_getHeroList::result>(player)->aryCharaInfo})
+        for (auto& unit : list)
+            if (unit->SKIN_LIST[0]->FILE_PATH == art) return std::make_shared<ParsedData_ServantUniq>(unit);
+    throw std::runtime_error("he has no " + art);
+}
+
+/// Taps that as soon as it can be, and waits for the page that follows.
+inline bool goesBy(Player& player, const std::string& button, const std::string& page) {
+    if (!player.until([&] { return !player.page().empty() && player.tap(button); }, 10)) return false;
+    player.plays(0.5);
+    return player.waitsFor(page, 10);
+}

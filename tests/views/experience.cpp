@@ -1,0 +1,50 @@
+#include "support/unit_pages.hpp"
+#include "views/units/experience/ui_page_common_get_exp.hpp"
+
+namespace {
+
+const std::string page = "UIPageCommon_GetExp", home = "UIPageMypage_Main";
+
+struct Experience : testing::Test {
+    void opensAfter(const std::string& setUps) {
+        ASSERT_TRUE(player.goesHome());
+        player.server.arrange(setUps);
+        ASSERT_TRUE(player.open(UIPageCommon_GetExp::RES_ID));
+    }
+    Player player;
+};
+
+} // namespace
+
+TEST_F(Experience, IsCountedUpWithItsBonusesAndFillsEachGauge) {
+    opensAfter("exp swallow 400; exp cat 110; mastery tsubame 4 7; book quest won 30");
+    ASSERT_TRUE(player.waitsFor(page));
+    EXPECT_FALSE(player.finds("btClose"));
+    ASSERT_TRUE(player.until([&] { return player.finds("btClose"); }, 5));
+    EXPECT_EQ(player.text("_totalLabel") + player.text("_premiumLabel"), "43×2Exp") << "he has no pass";
+    EXPECT_EQ(player.text("_masteryRateLabel"), "8/8");
+    player.plays(2);
+    EXPECT_EQ(player.text("_levelLabel") + player.text("_nextLabel"), "解放値(2/4) 次まであと 87 Exp");
+    player.look("unit-exp");
+    EXPECT_TRUE(goesBy(player, "btClose", home));
+}
+
+TEST_F(Experience, SkippingEndsOnTheSameTotal) {
+    opensAfter("own pass 7; book versus won 30");
+    ASSERT_TRUE(player.waitsFor(page) && player.tap("btSkip"));
+    player.plays(0.2);
+    EXPECT_TRUE(player.finds("btClose"));
+    EXPECT_EQ(player.text("_totalLabel"), "86");
+}
+
+TEST_F(Experience, ALentDeckIsToldWhyAndNoBookingLeavesAtOnce) {
+    opensAfter("book quest won 30 lent");
+    ASSERT_TRUE(player.waitsFor(page));
+    EXPECT_EQ(player.text("_noBonusLabel"), "借りたデッキでは、\nExpはもらえません。");
+    player.look("unit-exp-none");
+    ASSERT_TRUE(goesBy(player, "btClose", home));
+
+    ASSERT_TRUE(player.open(UIPageCommon_GetExp::RES_ID));
+    EXPECT_FALSE(player.until([&] { return player.finds("btSkip") && player.sees(page); }, 2));
+    EXPECT_TRUE(player.sees(home));
+}

@@ -1,0 +1,197 @@
+#include "app/app_gnavi_static_param.hpp"
+#include "support/unit_pages.hpp"
+#include "views/units/detail/ui_page_common_servant_detail.hpp"
+#include "views/units/locks/ui_page_common_unit_get_plan.hpp"
+#include "views/units/locks/unit_get_plan.hpp"
+#include "views/units/ui_page_common_mastery_level_up.hpp"
+
+using testing::HasSubstr;
+
+namespace {
+
+using Detail = UIPageCommon_ServantDetail;
+const std::string detail = "UIPageCommon_ServantDetail", question = "UIPageCommon_YesNoDialog",
+                  message = "UIPageCommon_OkDialog", home = "UIPageMypage_Main", plan = "UIPageCommon_UnitGetPlan";
+
+struct UnitDetail : testing::Test {
+    /// As a list of his units does.
+    Ref<ParsedData_ServantUniq> opens(const std::string& art, Detail::OwnedOptions how = {}) {
+        screenPages().Stack().set(asks<API_unit_getListSetting::result>(player));
+        auto unit = unitOf(player, art);
+        EXPECT_TRUE(Detail::openServantDetail(screenPages(), unit, std::move(how)));
+        EXPECT_TRUE(player.waitsFor(detail));
+        return unit;
+    }
+    bool goes(const std::string& button, const std::string& page = detail) { return goesBy(player, button, page); }
+    bool reads(const std::string& label, const std::string& text) {
+        return player.until([&] { return player.text(label) == text; }, 5);
+    }
+
+    Player player;
+};
+
+} // namespace
+
+TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
+    ASSERT_TRUE(player.goesHome("own soul 100; exp cat 152"));
+    int told = 0, jumped = 0;
+    auto cat = opens("cat", {.textPageJump = "入れ替え", .eventPageJump = [&] { ++jumped; }, .eventLevelup = [&] { ++told; }});
+    player.look("unit-detail");
+    ASSERT_TRUE(goes("btFrontToBack"));
+    EXPECT_EQ(player.text("_labelUseCrystal"), "88個");
+    player.look("unit-release");
+
+    ASSERT_TRUE(goes("btUseCrystal", question));
+    player.look("unit-release-ask");
+    player.server.always("result {\"successFlg\":0,\"errorCode\":1}");
+    ASSERT_TRUE(goes("btOk", message));
+    player.server.always("");
+    ASSERT_TRUE(goes("btOk"));
+    EXPECT_EQ(player.text("_labelHaveCrystal"), "100個");
+
+    ASSERT_TRUE(goes("btUseCrystal", question) && goes("btOk"));
+    EXPECT_TRUE(reads("_labelUseCrystal", "160個"));
+    EXPECT_EQ(player.text("backLevel"), "(3/4)");
+    EXPECT_EQ(player.text("_labelHaveCrystal"), "12個");
+    EXPECT_EQ(std::pair(cat->ThumbnailInfo->HP, told), std::pair(7, 1));
+    EXPECT_EQ(unitOf(player, "cat")->HP(), 7) << "the town has done the same sum";
+    player.plays(1);
+    ASSERT_TRUE(goes("btUseCrystal")) << "too few are left";
+
+    ASSERT_TRUE(goes("btPageJumpBack", home));
+    EXPECT_TRUE(player.until([&] { return jumped == 1; }, 1));
+}
+
+TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
+    ASSERT_TRUE(player.goesHome("mastery kagura 7 0"));
+    opens("kagura");
+    player.look("unit-detail-hero");
+    ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog"));
+    screenPages().CurrentPage()->Close();
+    ASSERT_TRUE(player.waitsFor(detail) && goes("btFrontToBack"));
+    EXPECT_EQ(player.text("_labelSkillName"), "兄の大灯籠");
+    player.look("unit-guardian");
+    ASSERT_TRUE(goes("btCancelBack", home));
+
+    int told = 0;
+    auto promoted = std::make_shared<UIPageCommon_MasteryLevelUp::Sender>();
+    promoted->UnitFilePath = "kagura", promoted->NextLevel = 7, promoted->Callback = [&] { ++told; };
+    screenPages().PageOpenOverFrame(UIPageCommon_MasteryLevelUp::RES_ID, {.sender = promoted});
+    player.plays(1.1);
+    player.look("unit-mastery-up");
+    ASSERT_TRUE(goes("btClose", home));
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(UnitDetail, ASkinIsBoughtWornAndTakenOff) {
+    ASSERT_TRUE(player.goesHome("own gem 300, kagura"));
+    auto kagura = opens("kagura");
+    ASSERT_TRUE(goes("btShowSkinList"));
+    player.look("unit-skins");
+    ASSERT_TRUE(goes("btBuy", "UIObjectCommon_SkinConfirm"));
+    player.look("unit-skin-buy");
+    player.server.arrange("own gem 299");
+    ASSERT_TRUE(goes("btOk", message));
+    EXPECT_EQ(player.text("_titleLabel"), "購入失敗");
+    player.server.arrange("own gem 310");
+    ASSERT_TRUE(goes("btOk", "UIObjectCommon_SkinConfirm") && goes("btOk", message) && goes("btOk"));
+    EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 10);
+    EXPECT_FALSE(player.finds("btBuy"));
+
+    ASSERT_TRUE(goes("btEquip"));
+    EXPECT_EQ(player.text("_labelName"), "【夏祭】大槌のカグラ");
+    EXPECT_EQ(kagura->ThumbnailInfo->FILE_PATH(), "skin-kagura-festival");
+    EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "skin-kagura-festival");
+    player.look("unit-skin-worn");
+    ASSERT_TRUE(goes("btDefaultSkin"));
+    EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "kagura");
+    EXPECT_TRUE(player.finds("btFullImage"));
+}
+
+TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
+    ASSERT_TRUE(player.goesHome("own soul 0; exp ram 130"));
+    int left = -1;
+    auto sale = [&] {
+        return std::make_shared<SellModeInfo>(SellModeInfo{.LimitDate = "2027/1/5 23:59まで", .RemainNum = 3, .LimitNum = 3,
+                                                           .ExchangeCrystal = 130,
+                                                           .AfterSellAction = [&](auto&, int remain) { left = remain; }});
+    };
+    opens("ram", {.sellModeInfo = sale()});
+    player.look("unit-spoil");
+    ASSERT_TRUE(goes("btExchangeCrystal", question) && goes("btOk"));
+    EXPECT_EQ(player.text("_labelHaveCrystal"), "130個");
+    EXPECT_EQ(player.text("backLevel"), "(0/4)");
+    EXPECT_EQ(left, 2);
+    ASSERT_TRUE(goes("btExchangeCrystal")) << "nothing is left to return";
+    ASSERT_TRUE(goes("btCancelBack", home));
+
+    player.server.arrange("exp ram 130; wait week");
+    opens("ram", {.sellModeInfo = sale()});
+    ASSERT_TRUE(goes("btExchangeCrystal", question) && goes("btOk", message));
+    EXPECT_EQ(player.text("_titleLabel"), "スポイル期間終了");
+    EXPECT_TRUE(goes("btOk", home));
+}
+
+TEST_F(UnitDetail, AGainOfSeveralStepsEndsOnTheLast) {
+    ASSERT_TRUE(player.goesHome("exp cat 250"));
+    auto gain = std::make_shared<API_common::getUnitResult>();
+    gain->charaInfo = unitOf(player, "cat")->ChrInfo();
+    gain->BEFORE_LEVEL = 1, gain->BEFORE_NEXT_LEVEL_EXP = 40, gain->BEFORE_HP = 6, gain->HP_PLUS = 1;
+    gain->CURRENT_LEVEL = 4, gain->INTERVAL_GET_EXP = 10, gain->NEXT_LEVEL_EXP = 150;
+    ASSERT_TRUE(Detail::openServantDetail_getResult(screenPages(), gain, {.isPlayLvUpAnimation = true}));
+    ASSERT_TRUE(player.waitsFor(detail));
+    EXPECT_EQ(player.text("frontLevel") + player.text("_labelHp"), "(0/4)6");
+    EXPECT_TRUE(reads("frontExp", "次まであと150Exp"));
+    EXPECT_EQ(player.text("frontLevel") + player.text("_labelHp"), "(3/4)7");
+    player.look("unit-gain");
+}
+
+TEST_F(UnitDetail, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
+    ASSERT_TRUE(player.goesHome("lock fox komainu stag kagura"));
+    opens("rabbit");
+    ASSERT_TRUE(goes("btSearch", "UIPageCommon_UnitSearch") && goes("btLockon", "UIPageCommon_UnitSearch"));
+    EXPECT_EQ(player.text("_lockLabel"), "5/5");
+    EXPECT_EQ(player.text("_titleLabel"), "遠征チケット") << "the first step stands last";
+    player.look("unit-search");
+    ASSERT_TRUE(goes("btClose") && goes("btCancelFront", home));
+    opens("cat");
+    ASSERT_TRUE(goes("btLockon", message));
+    EXPECT_EQ(player.text("_titleLabel"), "登録件数最大");
+    ASSERT_TRUE(goes("btOk") && goes("btCancelFront", home));
+
+    ASSERT_TRUE(player.open(UIPageCommon_UnitGetPlan::RES_ID) && player.waitsFor(plan));
+    player.look("unit-plan");
+    ASSERT_TRUE(goes("_thumbnail", plan));
+    EXPECT_THAT(player.text("_infoLabel"), HasSubstr("ムツオギツネ：遠征「雲がくれ」 【～"));
+    EXPECT_THAT(player.text("_infoLabel"), testing::Not(HasSubstr("ツキウサギ")));
+    ASSERT_TRUE(goes("btLockonList", plan));
+    player.look("unit-locks");
+    ASSERT_TRUE(goes("_thumbnail") && goes("btLockon") && goes("btCancelFront", plan));
+    EXPECT_TRUE(reads("_lockCountLabel", "4/5"));
+    ASSERT_TRUE(goes("btAllClear", plan) && goes("btPlan", plan));
+    EXPECT_EQ(player.text("_lockCountLabel"), "0/5");
+    EXPECT_TRUE(player.finds("_noDataView"));
+}
+
+TEST(UnitPlan, LinesStandByDayOrderAndTimeEachOnce) {
+    API_chara_getObtainPlan::result plan;
+    plan.current_date = "2020-01-01 12:00:00";
+    auto& details = plan.obtainMeansList.add().obtainMeansList.add().obtainMeansDetailList;
+    const API_common::obtainMeansDetailInfo all[] = {
+        {"遠い", 1, "2020-01-04 10:00:00", "2020-01-05 10:00:00"},
+        {"今夜", 1, "2020-01-01 18:30:00", "2020-01-02 03:05:00"},
+        {"金のつづら", 2, "", ""},
+        {"つづら", 2, "", ""},
+        {"つづら", 2, "", ""},
+        {"開催中", 1, "2019-12-20 10:00:00", "2020-01-01 13:00:00"},
+        {"あす", 1, "2020-01-02 00:00:00", ""},
+        {"まもなく", 3, "", "2020-01-01 23:59:59"},
+    };
+    for (auto& detail : all) details.add() = detail;
+    const std::map<int, std::string> days = {
+        {0, "開催中 【～1/1 13:00】\n今夜 【1/1 18:30～1/2 3:05】\n金のつづら \nつづら \nまもなく 【～23:59】"},
+        {1, "あす 【1/2 0:00～】"},
+        {3, "遠い 【1/4 10:00～】"},
+    };
+    EXPECT_EQ(planByDay(plan, [](int) { return true; }), days);
+}
