@@ -49,7 +49,7 @@ TEST_F(EmblemEditor, OneIsComposedColouredReorderedSavedAndSeenInTheHeader) {
     player.plays(0.1);
     EXPECT_EQ(player.text("layer1Name"), "留守番の猫");
 
-    player.server.always("result {\"errorCode\":1}");
+    player.server.always("result={\"errorCode\":1}");
     ASSERT_TRUE(goes("DecisionButton", message));
     player.server.always("");
     ASSERT_TRUE(goes("btOk"));

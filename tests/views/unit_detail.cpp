@@ -43,7 +43,7 @@ TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
 
     ASSERT_TRUE(goes("btUseCrystal", question));
     player.look("unit-release-ask");
-    player.server.always("result {\"successFlg\":0,\"errorCode\":1}");
+    player.server.always("result={\"successFlg\":0,\"errorCode\":1}");
     ASSERT_TRUE(goes("btOk", message));
     player.server.always("");
     ASSERT_TRUE(goes("btOk"));
