@@ -14,14 +14,16 @@ inline TQUIContentManager& screenPages() {
 /// Asks the town as a page would, and waits for the answer.
 template <class R> Ref<R> asks(Player& player, APIParameters fields = {}) {
     auto result = std::make_shared<Ref<R>>();
-    AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).subscribe(&screenPages(), [result](auto& got) { *result = got; });
+    AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).subscribe(&screenPages(),
+                                                                           [result](auto& got) { *result = got; });
     player.until([&] { return bool(*result); });
     return *result;
 }
 
 /// One of his servants, or a hero, as the town has it now.
 inline Ref<ParsedData_ServantUniq> unitOf(Player& player, const std::string& art) {
-    for (auto list : {asks<API_unit_getList::result>(player)->aryCharaInfo, asks<API_unit_getHeroList::result>(player)->aryCharaInfo})
+    for (auto list : {asks<API_unit_getList::result>(player)->aryCharaInfo,
+                      asks<API_unit_getHeroList::result>(player)->aryCharaInfo})
         for (auto& unit : list)
             if (unit->SKIN_LIST[0]->FILE_PATH == art) return std::make_shared<ParsedData_ServantUniq>(unit);
     throw std::runtime_error("he has no " + art);

@@ -33,7 +33,11 @@ struct UnitCells : AtHome {
     template <class View> View* make() {
         screenPages().Loader().Request(View::RES_ID);
         player.until([&] { return screenPages().Loader().IsLoadEnd(); });
-        return screenPages().Loader().Get(View::RES_ID)->make(*screenPages().CurrentPage()->object())->template get<View>();
+        return screenPages()
+            .Loader()
+            .Get(View::RES_ID)
+            ->make(*screenPages().CurrentPage()->object())
+            ->template get<View>();
     }
 };
 

@@ -35,7 +35,8 @@ struct UnitDetail : testing::Test {
 TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
     ASSERT_TRUE(player.goesHome("own soul 100; exp cat 152"));
     int told = 0, jumped = 0;
-    auto cat = opens("cat", {.textPageJump = "入れ替え", .eventPageJump = [&] { ++jumped; }, .eventLevelup = [&] { ++told; }});
+    auto cat =
+        opens("cat", {.textPageJump = "入れ替え", .eventPageJump = [&] { ++jumped; }, .eventLevelup = [&] { ++told; }});
     player.look("unit-detail");
     ASSERT_TRUE(goes("btFrontToBack"));
     EXPECT_EQ(player.text("_labelUseCrystal"), "88個");
@@ -43,9 +44,9 @@ TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
 
     ASSERT_TRUE(goes("btUseCrystal", question));
     player.look("unit-release-ask");
-    player.server.always("result={\"successFlg\":0,\"errorCode\":1}");
+    player.server.arrange("own soul 0");
     ASSERT_TRUE(goes("btOk", message));
-    player.server.always("");
+    player.server.arrange("own soul 100");
     ASSERT_TRUE(goes("btOk"));
     EXPECT_EQ(player.text("_labelHaveCrystal"), "100個");
 
@@ -112,9 +113,12 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     ASSERT_TRUE(player.goesHome("own soul 0; exp ram 130"));
     int left = -1;
     auto sale = [&] {
-        return std::make_shared<SellModeInfo>(SellModeInfo{.LimitDate = "2027/1/5 23:59まで", .RemainNum = 3, .LimitNum = 3,
-                                                           .ExchangeCrystal = 130,
-                                                           .AfterSellAction = [&](auto&, int remain) { left = remain; }});
+        return std::make_shared<SellModeInfo>(
+            SellModeInfo{.LimitDate = "2027/1/5 23:59まで",
+                         .RemainNum = 3,
+                         .LimitNum = 3,
+                         .ExchangeCrystal = 130,
+                         .AfterSellAction = [&](auto&, int remain) { left = remain; }});
     };
     opens("ram", {.sellModeInfo = sale()});
     player.look("unit-spoil");

@@ -39,6 +39,7 @@ class Atlases:
 
     def find(self, name):
         """Where a picture lies: its component, and how that names it. One that no atlas holds goes into that of the pages."""
+        name = self.all["textures"].get(name, name)
         if name in self.all["textures"].values():
             return "UITexture", {"texture": name}
         atlas = next((atlas for atlas, held in self.all.items() if name in held or name == "white"), "PageAtlas")

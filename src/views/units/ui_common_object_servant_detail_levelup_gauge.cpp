@@ -42,7 +42,8 @@ Routine Gauge::fill(Reading after) {
     if (end > before.exp) {
         TQAudioManager::Play("RES_ID_SE_UI_VALUEADD");
         _particle->setActive(true);
-        co_await ObservableTweener::FloatTweener(before.exp, end, ratio(end - before.exp, before.requireExp)).tap(reach);
+        co_await ObservableTweener::FloatTweener(before.exp, end, ratio(end - before.exp, before.requireExp))
+            .tap(reach);
         _particle->setActive(false);
     }
     show(after, _shown.level < after.level);
@@ -57,7 +58,8 @@ void Gauge::show(Reading now, bool levelUp) {
     // The player counts steps taken, from 0.
     if (_levelLabel) _levelLabel->setText(formatText("({0}/{1})", now.level - 1, _maxLevel - 1));
     if (_expLabel)
-        _expLabel->setText(isMax ? WORD_LIST::REQUIR_EXP_MAX : formatText(WORD_LIST::REQUIR_EXP, now.requireExp - now.exp));
+        _expLabel->setText(isMax ? WORD_LIST::REQUIR_EXP_MAX
+                                 : formatText(WORD_LIST::REQUIR_EXP, now.requireExp - now.exp));
     if (levelUp) TQAudioManager::Play("RES_ID_SE_UI_LEVEL_UP");
     if (_updateCallback) _updateCallback(now, levelUp);
 }

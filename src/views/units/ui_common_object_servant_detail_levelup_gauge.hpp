@@ -22,7 +22,8 @@ public:
 
     /// What a server's record tells of a gain.
     template <class Gain> static Reading Before(const Gain& gain) {
-        return {gain.BEFORE_LEVEL, gain.BEFORE_INTERVAL_GET_EXP, gain.BEFORE_INTERVAL_GET_EXP + gain.BEFORE_NEXT_LEVEL_EXP};
+        return {gain.BEFORE_LEVEL, gain.BEFORE_INTERVAL_GET_EXP,
+                gain.BEFORE_INTERVAL_GET_EXP + gain.BEFORE_NEXT_LEVEL_EXP};
     }
     template <class Gain> static Reading After(const Gain& gain) {
         return {gain.CURRENT_LEVEL, gain.INTERVAL_GET_EXP, gain.INTERVAL_GET_EXP + gain.NEXT_LEVEL_EXP};

@@ -21,7 +21,8 @@ std::string EmblemParts_Editor::CurrentPartResID() const {
 
 Ref<EmblemParts_Editor> EmblemPartsMapper_Editor::ToEmblemParts_Editor(const API_emblem_getEmblem::partsInfo& record) {
     const int firstColor = record.COLOR_LIST.empty() ? 0 : record.COLOR_LIST[0]->COLOR;
-    return std::make_shared<EmblemParts_Editor>(*EmblemPartsMapper::ToEmblemParts(record), record.COLOR_LIST, firstColor);
+    return std::make_shared<EmblemParts_Editor>(*EmblemPartsMapper::ToEmblemParts(record), record.COLOR_LIST,
+                                                firstColor);
 }
 
 EmblemDraft::EmblemDraft(const API_emblem_getEmblem::result& owned) {
@@ -38,7 +39,8 @@ EmblemDraft::EmblemDraft(const API_emblem_getEmblem::result& owned) {
         return nullptr;
     };
     const auto stored = EmblemInfo::LayersOrNone(owned.emblemData);
-    for (std::size_t i = 0; i < std::min(stored.size(), _layers.size()); ++i) _layers[i] = layerOf(stored[i].ItemCode());
+    for (std::size_t i = 0; i < std::min(stored.size(), _layers.size()); ++i)
+        _layers[i] = layerOf(stored[i].ItemCode());
     update();
 }
 
@@ -76,7 +78,8 @@ void EmblemDraft::Swap(std::size_t layer, std::size_t other) {
 /// A part remembers the colour in which it was last worn.
 void EmblemDraft::update() {
     for (auto& part : _catalogue) {
-        auto worn = std::ranges::find_if(_layers, [&](auto& layer) { return layer && layer->PartsItemCode == part->PartsItemCode; });
+        auto worn = std::ranges::find_if(
+            _layers, [&](auto& layer) { return layer && layer->PartsItemCode == part->PartsItemCode; });
         part->PartsIsActive = worn != _layers.end();
         if (part->PartsIsActive) part->PartsSelectedColorType = (*worn)->PartsSelectedColorType;
     }
@@ -86,8 +89,8 @@ void EmblemDraft::update() {
 std::vector<Ref<EmblemParts>> EmblemDraft::Preview() const {
     std::vector<Ref<EmblemParts>> parts;
     for (auto& layer : _layers)
-        parts.push_back(layer ? std::make_shared<EmblemParts>(layer->PartsDiv, layer->CurrentPartResID(), layer->PartsName,
-                                                              layer->CurrentPartItemCode())
+        parts.push_back(layer ? std::make_shared<EmblemParts>(layer->PartsDiv, layer->CurrentPartResID(),
+                                                              layer->PartsName, layer->CurrentPartItemCode())
                               : nullptr);
     return parts;
 }

@@ -34,7 +34,9 @@ void UIObject_SwipeLayerCell::onUpdate() {
     object()->setWorldPosition({finger.x, finger.y, 0});
 }
 
-void View::describe(Describe<View> d) { d.field("_layerCells", &View::_layerCells).field("_swipeCell", &View::_swipeCell); }
+void View::describe(Describe<View> d) {
+    d.field("_layerCells", &View::_layerCells).field("_swipeCell", &View::_swipeCell);
+}
 
 void View::SetUp(Ref<EmblemDraft> draft) {
     _draft = std::move(draft);

@@ -41,7 +41,9 @@ void Cell::Show(EmblemParts_Editor& part) {
     }
 }
 
-void Selector::describe(Describe<Selector> d) { d.field("_colorCells", &Selector::_colorCells).field("_locks", &Selector::_locks); }
+void Selector::describe(Describe<Selector> d) {
+    d.field("_colorCells", &Selector::_colorCells).field("_locks", &Selector::_locks);
+}
 
 void Selector::initColorList(const EmblemParts_Editor* part) {
     for (std::size_t i = 0; i < _colorCells.size(); ++i) {
@@ -92,7 +94,8 @@ void View::showTab(std::size_t shown) {
     const auto parts = _draft->PartsList(_listType);
     _list->Show(parts);
     long owned = 0;
-    for (auto& part : parts) owned += std::ranges::count_if(part->PartsColorList, [](auto& color) { return color->OWNER_FLG; });
+    for (auto& part : parts)
+        owned += std::ranges::count_if(part->PartsColorList, [](auto& color) { return color->OWNER_FLG; });
     _countLabel->setText(std::to_string(owned));
     redraw();
 }

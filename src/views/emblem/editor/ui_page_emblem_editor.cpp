@@ -13,14 +13,17 @@
 /// Names the part of each type, in the colour in which it is worn.
 class UIObject_EmblemInfoView : public TQCustomBehaviour {
 public:
-    static void describe(Describe<UIObject_EmblemInfoView> d) { d.field("_nameLabels", &UIObject_EmblemInfoView::_nameLabels); }
+    static void describe(Describe<UIObject_EmblemInfoView> d) {
+        d.field("_nameLabels", &UIObject_EmblemInfoView::_nameLabels);
+    }
 
     void Show(const EmblemDraft& draft) {
         static constexpr const char* PART_COLOR_CODE[] = {"88888888", "F9C978FF", "FFFFFFFF", "09A8A7FF", "FF0000FF"};
         for (std::size_t i = 0; i < _nameLabels.size(); ++i) {
             const auto part = draft.LayerOf(EmblemParts::TYPES[i]);
             const std::size_t color = part ? part->PartsSelectedColorType : 0;
-            _nameLabels[i]->setText(formatText("[{0}]{1}[-]", PART_COLOR_CODE[color < std::size(PART_COLOR_CODE) ? color : 0],
+            _nameLabels[i]->setText(formatText("[{0}]{1}[-]",
+                                               PART_COLOR_CODE[color < std::size(PART_COLOR_CODE) ? color : 0],
                                                part ? part->PartsName : "-"));
         }
     }

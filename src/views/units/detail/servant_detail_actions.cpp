@@ -32,7 +32,8 @@ Routine Page::levelUp() {
     if (!result || result->successFlg != 1) co_return co_await refusalNotice(this);
 
     _haveCrystal -= cost;
-    if (const auto setting = ContentRoot->Stack().get<API_unit_getListSetting::result>()) setting->dustPoint = _haveCrystal;
+    if (const auto setting = ContentRoot->Stack().get<API_unit_getListSetting::result>())
+        setting->dustPoint = _haveCrystal;
     _backServant->UpdateCrystalText(_haveCrystal);
     co_await _backServant->PlayGauge(unit());
     unit().Levelup();
@@ -44,10 +45,11 @@ Routine Page::levelUp() {
 Routine Page::spoil() {
     constexpr int saleEnded = 3005;
     const auto sale = _sender->_sellModeInfo;
-    const std::string left = sale->LimitNum > 0 ? formatText(WORD_LIST::CREATURE_DETAIL_UI_TIMES_LIMIT, sale->RemainNum) : "";
+    const std::string left =
+        sale->LimitNum > 0 ? formatText(WORD_LIST::CREATURE_DETAIL_UI_TIMES_LIMIT, sale->RemainNum) : "";
     const std::string message =
-        formatText(WORD_LIST::CREATURE_DETAIL_UI_CONFIRM_EXCHANGE_MSG, _haveCrystal, _haveCrystal + sale->ExchangeCrystal,
-                   sale->ExchangeCrystal, unit().LEVEL() - 1, 0, left);
+        formatText(WORD_LIST::CREATURE_DETAIL_UI_CONFIRM_EXCHANGE_MSG, _haveCrystal,
+                   _haveCrystal + sale->ExchangeCrystal, sale->ExchangeCrystal, unit().LEVEL() - 1, 0, left);
     if (!co_await question(this, message, WORD_LIST::CREATURE_DETAIL_UI_CONFIRM_EXCHANGE_TITLE, WORD_LIST::ANSWER_YES,
                            WORD_LIST::ANSWER_CANCEL))
         co_return;
@@ -72,8 +74,8 @@ Routine Page::spoil() {
 
 Routine Page::switchSkin(Ref<API_common::skinInfo> skin) {
     orvanta_analytics::OVClient::GetInstance().RegisterEvent("change_skin");
-    const auto result =
-        co_await loadResult<API_chara_setSkin::result>({{"chara_id", unit().uniqID()}, {"skin_item_code", skin->ITEM_CODE}});
+    const auto result = co_await loadResult<API_chara_setSkin::result>(
+        {{"chara_id", unit().uniqID()}, {"skin_item_code", skin->ITEM_CODE}});
     if (!result || result->errorCode) co_return co_await refusalNotice(this);
     unit().Wear(*skin);
     co_await initTexture();

@@ -40,7 +40,9 @@ void Step::SetUp(const Unit& unit, int index) {
     if (step.ATTACK_PLUS > 0) gains += formatText("ATK+{0} ", step.ATTACK_PLUS);
     if (step.SPEED_PLUS > 0) gains += "SPD+" + speedText(step.SPEED_PLUS);
     _paramLabel->setText(gains);
-    _iconSprite->setSprite(step.HP_PLUS > 0 ? HP_ICON_SPRITE_NAME : step.ATTACK_PLUS > 0 ? ATK_ICON_SPRITE_NAME : SPD_ICON_SPRITE_NAME);
+    _iconSprite->setSprite(step.HP_PLUS > 0       ? HP_ICON_SPRITE_NAME
+                           : step.ATTACK_PLUS > 0 ? ATK_ICON_SPRITE_NAME
+                                                  : SPD_ICON_SPRITE_NAME);
 
     const int number = index + 1; // it leads up from the level of that number
     _stepSprite->setSprite(formatText("CharaFormationScreen_deco_release_0{0}", number));
@@ -76,13 +78,15 @@ void Back::describe(Describe<Back> d) {
 }
 
 void Back::MakeStepCells(const Unit& unit, const engine::Template& cell) {
-    while (_steps.size() < unit.LEVEL_UP_INFO().size()) _steps.push_back(CreateWork(cell, *_stepGrid->object())->get<Step>());
+    while (_steps.size() < unit.LEVEL_UP_INFO().size())
+        _steps.push_back(CreateWork(cell, *_stepGrid->object())->get<Step>());
     _stepGrid->reposition();
 }
 
 void Back::SetUp(const UIPageCommon_ServantDetail_Sender& sender, int haveDustPoint) {
     const Unit& unit = *sender._servantInfo;
-    _labelNumber->setText(formatText(WORD_LIST::CREATURE_DETAIL_UI_LIBRARY_NUMBER, formatText("{0:0000}", unit.ChrInfo()->LIBRARY_NUMBER)));
+    _labelNumber->setText(formatText(WORD_LIST::CREATURE_DETAIL_UI_LIBRARY_NUMBER,
+                                     formatText("{0:0000}", unit.ChrInfo()->LIBRARY_NUMBER)));
     _labelMainText->setText(unit.OwnsLook() ? unit.ITEM_DETAIL() : "");
     _questionMark->setActive(!unit.OwnsLook());
     _backGauge->SetUp(readingOf(unit), unit.MAX_LEVEL());
@@ -100,7 +104,9 @@ void Back::SetUp(const UIPageCommon_ServantDetail_Sender& sender, int haveDustPo
     isSellMode ? showSale(*sender._sellModeInfo) : showLevelup(unit, haveDustPoint);
 }
 
-void Back::UpdateCrystalText(int haveDustPoint) { _labelHaveCrystal->setText(formatText(WORD_LIST::UNIT_POINT, haveDustPoint)); }
+void Back::UpdateCrystalText(int haveDustPoint) {
+    _labelHaveCrystal->setText(formatText(WORD_LIST::UNIT_POINT, haveDustPoint));
+}
 
 void Back::showLevelup(const Unit& unit, int haveDustPoint) {
     const bool isMax = unit.LEVEL() >= unit.MAX_LEVEL();
@@ -118,7 +124,8 @@ void Back::showSale(const SellModeInfo& sale) {
     sale.CanSell() ? _sellSway->play() : _sellSway->stop();
     _labelSellCrystal->setText(std::to_string(sale.ExchangeCrystal));
     const char* color = sale.IsWithinLimit() ? "FFFFFF" : "FF0000";
-    const std::string left = sale.LimitNum > 0 ? formatText(WORD_LIST::CREATURE_DETAIL_UI_LIMIT_COUNT, color, sale.RemainNum) : "";
+    const std::string left =
+        sale.LimitNum > 0 ? formatText(WORD_LIST::CREATURE_DETAIL_UI_LIMIT_COUNT, color, sale.RemainNum) : "";
     _labelLimit->setText(left + sale.LimitDate);
 }
 

@@ -104,7 +104,8 @@ void Front::showHero(const Unit& hero) {
     _labelGreatAffinity->setText(formatText("◎-{0}", hero.FINE_AFFINITY_COST_1()));
     _labelGoodAffinity->setText(formatText("○-{0}", hero.AFFINITY_COST_1()));
     _labelFineAffinity->setText(hero.UNIT_TYPE_NAME_1());
-    _labelAffinity->setText(hero.UNIT_TYPE_NAME_2() + (hero.UNIT_TYPE_NAME_3().empty() ? "" : "/" + hero.UNIT_TYPE_NAME_3()));
+    _labelAffinity->setText(hero.UNIT_TYPE_NAME_2() +
+                            (hero.UNIT_TYPE_NAME_3().empty() ? "" : "/" + hero.UNIT_TYPE_NAME_3()));
 }
 
 void Front::showServant(const Unit& servant) {
@@ -180,7 +181,8 @@ void Front::ShowBefore(Ref<API_common::getUnitResult> gain) {
 }
 
 engine::Running Front::PlayGain(const API_common::getUnitResult& gain) {
-    _mixParticle->setActive(gain.CURRENT_LEVEL > gain.BEFORE_LEVEL || gain.INTERVAL_GET_EXP > gain.BEFORE_INTERVAL_GET_EXP);
+    _mixParticle->setActive(gain.CURRENT_LEVEL > gain.BEFORE_LEVEL ||
+                            gain.INTERVAL_GET_EXP > gain.BEFORE_INTERVAL_GET_EXP);
     return _gauge->Play(Gauge::After(gain));
 }
 

@@ -31,7 +31,8 @@ Routine Page::UIInit() {
     Loader().Request(UICommonObject_ServantDetailSpCell::RES_ID);
     Loader().Request(UIObjectCommon_SkinCell::RES_ID);
     co_await initTexture();
-    if (const auto cell = Loader().Get(UICommonObject_ServantDetailSpCell::RES_ID)) _backServant->MakeStepCells(unit(), *cell);
+    if (const auto cell = Loader().Get(UICommonObject_ServantDetailSpCell::RES_ID))
+        _backServant->MakeStepCells(unit(), *cell);
     if (const auto cell = Loader().Get(UIObjectCommon_SkinCell::RES_ID)) _front->SetUpSkins(*_sender, *cell);
     updateSetup();
     _front->switchSkinUIEnabled(_sender->_isShowSkinListFirst);
@@ -45,7 +46,9 @@ bool Page::playsGain() const {
 }
 
 Routine Page::initTexture() {
-    auto idOf = [](AppDefine::RESOURCE_TYPE type, const std::string& path) { return AppManager::GetFilePathToResourceID(type, path); };
+    auto idOf = [](AppDefine::RESOURCE_TYPE type, const std::string& path) {
+        return AppManager::GetFilePathToResourceID(type, path);
+    };
     std::vector<std::pair<Handle<UITexture>, std::string>> pictures = {
         {_front->MainTexture, idOf(AppDefine::UNIT_DETAIL, unit().FILE_PATH())},
         {_front->BackTexture,
@@ -118,8 +121,8 @@ void Page::UIButtonClicked(UIButton& button) {
 }
 
 void Page::PlaySE_ButtonPressed(const UIButton& button) {
-    playButtonSound(button, {.main = {"btFrontToBack", "btBackToFront", "btPageJumpFront", "btPageJumpBack", "btUseCrystal",
-                                      "btnBBS", "btSearch", "btBuy"},
+    playButtonSound(button, {.main = {"btFrontToBack", "btBackToFront", "btPageJumpFront", "btPageJumpBack",
+                                      "btUseCrystal", "btnBBS", "btSearch", "btBuy"},
                              .selecting = {"btShowSkinList", "btShowStatus", "btLockon", "btEquip", "btSkinCard"},
                              .back = {"btCancelFront", "btCancelBack"}});
 }

@@ -43,12 +43,15 @@ void Cell::Show(UnitExpGain& gain) {
 Routine Cell::play() {
     if (!_levelInfoView->active()) co_return;
     const auto result = Item()->result;
-    co_await ObservableTweener::FloatTweener(0, result->GET_EXP, SHOW_BONUS_UI_TIME).tap([this](float exp) { showBonus(int(exp)); });
+    co_await ObservableTweener::FloatTweener(0, result->GET_EXP, SHOW_BONUS_UI_TIME).tap([this](float exp) {
+        showBonus(int(exp));
+    });
     _gauge->Play(Gauge::After(*result));
 }
 
 void Cell::showReading(const Gauge::Reading& now, bool levelUp) {
-    _levelLabel->setText(formatText(WORD_LIST::GET_EXP_UI_RELEASE_VALUE, now.level - 1, Item()->result->charaInfo->MAX_LEVEL - 1));
+    _levelLabel->setText(
+        formatText(WORD_LIST::GET_EXP_UI_RELEASE_VALUE, now.level - 1, Item()->result->charaInfo->MAX_LEVEL - 1));
     const int missing = now.requireExp - now.exp;
     _nextLabel->setText(missing > 0 ? formatText("{0}{1} Exp", WORD_LIST::GET_EXP_UI_NEXT, missing)
                                     : WORD_LIST::GET_EXP_UI_RELEASE_VALUE_MAX);
@@ -68,6 +71,7 @@ void Cell::showStatus() {
     else if (result.HP_PLUS > 0)
         show(HP_ICON_SPRITE_NAME, std::to_string(result.HP_PLUS));
     else
-        show(SPD_ICON_SPRITE_NAME, result.SPEED_PLUS % 10 ? speedText(result.SPEED_PLUS) : std::to_string(result.SPEED_PLUS / 10));
+        show(SPD_ICON_SPRITE_NAME,
+             result.SPEED_PLUS % 10 ? speedText(result.SPEED_PLUS) : std::to_string(result.SPEED_PLUS / 10));
     _levelUpEffect->setActive(true);
 }

@@ -27,8 +27,8 @@ namespace {
 enum Operator { Add = 1, Multiply = 2 };
 enum ResultDiv { NothingToGain = 2, LentDeck = 3 };
 
-constexpr float SHOW_UI_READY_TIME = 0.5f, FADE_TIME = 0.2f, SHOW_MASTERY_GAUGE_UI_TIME = 0.3f, SHOW_BONUS_UI_TIME = 0.2f,
-                SHOW_PREMIUM_BONUS_UI_TIME = 0.3f, SHOW_TOTAL_BONUS_UI_TIME = 0.5f;
+constexpr float SHOW_UI_READY_TIME = 0.5f, FADE_TIME = 0.2f, SHOW_MASTERY_GAUGE_UI_TIME = 0.3f,
+                SHOW_BONUS_UI_TIME = 0.2f, SHOW_PREMIUM_BONUS_UI_TIME = 0.3f, SHOW_TOTAL_BONUS_UI_TIME = 0.5f;
 
 int calculateBonus(int total, const Bonus& bonus, int value) {
     if (!bonus.ENABLED_FLG) return total;
@@ -112,7 +112,9 @@ void Page::UIButtonClicked(UIButton& button) {
         run(notice(this, WORD_LIST::RESULT_GETEXP_UI_MAIN_TIPS_TITLE, WORD_LIST::RESULT_GETEXP_UI_MAIN_TIPS_MSG));
 }
 
-void Page::PlaySE_ButtonPressed(const UIButton& button) { playButtonSound(button, {.main = {"btInfo"}, .back = {"btClose"}}); }
+void Page::PlaySE_ButtonPressed(const UIButton& button) {
+    playButtonSound(button, {.main = {"btInfo"}, .back = {"btClose"}});
+}
 
 void Page::showButtons(bool mayClose) {
     btSkip->setActive(!mayClose);
@@ -151,8 +153,8 @@ void Page::setupMasteryGauge(float current) {
 
 /// Gives what the last mark is worth that this rate reaches.
 int Page::setupAffinityGauge(const Bonus& bonus, float rate) {
-    _affinityRateLabel->setText(
-        formatText(WORD_LIST::GET_EXP_UI_AFFINITY_BONUS_RATE, bonus.deckAffinityUnitCost, bonus.deckTotalCost, int(rate)));
+    _affinityRateLabel->setText(formatText(WORD_LIST::GET_EXP_UI_AFFINITY_BONUS_RATE, bonus.deckAffinityUnitCost,
+                                           bonus.deckTotalCost, int(rate)));
     _affinityGauge->setValue(rate / 100);
     const float width = _affinityGauge->get<UIWidget>()->size().x;
     int worth = 0;
@@ -206,22 +208,25 @@ Routine Page::countMastery(Ref<API_battle_addUnitExp::heroResultInfo> hero) {
     const int now = hero->charaInfo->INTERVAL_GET_EXP, before = now - hero->GET_EXP;
     setupMasteryGauge(before);
     co_await fadeIn(_masteryView);
-    co_await count(before, now, before < now ? SHOW_MASTERY_GAUGE_UI_TIME : 0,
-                   [this](float current) { setupMasteryGauge(current); }, EaseType::easeInOutQuart);
+    co_await count(
+        before, now, before < now ? SHOW_MASTERY_GAUGE_UI_TIME : 0,
+        [this](float current) { setupMasteryGauge(current); }, EaseType::easeInOutQuart);
 }
 
 Routine Page::countBonus(Ref<Bonus> bonus, Handle<UILabel> label, int from, float time) {
     if (!bonus) co_return;
-    co_await count(from, bonus->VALUE, bonus->ENABLED_FLG ? time : 0, [&](float value) { showBonus(*bonus, *label, int(value)); });
+    co_await count(from, bonus->VALUE, bonus->ENABLED_FLG ? time : 0,
+                   [&](float value) { showBonus(*bonus, *label, int(value)); });
     _total = calculateBonus(_total, *bonus, bonus->VALUE);
 }
 
 Routine Page::countAffinity(Ref<Bonus> bonus) {
     if (!bonus) co_return;
     _affinityView->setActive(true);
-    co_await count(0, bonus->deckAffinityUnitRatio, bonus->ENABLED_FLG ? SHOW_BONUS_UI_TIME : 0,
-                   [&](float rate) { showBonus(*bonus, *_affinityLabel, setupAffinityGauge(*bonus, rate)); },
-                   EaseType::easeInOutQuart);
+    co_await count(
+        0, bonus->deckAffinityUnitRatio, bonus->ENABLED_FLG ? SHOW_BONUS_UI_TIME : 0,
+        [&](float rate) { showBonus(*bonus, *_affinityLabel, setupAffinityGauge(*bonus, rate)); },
+        EaseType::easeInOutQuart);
     showBonus(*bonus, *_affinityLabel, bonus->VALUE);
     _total = calculateBonus(_total, *bonus, bonus->VALUE);
 }

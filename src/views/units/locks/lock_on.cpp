@@ -18,8 +18,8 @@ static std::string asObject(const std::vector<int>& codes) {
 }
 
 Task<bool> setLock(Handle<TQUIContentBase> page, std::vector<int> itemCodes, LockAction action) {
-    const auto result =
-        co_await loadResult<API_chara_setLock::result>({{"item_codes", asObject(itemCodes)}, {"action_div", int(action)}});
+    const auto result = co_await loadResult<API_chara_setLock::result>(
+        {{"item_codes", asObject(itemCodes)}, {"action_div", int(action)}});
     if (!result) co_return false;
     if (!result->errorCode) {
         AppGNaviStaticParam::Instance()->LockCount = result->lockCount;
@@ -29,7 +29,8 @@ Task<bool> setLock(Handle<TQUIContentBase> page, std::vector<int> itemCodes, Loc
         co_await notice(page, WORD_LIST::CREATURE_DETAIL_UI_ERROR_REGIST_MAX_TITLE,
                         WORD_LIST::CREATURE_DETAIL_UI_ERROR_REGIST_MAX_MESSAGE);
     else
-        co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::CREATURE_DETAIL_UI_ERROR_REGIST_FAILURE_MESSAGE);
+        co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE,
+                        WORD_LIST::CREATURE_DETAIL_UI_ERROR_REGIST_FAILURE_MESSAGE);
     co_return false;
 }
 
@@ -46,5 +47,6 @@ std::string lockCountText() {
 }
 
 void showLock(UISprite& sprite, int lockFlg) {
-    sprite.setSprite(lockFlg == int(LockAction::Lock) ? "CharaFormationScreen_btn_06_on" : "CharaFormationScreen_btn_06_off");
+    sprite.setSprite(lockFlg == int(LockAction::Lock) ? "CharaFormationScreen_btn_06_on"
+                                                      : "CharaFormationScreen_btn_06_off");
 }

@@ -32,11 +32,14 @@ static void clear(Object& holder) {
 }
 
 void Cell::describe(Describe<Cell> d) {
-    d.field("_background", &Cell::_background).field("_dateLabel", &Cell::_dateLabel).field("_infoLabel", &Cell::_infoLabel);
+    d.field("_background", &Cell::_background)
+        .field("_dateLabel", &Cell::_dateLabel)
+        .field("_infoLabel", &Cell::_infoLabel);
 }
 
 void Cell::SetValue(int day, const std::string& text) {
-    _dateLabel->setText(day < 1 ? WORD_LIST::UNITI_GET_PLAN_UI_DATE_NOW : formatText(WORD_LIST::UNITI_GET_PLAN_UI_DATE_AFTER, day));
+    _dateLabel->setText(day < 1 ? WORD_LIST::UNITI_GET_PLAN_UI_DATE_NOW
+                                : formatText(WORD_LIST::UNITI_GET_PLAN_UI_DATE_AFTER, day));
     _infoLabel->setText("[2d1905]" + text + "[-]");
     _background->setSize({_background->size().x, _background->size().y + _infoLabel->printedSize().y});
 }
@@ -77,7 +80,8 @@ void Page::UIButtonClicked(UIButton& button) {
     if (name == "btPlan" || name == "btLockonList") showView(name == "btPlan");
     if (name == "btShowAll") focus(0);
     if (name == "btAllClear") _busy = run(releaseAll());
-    if (name == "btInfo") run(notice(this, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_TITLE, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_MSG));
+    if (name == "btInfo")
+        run(notice(this, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_TITLE, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_MSG));
 }
 
 void Page::PlaySE_ButtonPressed(const UIButton& button) {
@@ -122,7 +126,8 @@ void Page::showLockList() {
     btAllClear->setEnabled(!_units.empty());
     for (auto* cell : _lockList->object()->all<Thumbnail>())
         cell->OnClickThumbnailObservable().subscribe(this, [this](const Unit& unit) {
-            if (!_busy && UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, unit, {.isOptionUIEnabled = false}))
+            if (!_busy &&
+                UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, unit, {.isOptionUIEnabled = false}))
                 TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
         });
 }

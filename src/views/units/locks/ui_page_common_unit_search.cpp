@@ -25,8 +25,10 @@ void Cell::describe(Describe<Cell> d) {
 }
 
 void Cell::SetValue(const API_common::obtainMeansInfo& step, int number) {
-    static constexpr const char* BG_SPRITE_NAME[] = {"CommonUI_bg_43", "CommonUI_bg_42", "CommonUI_bg_44", "CommonUI_bg_41"};
-    if (std::size_t(step.BG_COLOR_DIV) < std::size(BG_SPRITE_NAME)) _background->setSprite(BG_SPRITE_NAME[step.BG_COLOR_DIV]);
+    static constexpr const char* BG_SPRITE_NAME[] = {"CommonUI_bg_43", "CommonUI_bg_42", "CommonUI_bg_44",
+                                                     "CommonUI_bg_41"};
+    if (std::size_t(step.BG_COLOR_DIV) < std::size(BG_SPRITE_NAME))
+        _background->setSprite(BG_SPRITE_NAME[step.BG_COLOR_DIV]);
     _stepSprite->setSprite(formatText("CharaFormationScreen_deco_step_{0:D2}", number));
     _titleLabel->setText(step.ITEM_NAME);
     _infoTitleLabel->setText(step.MEANS_TEXT);

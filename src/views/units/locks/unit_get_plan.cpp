@@ -26,7 +26,8 @@ struct Chance {
         constexpr std::string_view dated = "M/d H:mm";
         if (!start) return end ? "【～" + end->text("H:mm") + "】" : "";
         const double ahead = start->utcTime() - now;
-        const std::string from = ahead >= 0 ? start->text(dated) : "", to = end && ahead <= aDay ? end->text(dated) : "";
+        const std::string from = ahead >= 0 ? start->text(dated) : "",
+                          to = end && ahead <= aDay ? end->text(dated) : "";
         return from.empty() && to.empty() ? "" : "【" + from + "～" + to + "】";
     }
 
@@ -36,7 +37,8 @@ struct Chance {
 };
 
 std::string textOfDay(std::vector<Chance> chances, double now) {
-    std::ranges::stable_sort(chances, {}, [now](auto& chance) { return std::pair(chance.order, chance.nextChange(now)); });
+    std::ranges::stable_sort(chances, {},
+                             [now](auto& chance) { return std::pair(chance.order, chance.nextChange(now)); });
     std::vector<std::string> lines;
     std::string text;
     for (auto& chance : chances) {
@@ -50,7 +52,8 @@ std::string textOfDay(std::vector<Chance> chances, double now) {
 
 } // namespace
 
-std::map<int, std::string> planByDay(const API_chara_getObtainPlan::result& plan, const std::function<bool(int)>& isShown) {
+std::map<int, std::string> planByDay(const API_chara_getObtainPlan::result& plan,
+                                     const std::function<bool(int)>& isShown) {
     const double now = engine::Date::read(plan.current_date).value_or(engine::localDate()).utcTime();
     std::map<int, std::vector<Chance>> days;
     for (auto& unit : plan.obtainMeansList) {

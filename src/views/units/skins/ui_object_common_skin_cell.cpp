@@ -14,7 +14,8 @@ enum Kind { Event = 1, SpecialColor = 2, OwnLook = 3 }; ///< `ICON_DIV`
 /// 「【初雪】ホムラヅノ」 stands on two lines.
 std::string brokenName(std::string name) {
     constexpr std::string_view bracket = "】";
-    for (auto at = name.find(bracket); at != name.npos; at = name.find(bracket, at + 1)) name.insert(at + bracket.size(), "\n");
+    for (auto at = name.find(bracket); at != name.npos; at = name.find(bracket, at + 1))
+        name.insert(at + bracket.size(), "\n");
     return name;
 }
 
