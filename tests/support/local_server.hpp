@@ -32,6 +32,8 @@ public:
 
     /// Its address, with a slash at the end.
     std::string url;
+    /// Are the testers' doors open, from its next start on?
+    bool forTesters = true;
 
     /// The database in which it keeps all that players have.
     std::string playersFile() const { return _folder + "/players"; }
@@ -76,7 +78,7 @@ private:
             dup2(said[1], STDOUT_FILENO);
             close(said[0]), close(said[1]);
             execl(BUILD_DIR "/server", "server", "-port", port.c_str(), "-data", data.c_str(), "-content",
-                  _content.c_str(), "-testers", nullptr);
+                  _content.c_str(), forTesters ? "-testers" : nullptr, nullptr);
             _exit(127);
         }
         close(said[1]);

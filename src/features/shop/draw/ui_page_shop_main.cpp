@@ -1,0 +1,193 @@
+#include "features/shop/draw/ui_page_shop_main.hpp"
+#include "app/start/app_ui_managers.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "features/other/doors/ui_page_other_skin_list.hpp"
+#include "features/shop/balances.hpp"
+#include "features/shop/doors/ui_page_gem.hpp"
+#include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
+#include "features/shop/draw/ui_object_gacha_gacha_menu.hpp"
+#include "features/shop/draw/ui_page_common_gacha_box.hpp"
+#include "features/shop/sale/ui_page_shop_sell_creature.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "services/adjust.hpp"
+#include "services/ov_client.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/screens.hpp"
+#include "views/units/detail/ui_page_common_servant_detail.hpp"
+
+COMPONENT(UIPageShop_Main)
+
+namespace {
+
+constexpr int GEM_ITEM_CODE = 40500001;
+constexpr const char* IMG_ID_DEFAULT_BOX = "90300002";
+/// The `PAGE_DIV` of the box that was last drawn from. The pages' store goes with the screen: a new visit has none.
+constexpr const char* LAST_PAGE_DIV = "STACK_LAST_PAGE_DIV";
+
+const bool preloads =
+    AppUIContentManager::Preload({SCREEN_LIST::SHOP, UIPageShop_Main::RES_ID}, UIPageShop_Main::CallPreAPI);
+
+bool isTutorialDraw() { return AppTutorialManager::Instance()->NowStep() == AppTutorialManager::S0210_GACHA; }
+
+std::string refusalText(int errorCode) {
+    switch (errorCode) {
+    case 3005: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_3005;
+    case 1003: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_1003;
+    default: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG;
+    }
+}
+
+} // namespace
+
+void UIPageShop_Main::describe(Describe<UIPageShop_Main> d) {
+    d.field("_gachaMenu", &UIPageShop_Main::_gachaMenu)
+        .field("_btBuy", &UIPageShop_Main::_btBuy)
+        .field("_btSellCreature", &UIPageShop_Main::_btSellCreature);
+}
+
+void UIPageShop_Main::CallPreAPI() {
+    AppWWWManager::Instance()->CallPreloadAPI<API_gacha_getList::result>();
+    AppWWWManager::Instance()->CallPreloadAPI<API_chara_getSaleList::result>();
+}
+
+void UIPageShop_Main::GNaviSetting() {
+    auto state = AppGNaviStaticParam::Instance();
+    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
+    state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
+}
+
+Routine UIPageShop_Main::UIInit() {
+    auto tutorial = AppTutorialManager::Instance();
+    const auto lastPage = ContentRoot->Stack().get<int>(LAST_PAGE_DIV);
+    if (!lastPage) TQAudioManager::Play("RES_ID_SE_MOVIE_GACHABOX_ENTER");
+
+    if (!tutorial->IsTutorialMode()) {
+        auto server = AppWWWManager::Instance();
+        _saleListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_chara_getSaleList::result>();
+        _gachaListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_gacha_getList::result>();
+        ContentRoot->Stack().set(Ref<GoodsExchanged>());
+    } else if (!isTutorialDraw())
+        _gachaListResult = tutorial->getAPIShopResult();
+    if (!_gachaListResult) _gachaListResult = std::make_shared<API_gacha_getList::result>();
+
+    _btSellCreature->object()->setActive(_saleListResult && !_saleListResult->saleCharaList.empty());
+    _btBuy->setEnabled(AppGNaviStaticParam::Instance()->EnablePurchase);
+    co_await _gachaMenu->SetUp(Loader(), _gachaListResult);
+    if (lastPage) _gachaMenu->selectWithPageDiv(*lastPage);
+    _gachaMenu->Entry();
+    updateButtonDelegate();
+    if (tutorial->IsTutorialMode()) setButtonActive(false);
+}
+
+bool UIPageShop_Main::OnStateIdle_OtherPageOpenCheck() {
+    auto tutorial = AppTutorialManager::Instance();
+    if (isTutorialDraw())
+        return UIPageCommon_GachaBox::Present(*ContentRoot, tutorial->getAPIGachaResult(), IMG_ID_DEFAULT_BOX);
+    if (tutorial->isOnStateIdle_PlayTutorial(*ContentRoot)) return true;
+
+    for (auto& ticket : _gachaListResult->ticketItemList)
+        if (ticket->ITEM_CODE == GEM_ITEM_CODE) ticket->AMOUNT = AppGNaviStaticParam::Instance()->GemCount;
+    if (ContentRoot->Stack().get<GoodsExchanged>()) run(recountTickets());
+    return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+/// Tickets that he has just bought in the exchange can be used at once.
+Routine UIPageShop_Main::recountTickets() {
+    ContentRoot->Stack().set(Ref<GoodsExchanged>());
+    const auto list = co_await loadResult<API_gacha_getList::result>();
+    if (!list) co_return;
+    _gachaListResult->ticketItemList = list->ticketItemList;
+    _gachaMenu->ShowTickets(list->ticketItemList);
+}
+
+// ---- buttons
+
+void UIPageShop_Main::PlaySE_ButtonPressed(const UIButton& button) {
+    const auto& name = button.name();
+    if (name == "btnShare") return;
+    TQAudioManager::Play(name.starts_with("btSlide") || name == "objThumbnail" ? "RES_ID_SE_UI_TextCursor"
+                                                                               : "RES_ID_SE_UI_Button_Main");
+}
+
+void UIPageShop_Main::UIButtonClicked(UIButton& button) {
+    const auto& name = button.name();
+    if (name == "btGachaPlay1" || name == "btGachaPlay6") {
+        // Not on a page that is sliding away.
+        if (button.object()->above<UIObjectGacha_GachaInfo>() == _gachaMenu->Current())
+            run(askToDraw(name == "btGachaPlay6"));
+    } else if (name == "objThumbnail")
+        UIPageCommon_ServantDetail::openServantDetail_charaInfo(
+            *ContentRoot, button.object()->above<UIObjectGacha_PickupServant>()->CharaInfo(),
+            {.isSkinListEnable = true});
+    else if (name == "btSlideLeft")
+        _gachaMenu->changeLeftInfo();
+    else if (name == "btSlideRight")
+        _gachaMenu->changeRightInfo();
+    else if (name == "btInfo")
+        _gachaMenu->OpenGachaDetailWebView(*ContentRoot);
+    else if (name == "btnShare")
+        _gachaMenu->SharePickup(*ContentRoot);
+    else if (name == "btTips")
+        run(notice(this, WORD_LIST::SHOP_UI_MAIN_TIPS_TITLE, WORD_LIST::SHOP_UI_MAIN_TIPS_MSG));
+    else if (name == "btGemBuy")
+        ContentRoot->PageOpenOverFrame(UIPageGem_Sender::RES_ID, {.sender = std::make_shared<UIPageGem_Sender>()});
+    else if (name == "btMenuSkin")
+        openSkins();
+    else if (name == "btSellCreature")
+        openSale();
+}
+
+void UIPageShop_Main::openSkins() {
+    auto sender = std::make_shared<UIPageOther_SkinList_Sender>();
+    sender->BackPageResId = SCREEN_LIST::SHOP;
+    sender->TargetTab = UIPageOther_SkinList_Sender::TAB_LIST::SHOP_LIST;
+    TQUISystemManager::setScreenChange(
+        SCREEN_LIST::OTHER,
+        {.subPage = UIPageOther_SkinList_Sender::RES_ID, .sender = sender, .isForceSamePage = true});
+}
+
+void UIPageShop_Main::openSale() {
+    auto sender = std::make_shared<UIPageShop_SellCreature::Sender>();
+    sender->saleInfo = _saleListResult;
+    ContentRoot->PageOpen(UIPageShop_SellCreature::RES_ID, {.sender = sender});
+}
+
+// ---- the draw
+
+Routine UIPageShop_Main::askToDraw(std::size_t way) {
+    const auto page = _gachaMenu->Current()->PageInfo();
+    if (way >= page->gachaList.size()) co_return;
+    const auto gacha = page->gachaList[way];
+    const auto ticket = getGachaTicketInfo(*gacha, _gachaListResult->ticketItemList);
+    if (!ticket || ticket->AMOUNT < gacha->TICKET_NUM)
+        co_return co_await notice(
+            this, WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_TITLE,
+            formatText(WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_MSG, ticket ? ticket->ITEM_NAME : "アイテム"));
+
+    const auto message =
+        formatText(WORD_LIST::SHOP_UI_GACHA_CONFIRM_MSG, ticket->ITEM_NAME, gacha->TICKET_NUM, ticket->UNIT_NAME);
+    if (co_await question(this, message, WORD_LIST::SHOP_UI_GACHA_CONFIRM_TITLE, "はい", "キャンセル"))
+        co_await PlayGacha(gacha, page);
+}
+
+Routine UIPageShop_Main::PlayGacha(Ref<API_gacha_getList::gachaInfo> gacha, Ref<API_gacha_getList::gachaPage> page) {
+    orvanta_analytics::OVClient::GetInstance().RegisterEvent("do_gacha", {}, 0);
+    co_await whenFree(this);
+    const auto result = co_await loadResult<API_gacha_execute::result>({{"gacha_code", gacha->GACHA_CODE},
+                                                                        {"use_item_code", gacha->TICKET_ITEM_CODE},
+                                                                        {"use_item_count", gacha->TICKET_NUM},
+                                                                        {"gacha_hash", gacha->GACHA_HASH}});
+    if (!result) co_return;
+    if (result->errorCode) co_return co_await notice(this, "エラー", refusalText(result->errorCode));
+
+    if (AppTutorialManager::Instance()->IsTutorialEnd()) Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_GACHA);
+    TQAudioManager::Play("RES_ID_SE_UI_USE_GEM");
+    takeBalances(*result);
+    ContentRoot->Stack().set(LAST_PAGE_DIV, page->PAGE_DIV);
+    co_await whenFree(this);
+    UIPageCommon_GachaBox::Present(*ContentRoot, result, page->OBJECT_FILE_PATH);
+}

@@ -1,0 +1,190 @@
+#include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
+#include "features/shop/draw/ui_object_gacha_gacha_menu.hpp"
+#include "shopper.hpp"
+#include "support/calls.hpp"
+#include "support/stand_ins.hpp"
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char *tent = "UIPageShop_Main", *box = "UIPageCommon_GachaBox", *arrival = "UIPageCommon_CharaMix";
+
+struct Draw : Shopper {
+    std::string boxInTheMiddle() {
+        player.plays(1);
+        auto* current = player.screen.world.find<UIObjectGacha_GachaMenu>()->Current();
+        return std::abs(current->object()->worldPosition().x) < 1 ? current->PageInfo()->GACHA_NAME : "none";
+    }
+    bool slidesTo(const std::string& name) {
+        for (int i = 0; i < 5 && boxInTheMiddle() != name; ++i) player.tap("btSlideRight");
+        return boxInTheMiddle() == name;
+    }
+
+    /// Taps through the box and a unit's arrival; of a copy he makes what `choice` says. Returns the button he took.
+    std::string meetsUnit(const std::string& choice) {
+        std::string taken;
+        int frame = 0;
+        auto hurries = [&] {
+            if (++frame % 8 == 0) player.screen.tap({0, 300});
+        };
+        player.until([&] {
+            if (player.sees(arrival))
+                for (auto& button : {choice, std::string("btNext")})
+                    if (player.tap(button)) return taken = button, true;
+            return hurries(), false;
+        });
+        player.until([&] {
+            if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
+            if (player.sees("UIPageCommon_ServantDetail")) player.tap("btCancelFront") || player.tap("btCancelBack");
+            if (player.sees(arrival)) hurries();
+            return player.sees(box) || player.sees(tent);
+        });
+        return taken;
+    }
+    int waiting() {
+        const auto stock = player.server.arrange("stock");
+        return stock.empty() ? 0 : 1 + int(std::ranges::count(stock, ','));
+    }
+};
+
+} // namespace
+
+TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
+    ASSERT_TRUE(visitsMerchant("own gem 49, gem-paid 0"));
+    EXPECT_EQ(boxInTheMiddle(), "月見のつづら");
+    player.look("shop-main");
+    ASSERT_TRUE(player.tap("btGachaPlay1"));
+    EXPECT_EQ(reads(), "必要なジェムが不足しています。");
+    ASSERT_TRUE(on(tent, "objThumbnail") && on("UIPageCommon_ServantDetail", "btCancelFront"));
+
+    ASSERT_TRUE(on(tent, "btSlideLeft"));
+    EXPECT_EQ(boxInTheMiddle(), "金のつづら");
+    player.look("shop-single");
+    EXPECT_FALSE(player.tap("btGachaPlay6"));
+    ASSERT_TRUE(player.tap("btInfo") && player.waitsFor("UIPageCommon_WebViewDialog"));
+    player.plays(0.5);
+    player.look("shop-odds");
+    EXPECT_EQ(player.text("pageTitle"), "金のつづらの提供割合");
+    ASSERT_TRUE(player.tap("btn_back") && player.waitsFor(tent));
+
+    player.screen.drag({-100, 0}, {100, 0});
+    player.screen.pointer.release();
+    EXPECT_EQ(boxInTheMiddle(), "星くずのつづら");
+    ASSERT_TRUE(player.tap("btnShare") && player.waitsFor("UIPageCommon_ShareDialog"));
+}
+
+TEST_F(Draw, TheBoxWaitsForATapAndThenPlaysToItsEnd) {
+    ASSERT_TRUE(visitsMerchant("dice 2"));
+    ASSERT_TRUE(on(tent, "btGachaPlay6") && confirms() && player.waitsFor(box));
+    for (auto [name, wait] : {std::pair{"falls", 0.5}, {"lands", 0.3}, {"waits", 8}})
+        player.plays(wait), player.look(std::string("shop-box-") + name);
+    ASSERT_TRUE(player.sees(box));
+    player.screen.tap({0, 0});
+    for (auto [name, wait] :
+         {std::pair{"shakes", 0.6}, {"opens", 0.35}, {"bottles", 0.7}, {"bottle", 1.1}, {"swells", 0.35}})
+        player.plays(wait), player.look(std::string("shop-box-") + name);
+    EXPECT_TRUE(player.waitsFor(arrival, 3));
+}
+
+TEST_F(Draw, SixComeOneByOneAndHeIsBackAtTheSameBox) {
+    ASSERT_TRUE(
+        visitsMerchant("own ticket-draw 5, soul 0, golem, turtle, boar, mole, kiln, snail, frog, crab, moth; dice 3"));
+    ASSERT_TRUE(slidesTo("闇商人のつづら") && player.tap("btGachaPlay6") &&
+                player.waitsFor("UIPageCommon_YesNoDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "つづら券を5枚使用します。");
+    ASSERT_TRUE(confirms());
+    std::multiset<std::string> taken;
+    for (int unit = 0; unit < 6; ++unit) taken.insert(meetsUnit(taken.contains("btMix") ? "btExchange" : "btMix"));
+    EXPECT_THAT(taken, testing::IsSupersetOf({"btNext", "btMix", "btExchange"}));
+
+    ASSERT_TRUE(player.sees(tent));
+    EXPECT_EQ(boxInTheMiddle(), "闇商人のつづら");
+    EXPECT_EQ(waiting(), 0);
+    EXPECT_EQ(player.server.amount("ticket-draw"), 0);
+    EXPECT_EQ(player.server.arrange("tallied mix"), "1");
+    EXPECT_GT(player.server.amount("soul"), 0);
+}
+
+TEST_F(Draw, KilledInTheMiddleHeFindsExactlyTheRestAtHome) {
+    ASSERT_TRUE(visitsMerchant("own gem 300, gem-paid 0; dice 2"));
+    ASSERT_TRUE(on(tent, "btGachaPlay6") && confirms());
+    meetsUnit("btMix"), meetsUnit("btMix");
+    player.takes("first");
+    ASSERT_TRUE(entersTown(player));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_GetCreature"));
+    EXPECT_EQ(waiting(), 4);
+    expectGems(50);
+    Calls settled("chara/selectOverlapProcessing");
+    ASSERT_TRUE(player.tap("btGet"));
+    player.until(
+        [&, frame = 0]() mutable {
+            if (player.sees("UIPageCommon_ServantDetail")) player.tap("btCancelFront") || player.tap("btCancelBack");
+            if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
+            if (player.sees(arrival) && !player.tap("btMix") && !player.tap("btNext") && ++frame % 8 == 0)
+                player.screen.tap({0, 300});
+            return player.sees("UIPageMypage_Main");
+        },
+        120);
+    EXPECT_EQ(settled.sent("tmp_id").size(), 4u);
+    EXPECT_EQ(waiting(), 0);
+}
+
+TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
+    ASSERT_TRUE(visitsMerchant("own gem 500, gem-paid 0"));
+    int gems = 500;
+    for (std::string mishap : {"cut", "garbage", "status=500", "code=9001"}) {
+        SCOPED_TRACE(mishap);
+        player.server.at("/appli/gacha/execute.json 1 " + mishap);
+        ASSERT_TRUE(on(tent, "btGachaPlay1"));
+        player.tap("btGachaPlay1");
+        ASSERT_TRUE(confirms());
+        player.tap("btOk");
+        ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+        player.server.restart();
+        ASSERT_TRUE(player.tap("btOk") && player.waitsFor(box));
+        expectGems(gems -= 50);
+        EXPECT_EQ(waiting(), 1);
+        meetsUnit("btMix");
+    }
+}
+
+TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
+    ASSERT_TRUE(visitsMerchant("own gem 500, gem-paid 0"));
+    player.server.arrange("wait week");
+    ASSERT_TRUE(on(tent, "btGachaPlay1") && confirms());
+    EXPECT_EQ(reads(), "公開期間は終了しました。");
+    expectGems(500);
+
+    player.server.at("/appli/gacha/getList.json 1 result={}\n/appli/chara/getSaleList.json 1 result={}");
+    ASSERT_TRUE(player.waitsFor(tent));
+    currentPages().PageOpen("RES_ID_UIPAGECOMMON_GACHABOX"); // without a draw
+    player.plays(0.2);
+    ASSERT_TRUE(player.waitsFor(tent));
+    EXPECT_FALSE(player.finds("btGachaPlay1") || player.finds("btSellCreature"));
+    EXPECT_TRUE(player.tap("btMain") && settlesAtHome(player));
+}
+
+TEST_F(Draw, TicketsFromTheExchangeCanBeUsedAtOnce) {
+    ASSERT_TRUE(visitsMerchant("own gem 250, gem-paid 0, ticket-gold 0"));
+    ASSERT_TRUE(on(tent, "btGemBuy") && statesAge() && player.tap("Tab2") && picks("今週の福袋"));
+    ASSERT_TRUE(on("UIPageGem_PackageDialog", "PurchaseButton") && on("UIPageGem_PurchaseYesNoDialog", "btOk"));
+    reads();
+    player.plays(1);
+    ASSERT_TRUE(on("UIPageGem", "btnClose") && player.waitsFor(tent));
+    ASSERT_TRUE(slidesTo("金のつづら") && player.tap("btGachaPlay1") && confirms());
+    EXPECT_TRUE(player.waitsFor(box));
+}
+
+TEST(PickupRiddle, NamesUpToThreeWithoutTheirTitles) {
+    List<API_common::charaInfo> pickups;
+    for (auto name : {"【十五夜】ツキウサギ", "センバヅル", "ガンドウ"}) {
+        pickups.add().ITEM_NAME = name;
+        const auto riddle = UIObjectGacha_GachaMenu::getShareWord(pickups);
+        EXPECT_THAT(riddle, testing::AllOf(HasSubstr("ツキウサギ"), HasSubstr(pickups.size() > 1 ? name : ""),
+                                           testing::Not(HasSubstr("】"))));
+    }
+    pickups.add();
+    EXPECT_THAT(UIObjectGacha_GachaMenu::getShareWord(pickups), HasSubstr("ピックアップ無し"));
+}

@@ -1,0 +1,118 @@
+#include "engine/ui/button.hpp"
+#include "shopper.hpp"
+#include "support/calls.hpp"
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char *exchange = "UIPageGem", *asking = "UIPageGem_PurchaseYesNoDialog",
+                     *package = "UIPageGem_PackageDialog", *pass = "UIPageGem_Premium";
+
+struct Exchange : Shopper {
+    bool enters(const std::string& setUps) {
+        return player.goesHome(setUps) && player.until([&] { return player.tap("btGem"); });
+    }
+    bool canPress(const char* button) {
+        return player.screen.world.root().find(button)->get<engine::UIButton>()->enabled();
+    }
+};
+
+} // namespace
+
+TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
+    ASSERT_TRUE(enters("own gem 250, gem-paid 0, medal-versus 5, medal-quest 22"));
+    Calls ages("shop/setAge");
+    ASSERT_TRUE(on("UIPageGem_CheckAge", "btnAge1") && on("UIPageCommon_YesNoDialog", "btNo") &&
+                player.waitsFor("UIPageGem_CheckAge"));
+    player.look("shop-age");
+    ASSERT_TRUE(player.tap("btnAge2") && confirms() && player.waitsFor(exchange));
+    EXPECT_THAT(ages.sent("age_div"), testing::ElementsAre("2"));
+    EXPECT_EQ(AppGNaviStaticParam::Instance()->PurchaseLimit, 20000);
+    player.look("shop-gem");
+
+    // Without paid gems the pass leads back to the exchange.
+    ASSERT_TRUE(picks("プレミアムパス 7日") && player.waitsFor(pass));
+    player.plays(0.3);
+    player.look("shop-premium");
+    ASSERT_TRUE(player.tap("btnPremium") && player.waitsFor("UIPageCommon_YesNoDialog"));
+    EXPECT_THAT(player.text("_messageLabel"), HasSubstr("有償ジェムが不足"));
+    ASSERT_TRUE(confirms() && on(exchange, "Tab3"));
+    player.plays(0.3);
+    player.look("shop-medals");
+    ASSERT_TRUE(picks("有償ジェム 100個") && player.waitsFor(asking));
+    player.look("shop-confirm");
+    EXPECT_EQ(player.text("_ownerTicketLabel"), "所持数 5枚");
+    ASSERT_TRUE(player.tap("btOk"));
+    EXPECT_THAT(reads(), HasSubstr("有償ジェムを手に入れました"));
+    EXPECT_EQ(player.text("_labelGemFree"), "100個");
+    EXPECT_EQ(player.server.amount("medal-versus"), 0);
+
+    player.plays(1);
+    ASSERT_TRUE(on(exchange, "Tab1") && picks("プレミアムパス 7日") && on(pass, "btnPremium") && confirms());
+    EXPECT_THAT(reads(), HasSubstr("まで使えます"));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    expectGems(250);
+    EXPECT_EQ(player.server.amount("pass"), 7);
+    EXPECT_FALSE(AppGNaviStaticParam::Instance()->PremiumDate.empty());
+}
+
+TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {
+    ASSERT_TRUE(enters("own gem 450, gem-paid 0, ticket-gold 0") && statesAge() && player.tap("Tab2"));
+    ASSERT_TRUE(picks("今週の福袋") && player.waitsFor(package));
+    player.look("shop-package");
+    EXPECT_THAT(player.text("_salesPeriodLabel"), HasSubstr("あと"));
+    ASSERT_TRUE(player.tap("PurchaseButton") && on(asking, "btNo"));
+    expectGems(450);
+    ASSERT_TRUE(picks("今週の福袋") && on(package, "PurchaseButton") && on(asking, "btOk"));
+    reads();
+    expectGems(250);
+
+    player.plays(1);
+    player.look("shop-items");
+    EXPECT_TRUE(player.finds("home-stamp-sold-out"));
+    ASSERT_TRUE(picks("今週の福袋") && player.waitsFor(package));
+    EXPECT_EQ(player.text("_productInventoryFiguresLabel"), "0/1");
+    EXPECT_FALSE(canPress("PurchaseButton"));
+    ASSERT_TRUE(player.tap("BackButton") && on(exchange, "btItemList") && player.waitsFor("UIPageCommon_ItemList"));
+    player.plays(0.5);
+    EXPECT_TRUE(std::ranges::any_of(player.screen.world.root().all<engine::UILabel>(),
+                                    [](auto* label) { return label->text() == "金のつづら券"; }));
+}
+
+TEST_F(Exchange, APackageWhoseTimeIsUpCannotBeBought) {
+    ASSERT_TRUE(enters("own gem 450; wait week; stop; wait 604798") && statesAge() && player.tap("Tab2"));
+    ASSERT_TRUE(picks("今週の福袋") && player.waitsFor(package));
+    const auto real = engine::clockSource;
+    static double later;
+    later = engine::now() + 3;
+    engine::clockSource.now = [] { return later; };
+    player.plays(0.6);
+    engine::clockSource = real;
+    EXPECT_EQ(player.text("_salesPeriodLabel"), "時間切れ");
+    EXPECT_FALSE(canPress("PurchaseButton"));
+}
+
+TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
+    ASSERT_TRUE(enters("own gem 110, gem-paid 0, ticket-versus 0") && statesAge() && player.tap("Tab2"));
+    int bought = 0;
+    for (std::string mishap : {"cut", "garbage", "code=9001"}) {
+        SCOPED_TRACE(mishap);
+        player.server.at("/appli/shop/execute.json 1 " + mishap);
+        ASSERT_TRUE(picks("対戦チケット") && on(asking, "btOk"));
+        player.tap("btOk");
+        ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+        player.server.restart();
+        ASSERT_TRUE(player.tap("btOk"));
+        EXPECT_THAT(reads(), HasSubstr("手に入れました"));
+        expectGems(110 - 25 * ++bought);
+        EXPECT_EQ(player.server.amount("ticket-versus"), 5 * bought);
+        player.plays(1);
+    }
+
+    player.server.arrange("own gem 3"); // spent on another device
+    ASSERT_TRUE(picks("対戦チケット") && on(asking, "btOk"));
+    EXPECT_EQ(reads(), "ジェムが足りません。");
+    expectGems(3);
+}

@@ -1,0 +1,57 @@
+#include "shopper.hpp"
+#include <gmock/gmock.h>
+
+namespace {
+
+constexpr const char *list = "UIPageShop_SellCreature", *detail = "UIPageCommon_ServantDetail";
+
+struct Sale : Shopper {
+    /// The first in the list is the only one of this week's attribute that he has grown.
+    void SetUp() override {
+        ASSERT_TRUE(visitsMerchant("own soul 10; exp ram 130") && on("UIPageShop_Main", "btSellCreature") &&
+                    player.waitsFor(list));
+    }
+
+    bool sellsTheFirst() {
+        player.screen.tap({-176, 220});
+        return player.until([&] {
+            return player.sees(detail) && (player.tap("btExchangeCrystal") || (player.tap("btFrontToBack"), false));
+        }) && player.until([&] { return !player.sees(detail) && player.tap("btOk"); });
+    }
+    /// Closes what lies above, until this page is in front.
+    bool returnsTo(const char* page) {
+        return player.until([&] {
+            if (!player.page().empty() && !player.sees(page))
+                player.tap("btOk") || player.tap("btCancelBack") || player.tap("btCancelFront");
+            return player.sees(page);
+        });
+    }
+    bool shows(const std::string& text) {
+        return std::ranges::any_of(player.screen.world.root().all<engine::UILabel>(),
+                                   [&](auto* label) { return label->text().find(text) != std::string::npos; });
+    }
+};
+
+} // namespace
+
+TEST_F(Sale, AGrownServantGivesItsExpBack) {
+    player.plays(0.3);
+    player.look("shop-sell");
+    ASSERT_TRUE(player.tap("btInfoSelector"));
+    EXPECT_EQ(player.text("_labelInfoDisplay"), "スピード");
+    ASSERT_TRUE(sellsTheFirst());
+    EXPECT_EQ(reads(), "解放値をスポイルし、\n魂結晶に還元しました。");
+    ASSERT_TRUE(returnsTo(list));
+    EXPECT_EQ(player.text("_labelCurrentCrystalNum"), "140");
+    EXPECT_EQ(player.server.amount("soul"), 140);
+    EXPECT_TRUE(shows("残り回数 : 2 / 3"));
+    EXPECT_TRUE(player.tap("btShop") && player.waitsFor("UIPageShop_Main"));
+}
+
+TEST_F(Sale, WhenNothingIsTakenAnyMoreHeIsLedBack) {
+    player.server.arrange("wait 21d");
+    ASSERT_TRUE(sellsTheFirst());
+    ASSERT_TRUE(returnsTo("UIPageShop_Main"));
+    EXPECT_FALSE(player.finds("btSellCreature"));
+    EXPECT_EQ(player.server.amount("soul"), 10);
+}

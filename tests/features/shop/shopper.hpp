@@ -1,0 +1,47 @@
+#pragma once
+#include "app/app_gnavi_static_param.hpp"
+#include "app/tutorial/app_tips_manager.hpp"
+#include "support/home.hpp"
+#include "support/player.hpp"
+#include <gtest/gtest.h>
+
+/// A player who goes shopping.
+struct Shopper : testing::Test {
+    /// Taps it as soon as that page is free.
+    bool on(const std::string& page, const std::string& name) {
+        return player.until([&] { return player.sees(page) && player.tap(name); }, 20);
+    }
+    bool confirms() { return on("UIPageCommon_YesNoDialog", "btOk"); }
+    /// What a dialog tells him; he closes it.
+    std::string reads() {
+        if (!player.waitsFor("UIPageCommon_OkDialog", 20)) return "no dialog but " + player.page();
+        const auto text = player.text("_messageLabel");
+        player.tap("btOk");
+        return text;
+    }
+
+    bool visitsMerchant(const std::string& setUps) {
+        if (!player.goesHome(setUps)) return false;
+        AppTipsManager::Instance()->GetTipsTalkResourceID("UIPageShop_Main"); // he has heard it
+        return opensCell(player, "ShopCell") && player.waitsFor("UIPageShop_Main");
+    }
+    /// The exchange is open and has been told his age.
+    bool statesAge() { return on("UIPageGem_CheckAge", "btnAge3") && confirms() && player.waitsFor("UIPageGem"); }
+    /// Taps the ware of this name, which is in sight.
+    bool picks(const std::string& name) {
+        if (!player.waitsFor("UIPageGem")) return false;
+        player.plays(0.2);
+        for (auto* label : player.screen.world.root().all<engine::UILabel>())
+            if (label->name() == "_labelItem" && label->object()->activeInTree() && label->text().starts_with(name))
+                return player.screen.tap(label->object()->worldPosition().xy()), true;
+        return false;
+    }
+
+    /// The header shows what the town holds, which is so many.
+    void expectGems(int gems) {
+        EXPECT_EQ(player.server.amount("gem"), gems);
+        EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, gems);
+    }
+
+    Player player;
+};

@@ -1,0 +1,143 @@
+#include "support/town_client.hpp"
+#include <cmath>
+#include <gtest/gtest.h>
+#include <regex>
+#include <sstream>
+
+namespace {
+
+using Boxes = API_gacha_getList::result;
+using Draw = API_gacha_execute::result;
+using Buy = API_shop_execute::result;
+
+APIParameters fieldsOf(const API_gacha_getList::gachaInfo& draw) {
+    return {{"gacha_code", draw.GACHA_CODE},
+            {"use_item_code", draw.TICKET_ITEM_CODE},
+            {"use_item_count", draw.TICKET_NUM},
+            {"gacha_hash", draw.GACHA_HASH}};
+}
+
+Ref<API_shop_getList::shopItemInfo> wareNamed(TownClient& client, const std::string& name) {
+    for (auto list = client.call<API_shop_getList::result>(); auto& ware : list->shopItem)
+        if (ware->ITEM_NAME == name) return ware;
+    throw std::runtime_error("no ware " + name);
+}
+
+Ref<Buy> buy(TownClient& client, int code) {
+    return client.call<Buy>({{"shop_item_id", code}, {"shop_item_buy_count", 1}});
+}
+
+} // namespace
+
+TEST(Goods, WhatCannotBeHeldIsNotLost) {
+    TestTown town;
+    TownClient yui(town, "own soul 99990, gem 30, gem-paid 100, emblem-moon-2");
+    const auto presents = [&] { return yui.call<API_user_mainPage::result>()->presentList.size(); };
+    const auto before = presents();
+    yui.arrange("give soul 30");
+    EXPECT_EQ(yui.amount("soul"), 99'999);
+    EXPECT_EQ(presents(), before + 1);
+
+    yui.arrange("own soul 0; give emblem-moon, emblem-moon-3, mini-fumi");
+    EXPECT_EQ(yui.amount("emblem-moon-4"), 1);
+    EXPECT_EQ(yui.amount("soul"), 40) << "for the two that brought nothing new";
+
+    yui.call<API_user_recoveryAp::result>();
+    EXPECT_EQ(yui.base["CurrentGem"], "30");
+    EXPECT_EQ(yui.base["CompensationGem"], "30") << "the free ones went first";
+    EXPECT_TRUE(yui.call<API_user_recoveryAp::result>()->ErrorInfo);
+    EXPECT_EQ(yui.amount("gem"), 30);
+    EXPECT_NE(yui.page("web/gemHistory").find("有償-70　APの回復"), std::string::npos);
+}
+
+TEST(Merchant, HundredThousandDrawsKeepTheOddsThatThePageStates) {
+    constexpr int draws = 100'000;
+    TestTown town;
+    TownClient yui(town, "dice 5");
+    for (auto [box, page] : {std::pair{"moon", "1"}, {"gold", "5"}}) {
+        std::map<std::string, int> drawn;
+        std::istringstream names(yui.arrange(std::string("draws ") + box + " " + std::to_string(draws)));
+        for (std::string name; std::getline(names, name);) ++drawn[name];
+
+        const std::string text = yui.page(std::string("web/gacha?pdiv=") + page);
+        const std::regex line("\n([^#\n]+)　([0-9.]+)%");
+        int counted = 0;
+        for (std::sregex_iterator stated(text.begin(), text.end(), line), end; stated != end; ++stated) {
+            const double expected = std::stod((*stated)[2]) / 100 * draws;
+            EXPECT_NEAR(drawn[(*stated)[1]], expected, 4 * std::sqrt(expected)) << (*stated)[1];
+            counted += drawn[(*stated)[1]];
+        }
+        EXPECT_EQ(counted, draws) << "something came that the page doesn't name";
+    }
+}
+
+TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
+    TestTown town;
+    TownClient yui(town, "own gem 7500, gem-paid 0; dice 1");
+    const auto six = yui.call<Boxes>()->gachaPageList[0]->gachaList[1];
+    for (int i = 0; i < 30; ++i) {
+        const auto got = yui.call<Draw>(fieldsOf(*six))->gachaResult;
+        ASSERT_EQ(got.size(), 6u);
+        EXPECT_TRUE(std::ranges::any_of(got, [](auto& unit) { return unit->charaInfo->RARE_RANK == 50; }));
+        std::set<int> kinds;
+        for (auto& unit : got)
+            EXPECT_TRUE(kinds.insert(unit->charaInfo->ITEM_CODE).second || unit->GET_DIV == 2)
+                << "a second copy isn't new";
+    }
+    EXPECT_EQ(yui.amount("gem"), 0);
+}
+
+TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
+    TestTown town;
+    TownClient yui(town, "own gem 249, gem-paid 0");
+    const auto week = yui.call<Boxes>()->gachaPageList[0];
+    auto refusal = [&](int way, const char* field = "", const char* text = "") {
+        auto fields = fieldsOf(*week->gachaList[way]);
+        fields[field] = text;
+        const auto result = yui.call<Draw>(fields);
+        EXPECT_EQ(result->CurrentGem, 249);
+        return result->errorCode;
+    };
+    EXPECT_EQ(refusal(1), 1003);
+    EXPECT_EQ(refusal(1, "use_item_count", "50"), 1001);
+    EXPECT_EQ(refusal(0, "gacha_code", "56"), 1001) << "the daily box has no six";
+    EXPECT_EQ(refusal(0, "gacha_code", "-9"), 1001);
+    yui.arrange("wait 28d");
+    EXPECT_EQ(refusal(0), 3005) << "the same box, four weeks later";
+    EXPECT_EQ(yui.arrange("stock"), "");
+}
+
+TEST(Exchange, LimitsHoldForAWeekOrForGood) {
+    TestTown town;
+    TownClient yui(town, "own gem 1000, gem-paid 0, medal-quest 20, mini-oribe");
+    const int weekly = wareNamed(yui, "今週の福袋")->SHOP_ITEM_CODE,
+              once = wareNamed(yui, "旅だちの包み")->SHOP_ITEM_CODE;
+    for (int code : {weekly, once}) {
+        EXPECT_EQ(buy(yui, code)->resultCode, 0);
+        EXPECT_EQ(buy(yui, code)->resultMessage, "あいにく、売り切れです。");
+    }
+    yui.arrange("wait week");
+    EXPECT_EQ(buy(yui, weekly)->resultCode, 0);
+    EXPECT_EQ(buy(yui, once)->resultCode, 1);
+
+    for (auto name :
+         {"ちびオリベ", "ジェムの小袋（見本）", "プレミアムパス 7日"}) { // owned, for money, not for free gems
+        EXPECT_EQ(wareNamed(yui, name)->IS_ENABLE, 0) << name;
+        EXPECT_EQ(buy(yui, wareNamed(yui, name)->SHOP_ITEM_CODE)->resultCode, 1) << name;
+    }
+    EXPECT_EQ(buy(yui, -1)->CurrentGem, 550);
+    EXPECT_EQ(yui.amount("medal-quest"), 20);
+}
+
+TEST(Exchange, PassesAddUpAndRunOut) {
+    TestTown town;
+    TownClient yui(town, "stop; own gem-paid 1200");
+    const auto offer = [&] { return yui.call<API_shop_getPremiumInfo::result>(); };
+    for (int i = 0; i < 3; ++i) EXPECT_FALSE(buy(yui, offer()->shopItemCode)->premiumDate.empty());
+    EXPECT_EQ(offer()->isEnable, 0) << "90 days are enough";
+    EXPECT_EQ(buy(yui, offer()->shopItemCode)->CompensationGem, 300);
+    yui.arrange("wait 89d");
+    EXPECT_EQ(yui.call<API_user_checkPremium::result>()->isPremium, 1);
+    yui.arrange("wait 1d");
+    EXPECT_EQ(yui.call<API_user_checkPremium::result>()->isPremium, 0);
+}
