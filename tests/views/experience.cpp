@@ -1,3 +1,4 @@
+#include "support/home.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/experience/ui_page_common_get_exp.hpp"
 
@@ -6,10 +7,11 @@ namespace {
 const std::string page = "UIPageCommon_GetExp", home = "UIPageMypage_Main";
 
 struct Experience : testing::Test {
+    /// He quit before the page came: it comes at home.
     void opensAfter(const std::string& setUps) {
         ASSERT_TRUE(player.goesHome());
-        player.server.arrange(setUps);
-        ASSERT_TRUE(player.open(UIPageCommon_GetExp::RES_ID));
+        player.start();
+        ASSERT_TRUE(entersTown(player, setUps));
     }
     Player player;
 };

@@ -1,7 +1,6 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
-#include "views/units/locks/ui_page_common_unit_get_plan.hpp"
 #include "views/units/locks/unit_get_plan.hpp"
 #include "views/units/ui_page_common_mastery_level_up.hpp"
 
@@ -163,7 +162,7 @@ TEST_F(UnitDetail, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
     EXPECT_EQ(player.text("_titleLabel"), "登録件数最大");
     ASSERT_TRUE(goes("btOk") && goes("btCancelFront", home));
 
-    ASSERT_TRUE(player.open(UIPageCommon_UnitGetPlan::RES_ID) && player.waitsFor(plan));
+    ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && goes("bt_capturePlan", plan));
     player.look("unit-plan");
     ASSERT_TRUE(goes("_thumbnail", plan));
     EXPECT_THAT(player.text("_infoLabel"), HasSubstr("ムツオギツネ：遠征「雲がくれ」 【～"));

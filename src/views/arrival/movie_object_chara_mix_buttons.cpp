@@ -7,7 +7,6 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "engine/utf8.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
@@ -16,6 +15,7 @@
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "views/arrival/movie_object_chara_mix.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
+#include "views/units/unit_texts.hpp"
 
 using Mix = MovieObject_CharaMix;
 using enum Mix::ANIMATION_PATTERN;
@@ -129,18 +129,12 @@ Routine Mix::OnTouchBBSButton() {
 }
 
 Routine Mix::OnTouchShareButton() {
-    constexpr std::size_t longest = 30;
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     const auto page = _contentManager->CurrentPage();
     const auto unit = _unit->charaInfo;
     const auto share = co_await loadResult<API_unit_getShareInfo::result>({{"item_code", unit->ITEM_CODE}});
     if (!share) co_return;
 
-    std::u32string flavour = engine::toCharacters(unit->ITEM_DETAIL);
-    if (flavour.size() > longest) flavour = flavour.substr(0, longest) + U"…";
-    const std::string type = unit->ITEM_DIV_CODE == AppDefine::HERO ? "ヒーロー" : unit->UNIT_TYPE_NAME_1;
     co_await whenFree(page);
-    UIPageCommon_ShareDialog::openDialog(*_contentManager, _btnShare,
-                                         formatText("{0}/{1}\n\n{2}\nSecret：{3}\n\n#ミルベクダルボラ", unit->ITEM_NAME,
-                                                    type, engine::toText(flavour), share->secretText));
+    UIPageCommon_ShareDialog::openDialog(*_contentManager, _btnShare, getShareWord(*unit, share->secretText));
 }
