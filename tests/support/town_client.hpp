@@ -28,6 +28,8 @@ public:
     template <class R> Ref<R> tryCall(const APIParameters& fields = {}) {
         return std::static_pointer_cast<R>(send(R::fields(), fields));
     }
+    /// The same for a kind of record that is known only at run time.
+    std::shared_ptr<void> send(const records::Record&, const APIParameters&);
     /// A web page as he gets it: "web/gacha?pdiv=1".
     std::string page(const std::string& path);
 
@@ -39,7 +41,6 @@ public:
     std::map<std::string, std::string> base; ///< the base parameters of his last answer
 
 private:
-    std::shared_ptr<void> send(const records::Record&, const APIParameters&);
     std::string proof() const;
 
     LocalServer& _town;

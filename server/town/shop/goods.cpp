@@ -127,6 +127,11 @@ Disciple discipleOf(int player) {
         .value();
 }
 
+void countDiscipleBattle(int player, bool won, bool lost) {
+    db().run("update disciple set won = won + ?, lost = lost + ?, drawn = drawn + ? where player = ? and used", won,
+             lost, !won && !lost, player);
+}
+
 static const Area area([](Town& town) {
     town.table("good", "player integer, word text, amount integer check (amount >= 0), primary key (player, word)");
     town.table("ledger", "player integer, at integer, gems integer, paid integer, why text");

@@ -51,5 +51,7 @@ struct Disciple {
 };
 /// The one in use: every player has one. The unit that dresses it is `item(word).more`.
 Disciple discipleOf(int player);
+/// The one in use has fought. Neither won nor lost is a draw.
+void countDiscipleBattle(int player, bool won, bool lost);
 
 } // namespace town

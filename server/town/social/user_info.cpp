@@ -3,6 +3,7 @@
 #include "town/social/follows.hpp"
 #include "town/social/gyms.hpp"
 #include "town/units/units.hpp"
+#include "town/versus/standings.hpp"
 
 namespace town {
 
@@ -16,11 +17,10 @@ Ref<API_common::userInfo> userInfo(int viewer, int player) {
     info->PERIOD = seasonOf(found->born);
     info->FOLLOW_DIV = followDiv(viewer, player);
     info->GYM_AGENT_POLICY = agentPolicy(player);
-    if (auto* resident = table("folk").find(found->resident)) {
-        info->PVP_RATIO = resident->number("rating");
-        info->WIN_COUNT = resident->number("won");
-        info->LOSE_COUNT = resident->number("lost");
-    }
+    info->PVP_RATIO = versus::ratingOf(player);
+    const versus::Score score = versus::scoreOf(player);
+    info->WIN_COUNT = score.won;
+    info->LOSE_COUNT = score.lost;
     return info;
 }
 

@@ -3,11 +3,13 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "battle/view/end/quest_continue.hpp"
 #include "battle/view/end/result_show.hpp"
+#include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_net_work.hpp"
 #include "features/quest/doors/ui_page_quest_select.hpp"
 #include "pages/calls/declined.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "services/ov_client.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 #include "ui/screens.hpp"
@@ -23,6 +25,9 @@ namespace {
 MGNetWork& net() { return *MGManager::Part<MGNetWork>().operator->(); }
 Handle<TQUIContentBase> page() { return MGManager::Page<TQUIContentBase>(); }
 void goHome() { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); }
+void track(int score, int gameType) {
+    orvanta_analytics::OVClient::GetInstance().PlayGameEvent(score, gameType, false);
+}
 
 bool isWon(const BattleContext& battle) { return battle.BattleInfo.GetResult() == RESULT::WIN; }
 bool isInvalid(const BattleContext& battle) { return battle.BattleInfo.ForceBattleResult() == RESULT_TYPE::FORCE_DROW; }
@@ -32,6 +37,7 @@ void freeze(BattleContext& battle) {
     for (bool isEnemy : {false, true}) view.DestroyTagetEffect(isEnemy);
     TQAudioManager::Stop("RES_ID_SE_BATTLE_UI_ASSAULTGAUGE_MAX_FLAME_LOOP");
     battle.BattleInfo.IsForceNoTouch = true;
+    MGManager::Page<UIPageMainGame>()->DeleteSkillDetail();
     // The end may have cut a choice or a wait short.
     view.SwitchPlayerInputIcon(false);
     view.SwitchReserveInput(false);
@@ -109,6 +115,7 @@ Routine endQuest(BattleContext& battle) {
     }
     co_await net().SendDataRequest(battle, END);
     battle.ClearSave();
+    track(1, battle.Record().enableCaptureFlg + 2);
     switch (net().QuestEndGameResult()->quest_status) {
     case NEXT_WAVE: TQUISystemManager::setScreenChange("RES_ID_UISCREENSTAGEPROGRESS"); break;
     case PLACEMENT: TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION"); break;
@@ -140,7 +147,11 @@ Routine endTrial(BattleContext& battle) {
 Routine goOn(BattleContext& battle) {
     switch (battle.BattleData.BTType) {
     case BattleType::Quest: co_await endQuest(battle); break;
-    case BattleType::PvP: isInvalid(battle) ? goHome() : CallResultScreen(battle); break;
+    case BattleType::PvP:
+        if (isInvalid(battle)) co_return goHome();
+        track(isWon(battle), 1);
+        CallResultScreen(battle);
+        break;
     case BattleType::StageMaker:
         co_await net().SendDataRequest(battle, END);
         CallResultScreen(battle);

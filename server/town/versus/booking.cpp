@@ -1,0 +1,212 @@
+#include "town/versus/booking.hpp"
+#include "town/frame/area.hpp"
+#include "town/shop/goods.hpp"
+#include "town/social/follows.hpp"
+#include "town/social/gym_rewards.hpp"
+#include "town/social/user_info.hpp"
+#include "town/versus/standings.hpp"
+
+namespace town::versus {
+
+namespace page = API_pvp_endGame;
+
+Stakes stakesOf(const Room& room, Side side) {
+    const Seat &own = room.seats[side], &others = room.seats[other(side)];
+    const bool isRated = !room.event().isFree();
+    return {isRated && others.rating - own.rating >= 100, isRated && own.streak > 0,
+            follows(own.player, others.player) && follows(others.player, own.player)};
+}
+
+Ref<API_common::userInfo> describeSeat(const Room& room, Side side, int viewer) {
+    const int player = room.seats[side].player;
+    auto info = userInfo(viewer, player);
+    if (room.event().isForDisciples() && isResident(player)) {
+        const Disciple disciple = discipleOf(player);
+        info->MASCOT_ID = disciple.id;
+        info->USER_NAME = disciple.name.empty() ? item(disciple.word).name : disciple.name;
+    }
+    return info;
+}
+
+int outcomeFor(const Room& room, Side side) {
+    enum { Won = 1, Lost = 2, Neither = 3, BothLost = 4 };
+    if (room.seats[side].verdict == Result::WIN) return Won;
+    if (room.seats[side].verdict != Result::LOSE) return Neither;
+    return room.seats[other(side)].verdict == Result::LOSE ? BothLost : Lost;
+}
+
+int nearbyMedalsToday(int player) { return tallyOf(player, "nearby-medal").today; }
+
+static std::string metNearby(int opponent) { return fmt::format("versus.nearby {}", opponent); }
+
+bool bringsNearbyMedal(int player, int opponent) {
+    return nearbyMedalsToday(player) < mostNearbyMedals && note(player, metNearby(opponent)) != dayOf();
+}
+
+namespace {
+
+/// One seat's booking, and the page that tells of it.
+class Books {
+public:
+    Books(const Room& room, Side side, Result result)
+        : _room(room), _side(side), _event(room.event()), _player(room.seats[side].player), _result(result),
+          _isWon(result == Result::WIN) {}
+
+    page::result write() {
+        describeBattle();
+        rate();
+        if (!_event.isFree()) reward();
+        if (_room.aimedAt) giveMedals();
+        count();
+        const int exp = _event.row().number("exp");
+        town::book(_player, _room.entrant(_side).deck, {Booking::Versus, _isWon, _isWon ? exp : exp / 3});
+        return _page;
+    }
+
+private:
+    void describeBattle() {
+        enum { Official = 1, Free = 2, Tournament = 3 };
+        _page.pvpDiv = _event.isFree() ? Free : isOfficial() ? Official : Tournament;
+        _page.dalvoraName = replaced(_event.row()["name"], "\n", " ");
+        _page.replayId = _room.id;
+        _page.battleUserInfo = describeSeat(_room, other(_side), _player);
+        _page.isMaxFollow = int(followedBy(_player).size()) >= mostFollowed;
+        if (!_event.isForDisciples()) return;
+        _page.mascotId = _page.battleUserInfo->MASCOT_ID;
+        _page.mascotName = _page.battleUserInfo->USER_NAME;
+        _page.displayDisabledDiv = 1;
+    }
+
+    bool isOfficial() const { return _event.kind() == Event::Kind::Official; }
+
+    /// A stronger opponent brings more and costs less. Beginners lose nothing.
+    int ratingAfter(int before) const {
+        constexpr int floor = 200;
+        const int gap = (_room.seats[other(_side)].rating - _room.seats[_side].rating) / 10;
+        if (_isWon) return before + std::clamp(120 + gap, 40, 200);
+        return _result == Result::LOSE && before >= floor ? before - std::clamp(80 - gap, 20, 160) : before;
+    }
+
+    void rate() {
+        Standing standing = standingOf(_player, _event);
+        auto& award = made(_page.awardInfo);
+        award.beforeRaing = _event.isFree() ? ratingOf(_player) : standing.rating;
+        award.afterRating = _event.isFree() ? award.beforeRaing : standing.rating = ratingAfter(standing.rating);
+        ++standing.fought;
+        standing.won += _isWon;
+        standing.lost += _result == Result::LOSE;
+        standing.streak = _page.winningStreakNum = _isWon ? standing.streak + 1 : 0;
+        standing.save();
+        if (isOfficial())
+            describeRank(made(_page.rankInfo), rankOf(award.beforeRaing), standing);
+        else if (!_event.isFree())
+            describeMedal(made(_page.tournamentInfo));
+    }
+
+    static Ref<page::RankInfo> rankInfo(const Row& rank) {
+        const Row* next = table("versus-ranks").atPlace(rank.place + 1);
+        return std::make_shared<page::RankInfo>(rank["picture"], next ? (*next)["name"] : "", rank.number("from"),
+                                                next ? next->number("from") : 0);
+    }
+
+    void describeRank(page::OfficialGameRankInfo& to, const Row& before, const Standing& standing) const {
+        enum { Same = 1, Up, Down };
+        const Row& after = rankOf(standing.rating);
+        to.beforeRankInfo = rankInfo(before);
+        to.afterRankInfo = rankInfo(after);
+        to.rankChangeState = after.place == before.place ? Same : after.place > before.place ? Up : Down;
+        to.otherText = filled(words("rank-other"), standing.won, standing.lost, placeOf(_player, _event));
+        to.helpText = after["help"];
+    }
+
+    void describeMedal(page::TournamentInfo& to) const {
+        const int place = placeOf(_player, _event);
+        to.tournamntFilePath = _event.row()["symbol"];
+        to.medalRankName = words(place <= 3 ? "medal-1" : place <= 8 ? "medal-2" : place <= 16 ? "medal-3" : "medal-4");
+        to.medalRankUpdateTimeText = filled(words("medal-time"), dateText(now(), "MM/dd HH:mm"));
+        to.otherText = words("medal-other");
+    }
+
+    static const Row& gradeAt(int stars) {
+        const Row* reached = table("versus-grades").atPlace(1);
+        for (auto& grade : table("versus-grades"))
+            if (stars >= grade.number("from")) reached = &grade;
+        return *reached;
+    }
+
+    static Ref<page::GradeInfo> gradeInfo(const Row& grade) {
+        const Row* next = table("versus-grades").atPlace(grade.place + 1);
+        return std::make_shared<page::GradeInfo>(grade["name"], grade.number("from"),
+                                                 (next ? *next : grade).number("from"));
+    }
+
+    void reward() {
+        auto& award = *_page.awardInfo;
+        const Stakes stakes = stakesOf(_room, _side);
+        award.isWinOnTheCase = stakes.isUpset && _isWon;
+        award.isSuccession = stakes.isStreak && _isWon;
+        award.isMirvekBattle = stakes.isAmongFriends;
+        award.beforeVm = starsEarned(_player);
+        give(_player,
+             Good{"star", (_isWon ? 20 : 5) + 10 * (award.isWinOnTheCase + award.isSuccession + award.isMirvekBattle)});
+        award.afterVm = starsEarned(_player);
+        award.beforeGradeInfo = gradeInfo(gradeAt(award.beforeVm));
+        award.afterGradeInfo = gradeInfo(gradeAt(award.afterVm));
+        award.isMaxGrade = gradeAt(award.afterVm).place == int(table("versus-grades").size());
+
+        const Goods prize = _event.row()["award"];
+        if (!_isWon || prize.empty()) return;
+        give(_player, prize, "対戦の賞品");
+        const Item& shown = item(prize.front().word);
+        made(award.awardItemInfo) = {shown.path, shown.name, prize.front().amount};
+    }
+
+    void giveMedals() {
+        const int opponent = _room.seats[other(_side)].player;
+        if (!bringsNearbyMedal(_player, opponent)) return;
+        const Good medals{"medal-versus", std::min(_isWon ? 2 : 1, mostNearbyMedals - nearbyMedalsToday(_player))};
+        give(_player, medals);
+        tally(_player, "nearby-medal", medals.amount);
+        setNote(_player, metNearby(opponent), dayOf());
+        describe(made(_page.nearbyBattleRewardItemInfo), medals);
+    }
+
+    void count() {
+        if (_result != Result::DRAW) tally(_player, _isWon ? "win" : "loss");
+        tally(_player, _event.isFree() ? "free-battle" : "versus");
+        if (_room.aimedAt) tally(_player, "nearby");
+        if (_isWon && isOfficial()) tellOfOfficialWin(_player);
+        if (!_event.isForDisciples()) return;
+        tally(_player, "disciple-battle");
+        countDiscipleBattle(_player, _isWon, _result == Result::LOSE);
+    }
+
+    const Room& _room;
+    const Side _side;
+    const Event _event;
+    const int _player;
+    const Result _result;
+    const bool _isWon;
+    page::result _page;
+};
+
+} // namespace
+
+void book(Room& room, Side side, Result result) {
+    Seat& seat = room.seats[side];
+    if (seat.booked != Result::NONE || room.cause == Room::Cause::Invalid) return;
+    seat.booked = result;
+    // The key refuses a second booking, whatever leads to it.
+    db().run("insert into result values (?, ?, ?)", room.id, side, toText(Books(room, side, result).write()));
+}
+
+page::result resultOf(const Room& room, Side side) {
+    const auto text = db().one<std::string>("select page from result where room = ? and side = ?", room.id, side);
+    return text ? fromText<page::result>(*text) : page::result{};
+}
+
+static const Area area([](Town& town) {
+    town.table("result", "room integer, side integer, page text, primary key (room, side)");
+});
+
+} // namespace town::versus

@@ -1,0 +1,32 @@
+#pragma once
+#include "core/records/pvp.hpp"
+#include "town/versus/room.hpp"
+
+// What a battle brings a player: rating, stars, awards, experience.
+namespace town::versus {
+
+/// What makes a match worth more stars to one side.
+struct Stakes {
+    bool isUpset;        ///< the other's rating is well above his
+    bool isStreak;       ///< he has won his last battle in this event
+    bool isAmongFriends; ///< each follows the other
+};
+Stakes stakesOf(const Room&, Side);
+
+/// Who sits there, as `viewer` sees him. In a disciples' battle a resident goes by his disciple.
+Ref<API_common::userInfo> describeSeat(const Room&, Side, int viewer);
+
+/// How a battle that is over has ended for a side, in the words of `give_up` and `victoryDiv`.
+int outcomeFor(const Room&, Side);
+
+/// Gives a seat what this result brings: once, and never in an invalid battle. The room is the caller's to save.
+void book(Room&, Side, Result);
+/// What his result page shows. Empty until he is booked.
+API_pvp_endGame::result resultOf(const Room&, Side);
+
+/// A nearby battle brings medals: the first of the day against each opponent, up to so many a day.
+inline constexpr int mostNearbyMedals = 5;
+int nearbyMedalsToday(int player);
+bool bringsNearbyMedal(int player, int opponent);
+
+} // namespace town::versus

@@ -1,0 +1,92 @@
+#include "town/versus/events.hpp"
+#include "town/frame/area.hpp"
+#include "town/shop/goods.hpp"
+#include "town/social/gyms.hpp"
+#include "town/versus/standings.hpp"
+
+namespace town::versus {
+
+std::optional<Event> Event::find(int code) {
+    const Row* row = table("versus-events").find("code", code);
+    return row ? std::optional(Event(row->key)) : std::nullopt;
+}
+
+Event::Kind Event::kind() const {
+    const std::string& word = row()["kind"];
+    return word == "official"  ? Kind::Official
+           : word == "regular" ? Kind::Regular
+           : word == "four"    ? Kind::Four
+                               : Kind::Free;
+}
+
+std::optional<std::pair<int, int>> Event::days() const {
+    const auto ends = row().words("days", '-');
+    if (ends.empty()) return {};
+    return std::pair(std::stoi(ends.front()), std::stoi(ends.back()));
+}
+
+bool Event::isOpen() const {
+    const auto span = days();
+    return !span || (dayOfSeason() >= span->first && dayOfSeason() <= span->second);
+}
+
+bool Event::allows(const std::string& hero) const {
+    const auto named = row().words("heroes");
+    return named.empty() || std::ranges::count(named, hero);
+}
+
+Event::Lock Event::lockFor(int player) const {
+    if (!isOpen()) return Lock::Days;
+    if (ratingOf(player) < row().number("needs")) return Lock::Rating;
+    if (std::ranges::none_of(table("heroes"),
+                             [&](const Row& hero) { return allows(hero.key) && owns(player, hero.key); }))
+        return Lock::Hero;
+    return amountOf(player, ticket) < tickets() ? Lock::Ticket : Lock::None;
+}
+
+/// A gym's disciple may fight with his master's deck, except in tournaments.
+static bool takesMastersDeck(const Event& event) { return event.kind() == Event::Kind::Official || event.isFree(); }
+
+static std::optional<Deck> mastersDeck(int player) {
+    const int master = masterOf(player);
+    if (!master) return {};
+    Deck deck = discipleDeck(master);
+    deck.lent = true;
+    return deck;
+}
+
+std::optional<Deck> Event::admit(int player, Chosen chosen, bool isLent) const {
+    if (lockFor(player) != Lock::None) return {};
+    if (chosen.group == mastersDeckGroup) return takesMastersDeck(*this) ? mastersDeck(player) : std::nullopt;
+    const auto own = deckOf(player, chosen.group, chosen.number);
+    if (!own || !allows(artOf(own->hero()))) return {};
+    if (isLent) return lentDeck(table("heroes")[artOf(own->hero())]["deck"]);
+    return own->isOverCost() ? std::nullopt : own;
+}
+
+// ---- the choice of the hero
+
+static constexpr int versusDiv = 2;
+
+static void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
+    enum { Select = 1, Excluded = 2, Lacking = 4 };
+    const Event event = Event::find(call.number("code")).value_or(Event("free"));
+    for (auto& hero : table("heroes"))
+        to.SELECT_HERO_LIST.add() = {hero.number("code"), !event.allows(hero.key)       ? Excluded
+                                                          : owns(call.player, hero.key) ? Select
+                                                                                        : Lacking};
+    if (masterOf(call.player))
+        to.SELECT_HERO_LIST.add() = {mastersDeckGroup, takesMastersDeck(event) ? Select : Excluded};
+}
+
+static void offerMastersDeck(const Call& call, API_unit_getHeroList::result& to) {
+    if (call.number("battle_div") != versusDiv) return;
+    if (const auto deck = mastersDeck(call.player)) offerLentDeck(to, mastersDeckGroup, *deck);
+}
+
+static const Area area([](Town& town) {
+    town.on<API_battle_getStageInfo::result>("battle_div", versusDiv, getStageInfo);
+    town.addTo<API_unit_getHeroList::result>(offerMastersDeck);
+});
+
+} // namespace town::versus

@@ -1,0 +1,48 @@
+#pragma once
+#include "town/frame/tables.hpp"
+#include "town/units/units.hpp"
+
+namespace town::versus {
+
+/// A row of versus-events.tsv: where players meet, and who may.
+class Event {
+public:
+    /// In the order of `battleMapCode`, from 1.
+    enum class Kind { Official = 1, Regular, Four, Free };
+
+    /// By its key: "ladder", "free", "disciple" …
+    explicit Event(std::string_view key) : _row(&table("versus-events")[key]) {}
+    /// By the code that a client sent; none when there is none.
+    static std::optional<Event> find(int code);
+    static Event ladder() { return Event("ladder"); }
+
+    const Row& row() const { return *_row; }
+    const std::string& key() const { return _row->key; }
+    Kind kind() const;
+    bool isFree() const { return kind() == Kind::Free; }
+    /// The players' disciples fight it, each client by itself.
+    bool isForDisciples() const { return key() == "disciple"; }
+    /// The ticket that an entry takes, and how many.
+    static constexpr const char* ticket = "ticket-versus";
+    int tickets() const { return _row->number("tickets"); }
+
+    /// Its first and last day of each season; none for one that is always open.
+    std::optional<std::pair<int, int>> days() const;
+    bool isOpen() const;
+    bool allows(const std::string& hero) const;
+
+    /// What keeps a player out: the first that is true.
+    enum class Lock { None, Days, Rating, Hero, Ticket };
+    Lock lockFor(int player) const;
+
+    /// The deck that he names, if he may enter with it now. `isLent`: the hero's deck as the town lends it.
+    std::optional<Deck> admit(int player, Chosen, bool isLent) const;
+
+private:
+    const Row* _row;
+};
+
+/// A text of versus-words.tsv.
+inline const std::string& words(std::string_view key) { return table("versus-words")[key]["text"]; }
+
+} // namespace town::versus

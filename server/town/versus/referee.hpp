@@ -1,0 +1,31 @@
+#pragma once
+#include "core/records/pvp.hpp"
+#include "town/versus/room.hpp"
+#include <memory>
+
+namespace town::versus {
+
+/// Plays a room's battle on the rules, as its owner's client does, and stands where the next choice is made.
+class Referee {
+public:
+    /// Through all the turns of its log.
+    explicit Referee(const Room&);
+    ~Referee();
+
+    void play(const Choice& owners, const Choice& guests);
+
+    /// Each side's result, once the rules have ended it.
+    std::optional<std::array<Result, 2>> verdict() const;
+    Board board(Side) const;
+    /// What the resident on that side chooses.
+    Choice think(Side);
+
+private:
+    class Game;
+    std::unique_ptr<Game> _game;
+};
+
+/// A turn as choiceWait tells it to the side that made the first choice.
+void describeTurn(API_pvp_choiceWait::result&, int turn, const Choice& own, const Choice& others);
+
+} // namespace town::versus

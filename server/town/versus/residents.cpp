@@ -1,0 +1,60 @@
+#include "town/versus/residents.hpp"
+#include "town/frame/area.hpp"
+#include "town/social/follows.hpp"
+#include "town/versus/standings.hpp"
+
+namespace town::versus {
+
+static const Row& rowOf(int resident) { return *table("folk").find("id", resident); }
+
+int strengthOf(int resident) { return rowOf(resident).number("strength"); }
+
+void teach(API_battle_getBattleInfo::playerInfo& player, int strength) {
+    constexpr struct {
+        int rank, range, gambler;
+    } minds[] = {{1, 70, 0}, {1, 35, 1}, {1, 10, 1}, {2, 15, 2}, {2, 0, 3}};
+    const auto mind = minds[std::clamp(strength, 1, 5) - 1];
+    player.THINK_RANK = mind.rank;
+    player.SELECT_JUDGE_RANGE = mind.range;
+    player.GAMBLER_RATE = mind.gambler;
+}
+
+bool isAnybodyAbout(int player) {
+    return db().has("select 1 from player where seen > ? and id != ? and resident = ''", now() - 5 * aMinute, player);
+}
+
+std::optional<Time> residentDue(const Room& room) {
+    constexpr std::string_view atRandom = "ほしぞらのうた"; // the watchword of a client's random matching
+    const int owner = room.seats[Owner].player;
+    if (isResident(owner) || room.aimedAt) return {};
+    if (room.event().isForDisciples()) return room.since + 2;
+    if (!room.watchword.empty() && room.watchword != atRandom && room.watchword != words("watchword-folk")) return {};
+    return room.since + (isAnybodyAbout(owner) ? 30 : 6);
+}
+
+int residentFor(int player, const Event& event) {
+    const int rating = ratingOf(player);
+    const int last = db().value("select other.player from seat own join seat other using (room) "
+                                "where own.player = ? and other.side != own.side order by room desc limit 1",
+                                player);
+    // Whom he would rather not meet comes only when nobody else can.
+    std::vector<std::tuple<bool, int, int>> nearest;
+    for (auto& row : table("folk"))
+        if (const int id = row.number("id"); event.allows(artOf(*world::deck(row["deck"])[0]->charaInfo)))
+            nearest.emplace_back(id == last || hasBlocked(player, id), std::abs(row.number("rating") - rating), id);
+    std::ranges::sort(nearest);
+    nearest.resize(std::min<std::size_t>(nearest.size(), 3));
+    return std::get<2>(pick(nearest));
+}
+
+void seatResident(Room& room, Side side, int resident) {
+    const std::string& deck = rowOf(resident)["deck"];
+    room.sit(side, resident, room.isLent ? lentDeck(deck) : currentDeck(resident));
+    std::map<int, int> places;
+    for (int order = 0; auto& entry : world::deck(deck)) places[++order] = entry->POSITION_CODE;
+    Choice formation = formationOf(places);
+    formation.seconds = 4;
+    room.keep(0, side, formation);
+}
+
+} // namespace town::versus

@@ -1,0 +1,87 @@
+#include "town/versus/residents_battles.hpp"
+#include "town/frame/area.hpp"
+#include "town/versus/course.hpp"
+#include "town/versus/referee.hpp"
+#include "town/versus/residents.hpp"
+
+namespace town::versus {
+namespace {
+
+/// The table stands in the order of their ratings.
+const Table& folk() { return table("folk"); }
+
+const Row& neighbourOf(const Row& resident) {
+    return *folk().atPlace(resident.place == int(folk().size()) ? resident.place - 1 : resident.place + 1);
+}
+
+Event eventFor(const Row& a, const Row& b) {
+    const auto mayEnter = [](const Event& event, const Row& resident) {
+        return resident.number("rating") >= event.row().number("needs") &&
+               event.allows(artOf(*world::deck(resident["deck"])[0]->charaInfo));
+    };
+    const Event drawn(pick(table("versus-events")).key);
+    return !drawn.isFree() && drawn.isOpen() && mayEnter(drawn, a) && mayEnter(drawn, b) ? drawn : Event::ladder();
+}
+
+Room fight(int id, const Row& owner, const Row& guest, const Event& event, Time began) {
+    Room room{.id = id, .eventKey = event.key(), .state = Room::State::Over, .since = began, .began = began};
+    room.seed = newSeed();
+    room.applause = room.seed % 40;
+    room.cause = Room::Cause::Rules;
+    seatResident(room, Owner, owner.number("id"));
+    seatResident(room, Guest, guest.number("id"));
+
+    constexpr Time toWatchATurn = 10;
+    Referee referee(room);
+    while (!referee.verdict()) {
+        Choice owners = referee.think(Owner), guests = referee.think(Guest);
+        owners.out = guests.out = room.since += std::max(owners.seconds, guests.seconds) + toWatchATurn;
+        ++room.turns;
+        room.keep(room.turns, Owner, owners);
+        room.keep(room.turns, Guest, guests);
+        referee.play(owners, guests);
+    }
+    for (Side side : {Owner, Guest}) room.seats[side].verdict = (*referee.verdict())[side];
+    room.save();
+    for (auto& seat : room.seats) setNote(seat.player, "versus.latest battle", room.id);
+    return room;
+}
+
+/// The first is the loss that one of them has pinned to the board: fought until it is one.
+void fightTheLostOne() {
+    for (;;) {
+        Store::Transaction attempt(db());
+        const Room room = fight(firstBattleId, folk()["tome"], folk()["denji"], Event::ladder(), founded() - 4 * aDay);
+        if (room.seats[Guest].verdict == Result::WIN) return attempt.keep();
+    }
+}
+
+/// Battle `firstBattleId + n` is that of the n-th resident.
+void fightOld(int id) {
+    const Row* resident = folk().atPlace(id - firstBattleId);
+    if ((!resident && id != firstBattleId) || db().has("select 1 from room where id = ?", id)) return;
+    if (!resident) return fightTheLostOne();
+    fight(id, *resident, neighbourOf(*resident), Event::ladder(), founded() - (1 + resident->place) * anHour);
+}
+
+} // namespace
+
+void stageResidentsBattles() {
+    constexpr int most = 12;
+    if (firstTime(theTown, "versus.old battles"))
+        for (int n = 0; n <= int(folk().size()); ++n) fightOld(firstBattleId + n);
+
+    const Time minute = now() / aMinute;
+    for (Time due = std::max(note<Time>(theTown, "versus.staged"), minute - most) + 1; due <= minute; ++due) {
+        const Row& owner = *folk().atPlace(1 + int(due * 7 % Time(folk().size()))); // nobody twice in a row
+        fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
+        setNote(theTown, "versus.staged", due);
+    }
+}
+
+std::optional<Room> findBattle(int id) {
+    if (id >= firstBattleId && id < firstRoomId) fightOld(id);
+    return findRoom(id);
+}
+
+} // namespace town::versus

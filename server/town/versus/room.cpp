@@ -1,0 +1,142 @@
+#include "town/versus/room.hpp"
+#include "core/records/bind.hpp"
+#include "town/frame/area.hpp"
+#include "town/versus/standings.hpp"
+
+namespace town::versus {
+
+using Record = API_battle_getBattleInfo::result;
+
+std::optional<Room> Room::load(int id) {
+    using Columns = std::tuple<std::string, std::string, bool, int, State, Time, Time, Time, int, int, Cause, int, int>;
+    const auto row =
+        db().one<Columns>("select event, watchword, lent, aimed, state, since, called, began, seed, turns, "
+                          "cause, viewers, applause from room where id = ?",
+                          id);
+    if (!row) return {};
+    Room room{id};
+    std::tie(room.eventKey, room.watchword, room.isLent, room.aimedAt, room.state, room.since, room.called, room.began,
+             room.seed, room.turns, room.cause, room.viewers, room.applause) = *row;
+
+    using Numbers = std::vector<int>;
+    for (auto& [side, player, rating, streak, entered, panels, bench, gauge, seen, verdict, booked] :
+         db().all<std::tuple<Side, int, int, int, int, Numbers, Numbers, int, std::string, Result, Result>>(
+             "select side, player, rating, streak, entered, panels, bench, gauge, seen, verdict, booked from seat "
+             "where room = ?",
+             id))
+        room.seats[side] = {player, rating, streak, entered, {panels, bench, gauge}, seen, verdict, booked};
+    return room;
+}
+
+void Room::save() {
+    if (!id) id = std::max(firstRoomId, db().value("select max(id) + 1 from room"));
+    db().run("replace into room values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", id, eventKey, watchword, isLent,
+             aimedAt, state, since, called, began, seed, turns, cause, viewers, applause);
+    for (Side side : {Owner, Guest})
+        if (const Seat& seat = seats[side]; seat.player)
+            db().run("replace into seat values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", id, side, seat.player,
+                     seat.rating, seat.streak, seat.entered, seat.board.panels, seat.board.bench, seat.board.gauge,
+                     seat.seen, seat.verdict, seat.booked);
+}
+
+std::optional<Side> Room::sideOf(int player) const {
+    for (Side side : {Owner, Guest})
+        if (seats[side].player == player) return side;
+    return {};
+}
+
+void Room::sit(Side side, int player, const Deck& deck) {
+    const Standing standing = standingOf(player, event());
+    seats[side] = {player, standing.rating, standing.streak};
+    save();
+    db().run("replace into entrant values (?, ?, ?, ?, ?, ?)", id, side, deck.name, deck.number, deck.lent,
+             toText(battleRecord(player, deck)));
+}
+
+Entrant Room::entrant(Side side) const {
+    const auto [name, number, lent, text] =
+        db().one<std::tuple<std::string, int, bool, std::string>>(
+                "select name, number, lent, record from entrant where room = ? and side = ?", id, side)
+            .value();
+    Entrant entrant{{name, {}, number, lent}, fromText<Record>(text)};
+    for (auto& entry : entrant.record.deckInfo) entrant.deck.units.add(entry->charaInfo);
+    return entrant;
+}
+
+std::optional<Choice> Room::choice(int turn, Side side) const {
+    return db().one<Choice>(
+        "select mover, panels, bench, aim, seconds, out from choice where room = ? and turn = ? and side = ?", id, turn,
+        side);
+}
+
+void Room::keep(int turn, Side side, const Choice& choice) const {
+    db().run("insert or ignore into choice values (?, ?, ?, ?, ?, ?, ?, ?, ?)", id, turn, side, choice.mover,
+             choice.panels, choice.bench, choice.aim, choice.seconds, choice.out);
+}
+
+Record recordOf(const Room& room, Side side) {
+    const Event event = room.event();
+    Record record = room.entrant(side).record;
+    if (room.seats[other(side)].player) {
+        const Record others = room.entrant(other(side)).record;
+        record.enemyDeckInfo = others.deckInfo;
+        record.enemyPlayerInfo = others.myInfo;
+    }
+    record.battleId = room.id;
+    record.rndSeed = room.seed;
+    record.battleMapCode = int(event.kind());
+
+    auto& area = made(record.areaInfo);
+    area.QUEST_AREA_NAME = replaced(event.row()["name"], "\n", " ");
+    area.QUEST_AREA_FILE_PATH = event.row()["place"];
+    area.WIN_DIV = int(MGDef::VICTORY_CONDITIONS::HERO_KILL);
+    area.TURN = 30;
+    if (const std::string& name = event.row()["rule"]; !name.empty()) {
+        auto& rule = record.SKILL_INFO.add(records::clone(world::rule(name)));
+        record.fieldInfo->SPECIAL_RULE_FLG = 1;
+        record.fieldInfo->FIELD_DETAIL = fmt::format("【{}】\n{}", rule.SKILL_NAME, rule.SKILL_DETAIL);
+    }
+    return record;
+}
+
+std::map<int, int> placesOf(const Choice& formation) {
+    std::map<int, int> places;
+    for (int panel = 0; int order : formation.panels) {
+        if (order) places[order] = panel;
+        ++panel;
+    }
+    for (int place = 0; int order : formation.bench) places[order] = --place;
+    return places;
+}
+
+Choice formationOf(const std::map<int, int>& places) {
+    Choice formation{.panels = std::vector<int>(9)};
+    std::multimap<int, int, std::greater<>> bench;
+    for (auto [order, place] : places)
+        if (place >= 0)
+            formation.panels.at(std::size_t(place)) = order;
+        else
+            bench.emplace(place, order);
+    for (auto [place, order] : bench) formation.bench.push_back(order);
+    return formation;
+}
+
+static const Area area([](Town& town) {
+    town.table("room",
+               "id integer primary key, event text, watchword text, lent integer, aimed integer, state integer, "
+               "since integer, called integer, began integer, seed integer, turns integer, cause integer, "
+               "viewers integer, applause integer");
+    town.index("room", "state");
+    town.table("seat", "room integer, side integer, player integer, rating integer, streak integer, entered integer, "
+                       "panels text, bench text, gauge integer, seen text, verdict integer, booked integer, "
+                       "primary key (room, side)");
+    town.index("seat", "player");
+    // Apart from the seats, which each poll reads.
+    town.table("entrant", "room integer, side integer, name text, number integer, lent integer, record text, "
+                          "primary key (room, side)");
+    town.table("choice",
+               "room integer, turn integer, side integer, mover integer, panels text, bench text, aim integer, "
+               "seconds integer, out integer, primary key (room, turn, side)");
+});
+
+} // namespace town::versus

@@ -1,0 +1,70 @@
+#include "town/versus/standings.hpp"
+#include "town/frame/area.hpp"
+#include "town/home/missions.hpp"
+
+namespace town::versus {
+
+static int residentsRating(const Row& resident, const Event& event) {
+    return event.kind() == Event::Kind::Official ? resident.number("rating") : resident.number("rating") / 4;
+}
+
+void Standing::save() const {
+    db().run("replace into standing values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", player, event, season, rating,
+             std::max(best, rating), won, lost, fought, streak, std::max(longest, streak));
+    if (event == Event::ladder().key()) noteRating(player, rating);
+}
+
+Standing standingOf(int player, const Event& event, int season) {
+    const bool isLadder = event.kind() == Event::Kind::Official;
+    Standing fresh{player, event.key(), season};
+    if (const Row* resident = table("folk").find("id", player)) {
+        fresh.rating = fresh.best = residentsRating(*resident, event);
+        if (isLadder) fresh.won = resident->number("won"), fresh.lost = resident->number("lost");
+        return fresh;
+    }
+    const auto last = db().one<Standing>(
+        "select * from standing where player = ? and event = ? and season <= ? order by season desc limit 1", player,
+        event.key(), season);
+    if (last && last->season == season) return *last;
+    if (last && isLadder) fresh.rating = fresh.best = last->rating / 2;
+    return fresh;
+}
+
+int placeOf(int player, const Event& event) {
+    const int own = standingOf(player, event).rating;
+    const auto isAhead = [&](const Row& resident) { return residentsRating(resident, event) > own; };
+    return 1 + int(std::ranges::count_if(table("folk"), isAhead)) +
+           db().value("select count(*) from standing where event = ? and season = ? and rating > ?", event.key(),
+                      seasonOf(), own);
+}
+
+Score scoreOf(int player) {
+    if (const Row* resident = table("folk").find("id", player))
+        return {resident->number("won"), resident->number("lost")};
+    Score sum{};
+    for (auto& [event, won, lost] :
+         db().all<std::tuple<std::string, int, int>>("select event, won, lost from standing where player = ?", player))
+        if (!Event(event).isFree()) sum.won += won, sum.lost += lost;
+    return sum;
+}
+
+const Row& rankOf(int rating) {
+    const Row* reached = table("versus-ranks").atPlace(1);
+    for (auto& rank : table("versus-ranks"))
+        if (rating >= rank.number("from")) reached = &rank;
+    return *reached;
+}
+
+static const Area area([](Town& town) {
+    town.table("standing", "player integer, event text, season integer, rating integer, best integer, won integer, "
+                           "lost integer, fought integer, streak integer, longest integer, "
+                           "primary key (player, event, season)");
+    // "rating 1190": on the ladder, in this season.
+    town.setUp("rating", [](int player, const std::string& said) {
+        Standing standing = standingOf(player, Event::ladder());
+        standing.rating = wholeNumber(said).value();
+        standing.save();
+    });
+});
+
+} // namespace town::versus

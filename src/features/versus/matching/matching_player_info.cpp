@@ -1,0 +1,34 @@
+#include "features/versus/matching/matching_player_info.hpp"
+#include "core/util/tenths.hpp"
+#include "engine/ui/label.hpp"
+#include "views/emblem/ui_object_emblem.hpp"
+#include <fmt/format.h>
+
+COMPONENT(UIObject_MatchingPlayerInfoView)
+
+std::string MatchingPlayerInfo::PeriodText() const { return fmt::format("《第{}期》", Period); }
+std::string MatchingPlayerInfo::RatingText() const { return tenthsText(Rating); }
+
+MatchingPlayerInfo MatchingPlayerInfoMapper::ToMatchingPlayerInfo(const Ref<API_common::userInfo>& user,
+                                                                  std::string deckName) {
+    if (!user) return {};
+    return {user->ICON_FILE_PATH, user->PERIOD, user->USER_NAME, user->PVP_RATIO, std::move(deckName)};
+}
+
+using View = UIObject_MatchingPlayerInfoView;
+
+void View::describe(Describe<View> d) {
+    d.field("_periodLabel", &View::_periodLabel)
+        .field("_userNameLabel", &View::_userNameLabel)
+        .field("_ratingLabel", &View::_ratingLabel)
+        .field("_labelDeckName", &View::_labelDeckName)
+        .field("_emblem", &View::_emblem);
+}
+
+void View::UserInfo(const MatchingPlayerInfo& player) {
+    _periodLabel->setText(player.PeriodText());
+    _userNameLabel->setText(player.UserName);
+    _ratingLabel->setText(player.RatingText());
+    _emblem->SetEmblemID(player.EmblemID);
+    _labelDeckName->setText(player.DeckName);
+}

@@ -1,0 +1,186 @@
+#include "features/versus/matching/ui_page_dalvora_matching_wait.hpp"
+#include "app/battle_entry.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "engine/play/tween.hpp"
+#include "engine/ui/button.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "services/adjust.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/talk/ui_object_wait_option_npc_talk_view.hpp"
+
+COMPONENT(UIPageDalvoraMatchingWait)
+
+using Page = UIPageDalvoraMatchingWait;
+using Joined = API_pvp_joinWait::result;
+
+namespace {
+
+/// The player is asked when it fails. No indicator shows: this page is one.
+template <class R> Task<Ref<R>> answerOf(Observable<Ref<R>> call) {
+    const auto answer = co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
+        call, "通信エラーが発生しました。リトライしますか？");
+    if (!answer) throw Declined(); // maintenance
+    co_return *answer;
+}
+
+template <class R> Observable<Ref<R>> call(APIParameters fields) {
+    return AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields);
+}
+
+/// The plain fields of an answer are the owner's.
+template <class Answer> Match matchOf(const Answer& answer, bool isOwner) {
+    const auto info = MatchingPlayerInfoMapper::ToMatchingPlayerInfo;
+    const Match::Side owner{info(answer.userInfo, answer.deckName), answer.heroFilePath},
+        guest{info(answer.joinUserInfo, answer.joinDeckName), answer.joinHeroFilePath};
+    return {isOwner ? owner : guest, isOwner ? guest : owner, answer.isOnTheCase == 1, answer.isMirvek == 1,
+            answer.isSuccession == 1};
+}
+
+} // namespace
+
+void Page::describe(Describe<Page> d) {
+    d.base<TQUIPageCommon_MovieViewer>()
+        .field("_fadePanel", &Page::_fadePanel)
+        .field("_viewObject", &Page::_viewObject)
+        .field("_footerObject", &Page::_footerObject)
+        .field("_cancelButton", &Page::_cancelButton)
+        .field("_waitOptionTalkView", &Page::_waitOptionTalkView);
+}
+
+// ---- coming and going
+
+Routine Page::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    _battleData = BattleEntry::GetData();
+    if (!_battleData) throw std::runtime_error("no battle was entered");
+    co_return;
+}
+
+Routine Page::ShowUI() {
+    _search = run(search());
+    run(offerCancel());
+    co_await fadeThroughBlack(true);
+}
+
+void Page::OnResumeStart() { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
+
+Routine Page::CloseUI() {
+    // Whatever room there may be is given up. If this gets lost, the room runs out.
+    call<API_pvp_endGame::result>({{"v_div", 1}, {"s_div", 1}, {"force", 1}})
+        .recover<CallAPIException>([](auto&) { return engine::nothing<Ref<API_pvp_endGame::result>>(); })
+        .subscribe(AppWWWManager::Instance().get());
+    co_await fadeThroughBlack(false);
+}
+
+Routine Page::fadeThroughBlack(bool isShown) {
+    constexpr float time = 0.5f;
+    engine::Tween::begin(_fadePanel->object(), "alpha", time, 1.f);
+    co_await seconds(time);
+    _viewObject->setActive(isShown);
+    engine::Tween::begin(_fadePanel->object(), "alpha", time, 0.f);
+    co_await seconds(time);
+}
+
+Routine Page::offerCancel() {
+    co_await seconds(1.5);
+    _cancelButton->object()->setActive(true);
+}
+
+// ---- the search
+
+Routine Page::search() {
+    do {
+        if (auto match = co_await findOpponent()) {
+            run(StartGame(*match));
+            co_return;
+        }
+    } while (!co_await question(this, "もう一度対戦相手を探しますか？", "対戦相手が見つかりませんでした", "退室する",
+                                "はい"));
+    Close();
+}
+
+APIParameters Page::withPool(APIParameters fields) const {
+    fields["a_cd"] = std::to_string(_sender->DalvoraCode);
+    if (!_sender->Password.empty()) {
+        fields["password"] = _sender->Password;
+        fields["d_div"] = _sender->IsUseProvisionDeck ? "2" : "1";
+    }
+    if (_sender->EventCode) fields["e_cd"] = std::to_string(_sender->EventCode);
+    return fields;
+}
+
+APIParameters Page::withDeck(APIParameters fields) const {
+    fields["deck_gp"] = std::to_string(_sender->DeckGroupCode);
+    fields["deck_code"] = std::to_string(_sender->DeckCode);
+    return fields;
+}
+
+Page::Found Page::findOpponent() {
+    const auto rooms = co_await answerOf(call<API_pvp_getOpponentList::result>(withPool({{"m_cd", _sender->MapCode}})));
+    if (rooms->tipsInfo && !_waitOptionTalkView->Data.get())
+        _waitOptionTalkView->Data = WaitOptionNPCTalkDataMapper::ToWaitOptionNPCTalkData(*rooms->tipsInfo, Loader());
+    if (rooms->opponentUserInfo.empty()) co_return co_await host();
+    co_return co_await join(rooms->opponentUserInfo[0]->bID);
+}
+
+Page::Found Page::join(int room) {
+    const auto answer = co_await answerOf(call<API_pvp_joinGame::result>(withDeck({{"b_id", room}})));
+    if (answer->errorCd) co_return std::nullopt;
+    _battleData->BTID = room;
+    _battleData->IsOwner = false;
+    co_return matchOf(*answer, false);
+}
+
+Page::Found Page::host() {
+    const auto room = co_await answerOf(call<API_pvp_startGame::result>(withDeck(withPool({{"b_div", 2}}))));
+    _battleData->BTID = room->bID;
+    _battleData->IsOwner = true;
+    const auto answer = co_await answerOf(IObservableExtensions::ConditionalRetry(
+        call<Joined>({{"b_id", room->bID}}), [](const Ref<Joined>& is) { return is->uid > 0 || is->errorCd; },
+        [](const Ref<Joined>& is) { return is->polling; }));
+    if (answer->errorCd) co_return std::nullopt;
+    co_return matchOf(*answer, true);
+}
+
+void Page::UIButtonClicked(engine::UIButton& button) {
+    if (&button == _cancelButton.get() && _search) run(cancel());
+}
+
+Routine Page::cancel() {
+    TQAudioManager::Play("RES_ID_SE_UI_Button_Back_or_Close");
+    _search.stop();
+    const auto answer = co_await loadResult<Joined>({{"b_id", _battleData->BTID}, {"isCheckCancel", 1}});
+    if (!answer || answer->uid < 1 || answer->errorCd) co_return Close();
+    co_await notice(this, "退室失敗", "マッチング相手が現れた為、退室に失敗しました");
+    const Match match = matchOf(*answer, true);
+    co_await StartGame({match.own, match.enemy});
+}
+
+// ---- matched
+
+Routine Page::StartGame(Match match) {
+    co_await whenFree(this);
+    TQAudioManager::Play("RES_ID_BGM_PVP_LOCALBATTLE");
+    if (AppTutorialManager::Instance()->IsTutorialEnd())
+        Adjust::tqTrackEvent(_sender->IsFrendBattle ? Adjust::ADJUST_EVENT_PVP_FREE
+                                                    : Adjust::ADJUST_EVENT_PVP_OFFICIAL);
+
+    engine::Tween::begin(_footerObject.get(), "position", 0.5f, Vec3{0, -640, 0}, engine::Ease::InCubic);
+    const auto hasLeft = std::make_shared<bool>();
+    _waitOptionTalkView->OnClose = [hasLeft] { *hasLeft = true; };
+    _waitOptionTalkView->IsMatching = true;
+    co_await until([&] { return *hasLeft; });
+
+    movieObject->clip(TQMovieObjectBase::ROOT_INSTANCE_NAME).playFrom("Matching_set");
+    co_await movieObject->OnEndEventAsObservable().first();
+
+    const auto intro = std::make_shared<TQUIPageCommon_MovieViewer::Sender>();
+    intro->_onMovieViewerInitEnd = [match](TQUIPageCommon_MovieViewer& viewer) {
+        viewer.GetLFWObject<MovieObject_Matching_Vs>()->SetMatch(match);
+    };
+    co_await whenFree(this);
+    ContentRoot->PageOpen("RES_ID_UIPageCommon_Matching_Vs", {.stack = true, .sender = intro});
+}

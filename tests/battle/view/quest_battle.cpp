@@ -1,0 +1,279 @@
+// A quest's battle against the town, from the placement to the next screen.
+#include "app/app_save_data.hpp"
+#include "app/battle_entry.hpp"
+#include "battle/flow/battle_script.hpp"
+#include "battle/view/placement/placement.hpp"
+#include "pages/calls/load_result.hpp"
+#include "resources/audio/tq_audio_player.hpp"
+#include "support/fighter.hpp"
+#include "support/home.hpp"
+#include "views/stages/select_stage_info.hpp"
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+namespace {
+
+constexpr int tsubame = 50110001, firstStage = 100101, duel = 100103, threeWaves = 100104;
+
+struct QuestBattle : testing::Test {
+    Player player;
+    Fighter fighter{player};
+
+    /// As the choice of the hero and the stage's page would.
+    bool comesToPlace(int stage, const std::string& setUps) {
+        if (!player.goesHome("cleared 100101 100102 100103; dice 3; " + setUps)) return false;
+        AppWWWManager::Instance()->run([stage]() -> Routine {
+            const auto run = co_await loadResult<API_quest_startStage::result>(
+                {{"stage_code", stage}, {"deck_gp", tsubame}, {"deck_code", 1}});
+            auto entry = std::make_shared<Competition_Data>();
+            entry->BTType = BattleType::Quest;
+            entry->AreaID = run->stage_id;
+            (entry->StageInfo = std::make_shared<SelectStageInfo>())->StageID = stage;
+            BattleEntry::Save(entry);
+            TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+        });
+        return isPlacing();
+    }
+    /// Past its first-time tip.
+    bool isPlacing() {
+        return player.until([&] {
+            if (player.page().starts_with("UIPageTalk")) player.screen.tap({0, -400});
+            return player.sees("UIPageElection");
+        });
+    }
+    bool confirms() {
+        return player.tap("CompleatButton") && player.until(&MGManager::InitEnd) && fighter.waitsForHisTurn();
+    }
+
+    Vec2 placeOf(const std::string& name) { return player.screen.world.root().find(name)->worldPosition().xy(); }
+    void carries(const std::string& from, const std::string& to, const char* shot = nullptr) {
+        player.screen.drag(placeOf(from), placeOf(to));
+        if (shot) player.look(shot);
+        player.screen.pointer.release();
+        player.plays(0.1);
+    }
+    bool answers(const std::string& dialog, const std::string& button) {
+        return player.waitsFor(dialog) && player.tap(button);
+    }
+    bool comesTo(const std::string& screen) {
+        return player.until([&] { return TQUISystemManager::Instance()->CurrentSceneName() == screen; });
+    }
+    bool staysUntilItIsOver() {
+        while (fighter.waitsForHisTurn())
+            player.until([&] { return player.tap("btNoMove") && !fighter.isToChoose(); }, 3);
+        return Fighter::isOver();
+    }
+
+    /// "1 on 4, 2 on -1".
+    static std::string ownUnits() {
+        std::string all;
+        for (MGChrParam* unit : MGManager::BattleInfo().All(false))
+            all += fmt::format("{} on {}, ", unit->DeckID(), unit->FieldNumber());
+        return all;
+    }
+    static nlohmann::json field() {
+        auto state = BattleScript::State(MGManager::Battle());
+        for (int panel : Panels::all())
+            if (MGManager::StageInfo().isDamageMax(panel, true)) state["broken"].push_back(panel);
+        return state;
+    }
+    bool resumes() {
+        player.start();
+        return entersTown(player) && answers("UIPageCommon_YesNoDialog", "btOk");
+    }
+};
+
+} // namespace
+
+TEST_F(QuestBattle, UnitsBeginWhereTheyWerePutAndTheNextWaveFollows) {
+    ASSERT_TRUE(comesToPlace(threeWaves, "deck tsubame ram crane cat golem"));
+    EXPECT_EQ(player.text("_electedUnitNumLabel"), "3/3");
+    EXPECT_EQ(player.text("_timerLabel"), "∞");
+    player.plays(0.3);
+    player.look("placement");
+
+    ASSERT_TRUE(player.tap("Enemy0"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_CharacterMiniDetailDialog"));
+    player.screen.world.root().find("UIPageCommon_CharacterMiniDetailDialog")->get<TQUIContentBase>()->Close();
+    ASSERT_TRUE(player.waitsFor("UIPageElection"));
+
+    carries("Field7", "Field8");                    // the hero, to a free panel
+    carries("Field1", "Field5");                    // two change places
+    carries("Bench0", "Field0", "placement-carry"); // a fourth doesn't get onto the field
+    carries("Field8", "Bench4");                    // nor a third off it
+    carries("Bench1", "Field1");
+    ASSERT_TRUE(confirms());
+    EXPECT_EQ(ownUnits(), "1 on 8, 2 on 5, 3 on -2, 4 on -1, 5 on 1, ");
+
+    ASSERT_TRUE(fighter.playsToTheEnd());
+    ASSERT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::WIN);
+    const int heroHp = MGManager::BattleInfo().GetHeroParam(false)->HpNow(), run = BattleEntry::GetData()->AreaID;
+    ASSERT_TRUE(comesTo("RES_ID_UISCREENSTAGEPROGRESS"));
+    EXPECT_FALSE(MGSaveManager::IsSaveData(AppSaveData::BattleSave()));
+
+    Ref<API_battle_getBattleInfo::result> next;
+    AppWWWManager::Instance()->run([&]() -> Routine {
+        next = co_await loadResult<API_battle_getBattleInfo::result>({{"battle_div", 1}, {"stage_id", run}});
+    });
+    ASSERT_TRUE(player.until([&] { return bool(next); }));
+    EXPECT_EQ(next->areaInfo->DISP_AREA_STEP, 2);
+    EXPECT_EQ(next->deckInfo[0]->NOW_HP, heroHp);
+}
+
+TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
+    ASSERT_TRUE(comesToPlace(duel, "deck tsubame moth swallow; own gem 60"));
+    carries("Field7", "Field0");
+    ASSERT_TRUE(confirms());
+    const int firstBattle = MGManager::BattleData().BTID;
+    ASSERT_TRUE(staysUntilItIsOver());
+    ASSERT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::LOSE);
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialogAddSub"));
+    EXPECT_EQ(player.text("_messageLabel"), "ジェムを50個使って\n再挑戦しますか？");
+    player.look("continue");
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(isPlacing());
+    EXPECT_EQ(player.server.amount("gem"), 10);
+    ASSERT_TRUE(confirms());
+    EXPECT_NE(MGManager::BattleData().BTID, firstBattle);
+    EXPECT_EQ(MGManager::BattleInfo().GetHeroParam(false)->HpNow(),
+              MGManager::BattleInfo().GetHeroParam(false)->HpMax());
+
+    // This time he gives up, and his gems don't suffice until he has come back from the shop twice.
+    const auto givesUp = [&] {
+        return player.tap("btMenu") && answers("UIPageMainGame_Menu", "btEnd") &&
+               answers("UIPageCommon_YesNoDialogAddSub", "btOk") && player.until(&Fighter::isOver);
+    };
+    const auto visitsShop = [&] {
+        if (!answers("UIPageMainGame_ContinueGem", "btRight") || !player.waitsFor("UIPageGem")) return false;
+        player.look("continue-shop");
+        return (player.tap("btClose") || player.tap("btBack") || player.tap("btOk")) &&
+               player.waitsFor("UIPageMainGame_ContinueGem");
+    };
+    ASSERT_TRUE(givesUp());
+    player.plays(1);
+    ASSERT_TRUE(answers("UIPageCommon_YesNoDialogAddSub", "btOk"));
+    ASSERT_TRUE(visitsShop());
+    EXPECT_EQ(player.text("_title"), "全ユニット回復で再挑戦");
+    player.look("continue-gems");
+    ASSERT_TRUE(player.tap("btRight"));
+    ASSERT_TRUE(player.until([&] { return player.text("_title") == "ジェムが足りません"; }));
+    player.server.arrange("give gem 40");
+    ASSERT_TRUE(visitsShop());
+    ASSERT_TRUE(player.tap("btRight"));
+    ASSERT_TRUE(isPlacing());
+    EXPECT_EQ(player.server.amount("gem"), 0);
+
+    ASSERT_TRUE(confirms());
+    ASSERT_TRUE(givesUp());
+    player.plays(1);
+    ASSERT_TRUE(answers("UIPageCommon_YesNoDialogAddSub", "btNo"));
+    EXPECT_TRUE(comesTo("RES_ID_UISCREENQUESTSELECT"));
+}
+
+TEST_F(QuestBattle, ABattleThatWasLeftGoesOnBehindTheCoverInSilence) {
+    ASSERT_TRUE(comesToPlace(duel, "deck tsubame golem turtle ram crane"));
+    ASSERT_TRUE(confirms());
+    ASSERT_TRUE(player.tap("btChange"));
+    player.plays(0.3);
+    carries("MGObject_UIReserveIcon2", "MGObject_UIReserveIcon1");
+    ASSERT_TRUE(player.tap("btChange"));
+    player.plays(0.3);
+    while (!field().contains("broken")) { // he fires where the opponent is about to stand
+        auto& battle = MGManager::Battle();
+        const int target = battle.TurnInputData._enemyId ? battle.TurnInputData._enemyPanelID
+                                                         : battle.BattleInfo.GetHeroParam(true)->FieldNumber();
+        ASSERT_TRUE(battle.BattleInfo.GetCrossFireAvailable(false) ? fighter.fires(target) : fighter.playsATurn());
+        ASSERT_TRUE(player.until([&] { return !fighter.isToChoose(); }));
+        ASSERT_TRUE(fighter.waitsForHisTurn());
+    }
+    const auto left = field();
+    EXPECT_EQ(left["units"].back()["deckOrder"], 4) << "the bench in its new order";
+    player.look("resume-left");
+
+    ASSERT_TRUE(resumes());
+    ASSERT_TRUE(player.until(&MGManager::InitEnd));
+    const auto sounds = [&] { return player.screen.world.root().all<TQAudioPlayer>().size(); };
+    std::size_t heard = sounds();
+    int covered = 0;
+    ASSERT_TRUE(player.until([&] {
+        if (!MGManager::Battle().IsReplay()) return true;
+        EXPECT_LE(sounds(), std::exchange(heard, sounds()));
+        if (++covered == 3) player.look("resume-cover");
+        return false;
+    }));
+    EXPECT_GE(covered, 3);
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    EXPECT_EQ(field(), left);
+    player.look("resume-again");
+}
+
+TEST_F(QuestBattle, TheSaveOfAnotherBattleIsNotPlayed) {
+    ASSERT_TRUE(comesToPlace(firstStage, ""));
+    ASSERT_TRUE(confirms());
+    ASSERT_TRUE(fighter.playsATurn());
+    AppSaveData::SetInt("BATTLE_ID", MGManager::BattleData().BTID + 1);
+    AppSaveData::Save();
+    ASSERT_TRUE(resumes());
+    ASSERT_TRUE(isPlacing());
+    ASSERT_TRUE(confirms());
+    EXPECT_EQ(MGManager::BattleInfo().TurnCount(), 1);
+}
+
+TEST_F(QuestBattle, ARecordThatMakesNoSenseLeadsHome) {
+    ASSERT_TRUE(comesToPlace(firstStage, ""));
+    BattleEntry::GetData()->BattleInfo->enemyDeckInfo[0]->POSITION_CODE = 9;
+    ASSERT_TRUE(player.tap("CompleatButton"));
+    ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }));
+    ASSERT_TRUE(settlesAtHome(player));
+
+    player.server.at("/appli/battle/getBattleInfo.json 1 result={}");
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+    ASSERT_TRUE(answers("UIPageCommon_OkDialog", "btOk"));
+    EXPECT_TRUE(settlesAtHome(player));
+}
+
+TEST_F(QuestBattle, AReportIsSentUntilTheTownHasIt) {
+    ASSERT_TRUE(comesToPlace(firstStage, ""));
+    std::string orders = "/appli/battle/setFormation.json 1 result={\"errorCd\":1}\n";
+    for (int n = 1; n <= 13; ++n)
+        orders += fmt::format("/appli/quest/endGame.json {} {}\n", n, n <= 3 ? "status=500" : "result={\"errorCd\":1}");
+    player.server.at(orders);
+    const auto retries = [&] {
+        return player.until([&] { return player.isAsked() && player.tap("btOk"); }) &&
+               player.until([&] { return !player.isAsked(); });
+    };
+    ASSERT_TRUE(player.tap("CompleatButton"));
+    ASSERT_TRUE(retries()) << "a formation that is refused";
+    ASSERT_TRUE(fighter.playsToTheEnd());
+    ASSERT_TRUE(retries()) << "three failures";
+    ASSERT_TRUE(retries()) << "ten refusals";
+    EXPECT_TRUE(comesTo("RES_ID_UISCREENRESULT"));
+}
+
+TEST(Placement, EverybodyWhoLivesFindsAPlace) {
+    const struct {
+        const char* what;
+        std::vector<int> hp;
+        std::vector<std::pair<int, int>> last; ///< deck order, place
+        const char* expected;
+    } cases[] = {
+        {"the fallen come last", {5, 0, 5, 5, 5}, {}, "1:3 3:5 4:7 5:-1 2:-2 "},
+        {"as last time, without the fallen", {5, 0, 5, 5}, {{1, 8}, {2, 0}, {3, 1}, {4, -3}}, "3:1 1:8 4:-1 "},
+        {"revived, or on another's panel", {5, 5, 5, 5}, {{2, -102}, {1, 4}, {3, 4}, {4, -1}}, "1:4 4:-1 2:-2 3:-3 "},
+        {"nobody on the field", {5, 5}, {{1, 9}, {2, -1}}, "1:3 2:5 "},
+    };
+    for (auto& test : cases) {
+        std::vector<Placement::Unit> deck;
+        for (int hp : test.hp) {
+            deck.push_back(std::make_shared<CharacterThumbnailInfo>());
+            deck.back()->HP = hp;
+            deck.back()->DeckOrder = int(deck.size());
+        }
+        List<API_battle_getBattleInfo::position> last;
+        for (auto [order, place] : test.last) last.add() = {.DECK_ORDER = order, .POSITION_CODE = place};
+        std::string placed;
+        for (auto& [unit, code] : Placement(deck, last).positions())
+            placed += fmt::format("{}:{} ", unit->DeckOrder, code);
+        EXPECT_EQ(placed, test.expected) << test.what;
+    }
+}

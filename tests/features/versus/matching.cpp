@@ -1,0 +1,141 @@
+// From the search for an opponent to the end of the battle.
+#include "app/battle_entry.hpp"
+#include "features/versus/doors/ui_page_dalvora_matching_wait.hpp"
+#include "support/fighter.hpp"
+#include "support/home.hpp"
+#include "support/versus_client.hpp"
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int ladder = 1001, freeBattle = 4001;
+
+struct Matching : testing::Test {
+    Player player;
+    Fighter fighter{player};
+
+    void SetUp() override {
+        ASSERT_TRUE(player.goesHome("stop; dice 5"));
+        // The town's clock goes with the game's.
+        AppWWWManager::Instance()->run([this]() -> Routine {
+            while (true) {
+                co_await seconds(1);
+                player.server.arrange("wait 1");
+            }
+        });
+    }
+
+    /// As the choice of the hero would.
+    bool searches(int event, const std::string& watchword = {}) {
+        BattleEntry::Save(std::make_shared<Competition_Data>(Competition_Data{.BTType = BattleType::PvP}));
+        auto match = std::make_shared<UIPageDalvoraMatchingWait_Sender>();
+        match->EventCode = match->DalvoraCode = event;
+        match->Password = watchword;
+        match->DeckGroupCode = 50110001;
+        match->DeckCode = 1;
+        auto& pages = *player.screen.world.root().find("UIPageMypage_Main")->get<TQUIContentBase>()->ContentRoot;
+        return pages.PageOpen(match->RES_ID, {.stack = true, .sender = match}) &&
+               player.waitsFor("UIPageDalvoraMatchingWait");
+    }
+    bool isPlacing() {
+        return player.until([&] {
+            if (player.page().starts_with("UIPageTalk")) player.screen.tap({0, -400});
+            return player.sees("UIPageElection");
+        });
+    }
+    bool answers(const std::string& dialog, const std::string& button, double most = 60) {
+        return player.waitsFor(dialog, most) && player.tap(button);
+    }
+    bool comesTo(const std::string& screen) {
+        return player.until([&] { return TQUISystemManager::Instance()->CurrentSceneName() == screen; });
+    }
+};
+
+/// Another player, whose time goes with the game's.
+struct Friend {
+    explicit Friend(Player& player)
+        : account(player.server, {}, "ソラ"), client(account, player.screen.world.root().frames()) {}
+    void searches() { client.run(client.plays({.watchword = "ないしょ"})); }
+    TownClient account;
+    VersusClient client;
+};
+
+} // namespace
+
+TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
+    player.server.arrange("rating 100");
+    ASSERT_TRUE(searches(ladder));
+    player.plays(3.6);
+    player.look("matching");
+    ASSERT_TRUE(player.until([&] { return player.text("_talkTextLabel") == "来たよ！　いってらっしゃい！"; }));
+    player.plays(2);
+    player.look("matching-door");
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_Matching_Vs"));
+    player.plays(3.2);
+    EXPECT_EQ(player.text("ownName"), "ユイ");
+    EXPECT_EQ(player.text("ownRating"), "10.0");
+    player.look("matching-vs");
+    const std::string opponent = player.text("enemyName");
+
+    ASSERT_TRUE(isPlacing());
+    EXPECT_EQ(player.text("_enemyUserNameLabel"), opponent);
+    ASSERT_TRUE(player.until([&] { return player.text("_timerLabel") == "00:01"; }, 31));
+    ASSERT_TRUE(fighter.playsToTheEnd()) << "the time for placing runs out, and it begins";
+    ASSERT_TRUE(player.until([] { return MGManager::Battle().PhaseManager.IsBattleFinished(); }));
+    EXPECT_EQ(MGManager::BattleInfo().ForceBattleResult(), MGDef::RESULT_TYPE::NORMAL)
+        << "the referee has seen the same";
+    EXPECT_TRUE(comesTo("RES_ID_UISCREENRESULT"));
+    EXPECT_GT(player.server.amount("star"), 0);
+}
+
+TEST_F(Matching, AWatchwordThatNobodySharesRunsOut) {
+    ASSERT_TRUE(searches(freeBattle, "だれもしらない"));
+    ASSERT_TRUE(answers("UIPageCommon_YesNoDialog", "btNo", 70)) << "he searches once more";
+    ASSERT_TRUE(player.waitsFor("UIPageDalvoraMatchingWait"));
+    player.plays(2);
+    ASSERT_TRUE(player.tap("CancelButton"));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main"));
+
+    TownClient late(player.server);
+    EXPECT_TRUE(late.call<API_pvp_getOpponentList::result>({{"e_cd", freeBattle}, {"password", "だれもしらない"}})
+                    ->opponentUserInfo.empty());
+}
+
+TEST_F(Matching, ACancelComesTooLateAndTheFriendLeaves) {
+    Friend sora(player);
+    ASSERT_TRUE(searches(freeBattle, "ないしょ"));
+    player.plays(1.2);
+    sora.searches();
+    ASSERT_TRUE(player.tap("CancelButton"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_titleLabel"), "退室失敗");
+    ASSERT_TRUE(player.tap("btOk"));
+
+    ASSERT_TRUE(isPlacing());
+    sora.client.dies();
+    sora.account.call<API_user_mainPage::result>();
+    ASSERT_TRUE(player.tap("CompleatButton"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_titleLabel"), "対戦相手不在");
+    ASSERT_TRUE(player.tap("btOk"));
+    EXPECT_TRUE(settlesAtHome(player));
+}
+
+TEST_F(Matching, ABattleThatGoesAstrayIsReportedAndLeadsHome) {
+    Friend sora(player);
+    sora.client.onBattle = [](BattleContext& his) { his.BattleInfo.SetCrossFirePoint(50, false); };
+    sora.searches();
+    ASSERT_TRUE(searches(freeBattle, "ないしょ"));
+    ASSERT_TRUE(isPlacing());
+    EXPECT_FALSE(BattleEntry::GetData()->IsOwner);
+    ASSERT_TRUE(player.tap("CompleatButton"));
+    ASSERT_TRUE(fighter.playsToTheEnd());
+    ASSERT_TRUE(player.until([&] { return player.finds("MGObject_UIMessagePlate"); }));
+    player.plays(0.8);
+    player.look("versus-invalid");
+    ASSERT_TRUE(answers("UIPageCommon_YesNoDialogAddSub", "btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_titleLabel"), "報告しました");
+    ASSERT_TRUE(player.tap("btOk"));
+    EXPECT_TRUE(settlesAtHome(player));
+}
