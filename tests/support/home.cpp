@@ -1,11 +1,20 @@
 #include "support/home.hpp"
+#include "app/tutorial/app_tips_manager.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include <nlohmann/json.hpp>
 
 bool entersTown(Player& player, const std::string& setUps) {
     player.until(&TQUtil_DataRecorder::IsInit);
     if (!AccountManager::Instance().hasAccount()) player.registers();
     if (!setUps.empty()) player.server.arrange(setUps);
     return player.waitsFor("UIPageTitle_Main") && player.until([&] { return player.tap("btNext"); });
+}
+
+void knowsTheTown(Player& player) {
+    const auto tips = nlohmann::json::parse(engine::files::read(SOURCE_DIR "/content/texts/talk_tips_first_info.json"));
+    for (auto& tip : tips.items()) AppTipsManager::Instance()->GetTipsTalkResourceID(tip.key());
+    player.server.arrange("note shop.age 3");
+    AccountManager::Instance().UserAgeDiv = 3;
 }
 
 bool closesFrontPage(Player& player) {

@@ -6,6 +6,9 @@
 /// Goes through the title, and no further: what the home page has to tell is still to come.
 bool entersTown(Player&, const std::string& setUps = {});
 
+/// From now on no page has a first-time tip for him, and the exchange knows his age.
+void knowsTheTown(Player&);
+
 /// Closes the page in front without a touch: for one that the test isn't about.
 bool closesFrontPage(Player&);
 

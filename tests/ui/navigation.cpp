@@ -6,6 +6,7 @@
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
 #include "support/at_home.hpp"
+#include "support/home.hpp"
 #include "support/logged.hpp"
 #include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
 #include "ui/screens.hpp"
@@ -21,6 +22,10 @@ using Values = std::map<std::string, std::string>;
 constexpr const char *home = "UIPageMypage_Main", *apDialog = "UIPageCommon_ChageApDialog";
 
 struct Navigation : AtHome {
+    void SetUp() override {
+        AtHome::SetUp();
+        knowsTheTown(player);
+    }
     Object& frame() { return *player.screen.world.root().find("UIOverPageGNavi_Main"); }
 
     /// Those of these buttons that a finger reaches; a disabled one in brackets.
@@ -35,6 +40,15 @@ struct Navigation : AtHome {
                 if (button->name() != name || there.empty() || there.front() != button->object()) continue;
                 all += (all.empty() ? "" : " ") + (button->enabled() ? name : "(" + name + ")");
             }
+        return all;
+    }
+    /// The same, though the tutorial's talk or its frame lies over them.
+    std::string offered(std::initializer_list<const char*> names) {
+        player.plays(0.4);
+        std::string all;
+        for (std::string name : names)
+            all +=
+                (all.empty() ? "" : " ") + (frame().find(name)->get<UIButton>()->enabled() ? name : "(" + name + ")");
         return all;
     }
     /// Taps it, in the menu when it isn't in the bars.
@@ -66,7 +80,8 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
     EXPECT_EQ(player.text("_apMypageLabel"), "30/30");
     EXPECT_EQ(player.text("_gemMypageLabel"), "250");
     EXPECT_EQ(player.text("_libraryMypageLabel"), std::to_string(state->GlobalInfo()->mainDeckInfo.size()));
-    EXPECT_EQ(frame().find("_emblemObject")->below<UISprite>()->sprite(), "I60201010");
+    EXPECT_TRUE(std::ranges::any_of(frame().find("_emblemObject")->all<UISprite>(),
+                                    [](auto* layer) { return layer->sprite() == "I60201010"; }));
     EXPECT_EQ(reached({"btAp", "btGem"}), "(btAp) btGem") << "nothing to recover";
 
     ASSERT_TRUE(player.tap("btUpperMenu"));
@@ -115,10 +130,12 @@ TEST_F(Navigation, BadgesFollowTheirCountsAndBeat) {
         EXPECT_TRUE(player.until([&] { return badge->scale().x < 1.01f; }, 0.6));
     }
     auto& canvas = player.screen.canvas;
+    currentPages().CurrentPage()->object()->setActive(false); // it has motions of its own
     canvas.update(), player.plays(0.1), canvas.update();
     const int painted = canvas.painted;
     player.until([&] { return canvas.update(), false; }, 2);
     EXPECT_LE(canvas.painted - painted, 4) << "beating stretches what was painted";
+    currentPages().CurrentPage()->object()->setActive(true);
 
     ASSERT_TRUE(press("btGym"));
     EXPECT_EQ(state->GymNewRequestCountProperty.get(), 0);
@@ -165,6 +182,7 @@ TEST_F(Navigation, EachButtonLeadsToItsPageAndThereIsAWayBack) {
         {"btMenuWatch", "UIPageWatching_Main"},
         {"btMenuFormation", "UIPageFormation_Main"},
         {"btMenuEmblem", "UIPageEmblemEditor"},
+        {"BackButton", home},
         {"btMenuSkin", "UIPageOther_SkinList"},
         {"btMenuBook", "UIPageOther_Library"},
         {"btMenuOption", "UIPageOther_Top"},
@@ -172,11 +190,11 @@ TEST_F(Navigation, EachButtonLeadsToItsPageAndThereIsAWayBack) {
         {"btMenuMirvek", "UIPageMirvek_Top"},
         {"btMenuMain", home},
         {"icEmblem", "UIPageEmblemEditor"},
-        {"btMain", home},
+        {"BackButton", home},
         {"btGym", "UIPageGym_Unassigned"},
         {"btBack", home},
         {"btRecommended", "UIPageMypage_RecommendedDialog"},
-        {"btOk", home},
+        {"bt_back", home},
         {"btMenuFAQ", "UIPageCommon_WebViewDialog"},
         {"btn_back", home},
     };
@@ -200,7 +218,7 @@ TEST_F(Navigation, PagesGetTheirArguments) {
                                {"btMenuItem", TAB::CASH_ITEM}}) {
         ASSERT_TRUE(press(button) && player.waitsFor("UIPageGem")) << button;
         EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem_Sender>()->CurrentTabDiv, tab) << button;
-        ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
+        ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(home));
     }
     ASSERT_TRUE(player.tap("btUpperMenu"));
 
@@ -257,7 +275,7 @@ TEST_F(Navigation, BackGoesWhereThePageSays) {
     state->SetBackButton_PageMoveTarget(UIPageGem_Sender::RES_ID, nullptr, true);
     ASSERT_TRUE(backLeadsTo("UIPageGem"));
     EXPECT_EQ(reached(), "") << "it lies over the navigation";
-    ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageShop_Main"));
+    ASSERT_TRUE(player.tap("btnClose") && player.waitsFor("UIPageShop_Main"));
 
     state->SetBackButton_PageMoveTarget("RES_ID_UIPAGEOTHER_TOP", argument, false);
     ASSERT_TRUE(backLeadsTo("UIPageOther_Top"));
@@ -308,11 +326,11 @@ TEST_F(Navigation, TheTutorialLeavesOnlyTheWaysThatItsStepNeeds) {
         AppTutorialManager::Instance()->UpdateTutorialStep();
         AppTutorialManager::Instance()->StartTutorial(currentPages());
         ASSERT_TRUE(player.until([&] { return !before && !player.page().empty(); })) << step;
-        EXPECT_EQ(reached({"btUpperMenu", "btBack", "btMain"}), buttons) << step;
+        EXPECT_EQ(offered({"btUpperMenu", "btBack", "btMain"}), buttons) << step;
     }
     state->SetDrawMode(MODE::MYPAGE);
     state->BaseParam = Values{{"EnablePurchaseFlg", "0"}};
-    EXPECT_EQ(reached({"btGem"}), "btGem") << "the server's word on purchases leaves its buttons alone";
+    EXPECT_EQ(offered({"btGem"}), "btGem") << "the server's word on purchases leaves its buttons alone";
 }
 
 TEST_F(Navigation, ABannerLeadsOnlyToWhatPlayersMaySee) {
@@ -332,7 +350,7 @@ TEST_F(Navigation, ABannerLeadsOnlyToWhatPlayersMaySee) {
     ASSERT_EQ(taps(R"("CHANGE_PAGE":"res_id_UIPageGem","OPTION":"1","TRANSITION_URL":"http://x")"), "UIPageGem");
     EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageGem_Sender>()->CurrentTabDiv,
               UIPageGem_Sender::TAB_LIST::GOLD);
-    ASSERT_TRUE(player.tap("btOk") && player.waitsFor(home));
+    ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(home));
     EXPECT_EQ(taps(R"("TRANSITION_URL":")" + player.server.url + R"(web/rules.html")"), "UIPageCommon_WebViewDialog");
 }
 

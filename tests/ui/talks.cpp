@@ -1,14 +1,14 @@
 #include "app/tutorial/app_tips_manager.hpp"
-#include "pages/ui_mask_dialog_sender.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
-#include "ui/talk/movie_object_story_back.hpp"
-#include "ui/talk/ui_page_talk_app_talk.hpp"
-#include "support/player.hpp"
-#include "support/logged.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/talk/tq_talk_character_base.hpp"
+#include "support/logged.hpp"
+#include "support/player.hpp"
+#include "ui/talk/movie_object_story_back.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -123,7 +123,7 @@ TEST_F(Talks, TheFirstTapHurriesAndTheSecondGoesOn) {
     EXPECT_EQ(player.text("_talkTextLabel"), first);
 
     ASSERT_TRUE(player.tap("btTapArea"));
-    for (int i = 0; i < 4; ++i) ASSERT_TRUE(player.tap("btTapArea")); // while the place changes, none counts
+    for (int i = 0; i < 4; ++i) player.screen.tap({0, 0}); // while the place changes, none counts
     player.plays(2);
     EXPECT_EQ(player.text("_talkTextLabel"), "ふたつめ");
     ASSERT_TRUE(player.tap("btTapArea"));

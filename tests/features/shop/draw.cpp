@@ -168,7 +168,7 @@ TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
 
 TEST_F(Draw, TicketsFromTheExchangeCanBeUsedAtOnce) {
     ASSERT_TRUE(visitsMerchant("own gem 250, gem-paid 0, ticket-gold 0"));
-    ASSERT_TRUE(on(tent, "btGemBuy") && statesAge() && player.tap("Tab2") && picks("今週の福袋"));
+    ASSERT_TRUE(on(tent, "btGemBuy") && on("UIPageGem", "Tab2") && picks("今週の福袋"));
     ASSERT_TRUE(on("UIPageGem_PackageDialog", "PurchaseButton") && on("UIPageGem_PurchaseYesNoDialog", "btOk"));
     reads();
     player.plays(1);

@@ -1,6 +1,5 @@
 #pragma once
 #include "app/app_gnavi_static_param.hpp"
-#include "app/tutorial/app_tips_manager.hpp"
 #include "support/home.hpp"
 #include "support/player.hpp"
 #include <gtest/gtest.h>
@@ -22,7 +21,7 @@ struct Shopper : testing::Test {
 
     bool visitsMerchant(const std::string& setUps) {
         if (!player.goesHome(setUps)) return false;
-        AppTipsManager::Instance()->GetTipsTalkResourceID("UIPageShop_Main"); // he has heard it
+        knowsTheTown(player);
         return opensCell(player, "ShopCell") && player.waitsFor("UIPageShop_Main");
     }
     /// The exchange is open and has been told his age.
