@@ -51,7 +51,7 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
 TEST_F(Sale, WhenNothingIsTakenAnyMoreHeIsLedBack) {
     player.server.arrange("wait 21d");
     ASSERT_TRUE(sellsTheFirst());
-    ASSERT_TRUE(returnsTo("UIPageShop_Main"));
+    ASSERT_TRUE(returnsTo("UIPageShop_Main")) << player.page();
     EXPECT_FALSE(player.finds("btSellCreature"));
     EXPECT_EQ(player.server.amount("soul"), 10);
 }

@@ -90,11 +90,11 @@ void UIPageShop_SellCreature::openServantDetail(Sale sale) {
 Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::result> result, int remainNum) {
     if (result->errorCd == int(API_ERROR_CODE::A_OUT_OF_PERIOD)) {
         const auto list = co_await loadResult<API_chara_getSaleList::result>();
-        if (!list || list->saleCharaList.empty()) co_return leave();
+        if (!list || list->saleCharaList.empty()) co_return co_await leave();
         _saleInfo = list;
         co_return co_await setUpSpoilList();
     }
-    if (result->errorCd) co_return leave();
+    if (result->errorCd) co_return co_await leave();
 
     _saleInfo->dustPoint = result->afterDustPoint;
     _labelCurrentCrystalNum->setText(std::to_string(_saleInfo->dustPoint));
@@ -107,12 +107,7 @@ Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::r
 }
 
 /// Goes back to the merchant, now or when the pages above this one have gone.
-void UIPageShop_SellCreature::leave() {
-    _isRequesBackPage = !(ContentRoot->IsCurrent(*this) && ContentRoot->IsStateIdle() &&
-                          ContentRoot->PageOpen(UIPageShop_Main::RES_ID));
-}
-
-bool UIPageShop_SellCreature::OnStateIdle_OtherPageOpenCheck() {
-    if (std::exchange(_isRequesBackPage, false)) return ContentRoot->PageOpen(UIPageShop_Main::RES_ID);
-    return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+Routine UIPageShop_SellCreature::leave() {
+    co_await whenFree(this);
+    ContentRoot->PageOpen(UIPageShop_Main::RES_ID);
 }

@@ -18,7 +18,6 @@ protected:
     Routine UIInit() override;
     Routine ShowUI() override;
     Routine CloseUI() override;
-    bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
     void GNaviSetting() override;
@@ -31,12 +30,11 @@ private:
     void switchDisplayInfo(DISPLAY_INFO_TYPE);
     void openServantDetail(Sale);
     Routine afterSale(Sale, Ref<API_chara_sellChara::result>, int remainNum);
-    void leave();
+    Routine leave();
 
     Handle<UILabel> _labelCurrentCrystalNum, _labelInfoDisplay;
     Handle<UIListView> _servantListScrollGen;
 
     Ref<API_chara_getSaleList::result> _saleInfo;
     DISPLAY_INFO_TYPE _displayInfoType = DISPLAY_INFO_TYPE::COST;
-    bool _isRequesBackPage = false;
 };
