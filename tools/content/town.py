@@ -5,6 +5,7 @@ A line "#: COLUMN=KIND, COLUMN=KIND" in a table's head says what the words of th
   goods           goods or units with their amounts: "gem 50, ram 1"
   unit            units; numbers, marks and the words behind "|" are passed over: "unit|boss"
   deck, rule      a name of decks.txt or versus-rules.txt
+  item            field items of items.tsv
   emblem          parts of emblems.tsv, each with its colour if it has several
   TABLE           keys, the first cells, of that table
 """
@@ -14,8 +15,8 @@ from world import HERE as WORLD, TOWN, rows
 
 
 def words(cell):
-    """Those that name something: no numbers, marks or "hp=5"."""
-    return [word for word in re.split(r"[ ,]+", cell) if not re.fullmatch(r"[-./]?|\w+=\d+", word)]
+    """Those that name something: no marks, "hp=5", 「texts」, or what stands before a colon."""
+    return [word for word in re.split(r"[ ,;]+", re.sub(r"[^;]*:|「.*?」", " ", cell)) if not re.fullmatch(r"[-./]?|\w+=\d+", word)]
 
 
 def check(world):

@@ -101,7 +101,7 @@ List<Result> announce(int player, const std::vector<int>& ids) {
 
 Ref<Result> receive(int player, const Arrival& arrival, Choice choice) {
     auto result = reckon(player, arrival, owns(player, arrival.art), ownsSkinOf(player, arrival));
-    if (result->SKIN_GET_DIV == NewSkin) give(player, Good{arrival.skin});
+    if (result->SKIN_INFO) give(player, Good{arrival.skin});
     if (result->GET_DIV == New) {
         addUnit(player, arrival.art);
         result->charaInfo = unitOf(player, arrival.art);

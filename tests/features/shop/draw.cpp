@@ -1,3 +1,5 @@
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "app/tutorial/tutorial_settings.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_menu.hpp"
 #include "shopper.hpp"
@@ -10,6 +12,7 @@ using testing::HasSubstr;
 namespace {
 
 constexpr const char *tent = "UIPageShop_Main", *box = "UIPageCommon_GachaBox", *arrival = "UIPageCommon_CharaMix";
+constexpr const char* results = "UIPageGacha_ResultList";
 
 struct Draw : Shopper {
     std::string boxInTheMiddle() {
@@ -39,7 +42,7 @@ struct Draw : Shopper {
             if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
             if (player.sees("UIPageCommon_ServantDetail")) player.tap("btCancelFront") || player.tap("btCancelBack");
             if (player.sees(arrival)) hurries();
-            return player.sees(box) || player.sees(tent);
+            return player.sees(box) || player.sees(tent) || player.sees(results);
         });
         return taken;
     }
@@ -175,6 +178,24 @@ TEST_F(Draw, TicketsFromTheExchangeCanBeUsedAtOnce) {
     ASSERT_TRUE(on("UIPageGem", "btnClose") && player.waitsFor(tent));
     ASSERT_TRUE(slidesTo("金のつづら") && player.tap("btGachaPlay1") && confirms());
     EXPECT_TRUE(player.waitsFor(box));
+}
+
+TEST_F(Draw, TheTutorialsSixCanBeDrawnAnewAndCostNothing) {
+    ASSERT_TRUE(player.goesHome("own gem 250, gem-paid 0; dice 4"));
+    TutorialSettings::Instance()->onlySteps.reset();
+    AccountManager::Instance().TutorialStep = "S0210_GACHA";
+    auto tutorial = AppTutorialManager::Instance();
+    tutorial->UpdateTutorialStep();
+    tutorial->StartTutorial(currentPages());
+    for (auto way : {"btRetry", "btNext"}) {
+        for (int unit = 0; unit < 6; ++unit) ASSERT_FALSE(meetsUnit("btMix").empty()) << way << unit;
+        ASSERT_TRUE(on(results, "UICommonObject_CharacterThumbnail") && on("UIPageCommon_ServantDetail", "btCancelFront"));
+        ASSERT_TRUE(player.waitsFor(results));
+        player.look("shop-results");
+        ASSERT_TRUE(player.tap(way));
+    }
+    EXPECT_TRUE(player.until([&] { return tutorial->NowStep() == AppTutorialManager::S0220_SHOP; }));
+    expectGems(250);
 }
 
 TEST(PickupRiddle, NamesUpToThreeWithoutTheirTitles) {
