@@ -189,7 +189,8 @@ TEST_F(Draw, TheTutorialsSixCanBeDrawnAnewAndCostNothing) {
     tutorial->StartTutorial(currentPages());
     for (auto way : {"btRetry", "btNext"}) {
         for (int unit = 0; unit < 6; ++unit) ASSERT_FALSE(meetsUnit("btMix").empty()) << way << unit;
-        ASSERT_TRUE(on(results, "UICommonObject_CharacterThumbnail") && on("UIPageCommon_ServantDetail", "btCancelFront"));
+        ASSERT_TRUE(on(results, "UICommonObject_CharacterThumbnail") &&
+                    on("UIPageCommon_ServantDetail", "btCancelFront"));
         ASSERT_TRUE(player.waitsFor(results));
         player.look("shop-results");
         ASSERT_TRUE(player.tap(way));

@@ -22,7 +22,7 @@ struct Exchange : Shopper {
 } // namespace
 
 TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
-    ASSERT_TRUE(enters("own gem 250, gem-paid 0, medal-versus 5, medal-quest 22"));
+    ASSERT_TRUE(enters("unwrapped; own gem 250, gem-paid 0, medal-versus 5, medal-quest 22"));
     Calls ages("shop/setAge");
     ASSERT_TRUE(on("UIPageGem_CheckAge", "btnAge1") && on("UIPageCommon_YesNoDialog", "btNo") &&
                 player.waitsFor("UIPageGem_CheckAge"));
@@ -56,6 +56,21 @@ TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
     expectGems(250);
     EXPECT_EQ(player.server.amount("pass"), 7);
     EXPECT_FALSE(AppGNaviStaticParam::Instance()->PremiumDate.empty());
+
+    // The pass wakes the owl, and today's box waits among his presents.
+    ASSERT_TRUE(player.tap("btRecommended") && on("UIPageMypage_RecommendedDialog", "btNavigation"));
+    ASSERT_TRUE(tapsText("UIPageMypageDialog_NavigatorSelect", "_label", "夜ふかしのフミ") &&
+                player.tap("CloseButton"));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_RecommendedDialog"));
+    player.plays(0.5);
+    EXPECT_EQ(player.text("_navigatorNabel"), "夜ふかしのフミ");
+    player.start();
+    ASSERT_TRUE(player.goesHome() && on("UIPageMypage_Main", "btDeshi"));
+    EXPECT_TRUE(player.until([&] {
+        if (player.sees("UIPageMypage_Present") && shows("プレミアム支給品")) return true;
+        player.tap("btnReceive") || player.tap("btnSuppliedReceive");
+        return false;
+    }));
 }
 
 TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {
@@ -77,8 +92,7 @@ TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {
     EXPECT_FALSE(canPress("PurchaseButton"));
     ASSERT_TRUE(player.tap("BackButton") && on(exchange, "btItemList") && player.waitsFor("UIPageCommon_ItemList"));
     player.plays(0.5);
-    EXPECT_TRUE(std::ranges::any_of(player.screen.world.root().all<engine::UILabel>(),
-                                    [](auto* label) { return label->text() == "金のつづら券"; }));
+    EXPECT_TRUE(shows("金のつづら券"));
 }
 
 TEST_F(Exchange, APackageWhoseTimeIsUpCannotBeBought) {

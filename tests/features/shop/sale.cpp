@@ -26,10 +26,6 @@ struct Sale : Shopper {
             return player.sees(page);
         });
     }
-    bool shows(const std::string& text) {
-        return std::ranges::any_of(player.screen.world.root().all<engine::UILabel>(),
-                                   [&](auto* label) { return label->text().find(text) != std::string::npos; });
-    }
 };
 
 } // namespace

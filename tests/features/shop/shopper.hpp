@@ -26,14 +26,20 @@ struct Shopper : testing::Test {
     }
     /// The exchange is open and has been told his age.
     bool statesAge() { return on("UIPageGem_CheckAge", "btnAge3") && confirms() && player.waitsFor("UIPageGem"); }
-    /// Taps the ware of this name, which is in sight.
-    bool picks(const std::string& name) {
-        if (!player.waitsFor("UIPageGem")) return false;
+    /// Taps the row of a list whose label of that name begins with this text. It must be in sight.
+    bool tapsText(const std::string& page, const std::string& name, const std::string& text) {
+        if (!player.waitsFor(page)) return false;
         player.plays(0.2);
         for (auto* label : player.screen.world.root().all<engine::UILabel>())
-            if (label->name() == "_labelItem" && label->object()->activeInTree() && label->text().starts_with(name))
+            if (label->name() == name && label->object()->activeInTree() && label->text().starts_with(text))
                 return player.screen.tap(label->object()->worldPosition().xy()), true;
         return false;
+    }
+    bool picks(const std::string& ware) { return tapsText("UIPageGem", "_labelItem", ware); }
+    bool shows(const std::string& text) {
+        return std::ranges::any_of(player.screen.world.root().all<engine::UILabel>(), [&](auto* label) {
+            return label->object()->activeInTree() && label->text().find(text) != std::string::npos;
+        });
     }
 
     /// The header shows what the town holds, which is so many.

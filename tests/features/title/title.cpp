@@ -31,12 +31,6 @@ namespace {
 const std::string title = "UIPageTitle_Main", home = "UIPageMypage_Main";
 const std::string message = "UIPageCommon_OkDialog", question = "UIPageCommon_YesNoDialog";
 
-}
-~Browser() { engine::browser = before; }
-decltype(engine::browser) before = engine::browser;
-}
-;
-
 /// Presses a button of the title, and one of the dialog that comes.
 bool answers(Player& player, const std::string& button, const std::string& dialog, const std::string& answer) {
     return player.waitsFor(title) && player.tap(button) && player.waitsFor(dialog) && player.tap(answer);
