@@ -55,6 +55,12 @@ void UIListView::Refresh() {
     for (auto cell : ScrollCellGenerator()->CellList()) cell->SetValue(cell->GetValue());
 }
 
+void UIListView::ScrollTo(int row) {
+    auto view = ScrollViewObject()->get<UIScrollView>();
+    view->resetPosition();
+    view->startAt(ScrollViewObject()->position().xy() + Vec2{0, CellSize().y * float(row)});
+}
+
 void UIListView::SetEmptyText(std::string text) { _emptyLabel->setText(std::move(text)); }
 
 Routine UIListView::Shown() const {

@@ -17,6 +17,9 @@ public:
     /// The items are the same, but something in them has changed.
     void Refresh();
 
+    /// Begins with that row, as far as the list reaches. For one that is shown, and runs down.
+    void ScrollTo(int row);
+
     /// Another kind of cell, from the next `Show` on.
     void SetCell(std::string resID) { _cellResID = std::move(resID); }
     void SetEmptyText(std::string text);

@@ -102,4 +102,36 @@ int Party::GetMainPartyCost() const {
     return cost;
 }
 
+void Party::SetCurrentServants(const std::vector<Servant>& servants) {
+    auto slots = std::make_shared<Slots>();
+    for (std::size_t i = 0; i < std::min(servants.size(), slots->size()); ++i) put((*slots)[i], servants[i]);
+    SetCurrentPartyData(slots);
+}
+
+std::string Party::DeckName() const {
+    return _selectPartyIndex < std::ssize(_deckNameList) ? _deckNameList[_selectPartyIndex] : "";
+}
+
+void Party::DeckName(std::string name) {
+    _deckNameList.resize(std::max(_deckNameList.size(), _arrayParty.size()));
+    _deckNameList[_selectPartyIndex] = std::move(name);
+}
+
+std::vector<Party::Servant> Party::Places() const {
+    std::vector<Servant> places;
+    for (auto& cell : *selected()) places.push_back(cell ? cell->Servant() : nullptr);
+    return places;
+}
+
+std::vector<Party::Servant> Party::Servants() const {
+    auto servants = Places();
+    std::erase(servants, nullptr);
+    return servants;
+}
+
+bool Party::Holds(const ParsedData_ServantUniq& servant) const {
+    return std::ranges::any_of(*selected(),
+                               [&](auto& cell) { return !isFree(cell) && cell->UniqID == servant.uniqID(); });
+}
+
 int Party::getAttachedMemberNum(const Slots& slots) { return 8 - int(std::ranges::count_if(slots, isFree)); }

@@ -33,6 +33,8 @@ public:
     /// Puts the servant into the first free slot, if there is one.
     void SetServantData(Servant servant);
     void SetCurrentPartyData(Deck deck);
+    /// The same with new slots, which nobody shares: these in their order, of which some may be none.
+    void SetCurrentServants(const std::vector<Servant>&);
     void RemoveServantData(const Servant& servant);
     void ClearServantData();
 
@@ -44,6 +46,14 @@ public:
 
     const Servant& heroParam() const { return _heroParam; }
     const std::vector<std::string>& deckNameList() const { return _deckNameList; }
+    /// Of the selected deck.
+    std::string DeckName() const;
+    void DeckName(std::string);
+    /// Those of the selected deck, in the order of their slots.
+    std::vector<Servant> Servants() const;
+    /// The same with none for each free slot.
+    std::vector<Servant> Places() const;
+    bool Holds(const ParsedData_ServantUniq&) const;
     /// Was a deck changed since the last save?
     bool updateFlag() const { return _updateFlag; }
     void CancelUpdate() { _updateFlag = false; }

@@ -8,9 +8,9 @@
 #include "features/social/follow/other_user_deck.hpp"
 #include "pages/calls/load_result.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
-#include "resources/tweens/tweener.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/picture.hpp"
+#include "ui/with_state_tweens.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/unit_texts.hpp"
@@ -75,7 +75,7 @@ private:
 };
 
 /// A deck to be looked at: another player's, or one's own as a battle's place will have it.
-class UIPageMirvek_OtherUserDeckViewer : public UIPageAppBase {
+class UIPageMirvek_OtherUserDeckViewer : public WithStateTweens<UIPageAppBase> {
 public:
     using Sender = UIPageMirvek_OtherUserDeckViewer_Sender;
 
@@ -123,9 +123,6 @@ private:
         _costLabel->setText(formatText("コスト {0}/{1}", cost, _hero->COST));
         _list->Show(servants);
     }
-
-    Routine ShowUI() override { return get<Tweener>()->PlayAndEndWait("State0"); }
-    Routine CloseUI() override { return get<Tweener>()->PlayAndEndWait("State99"); }
 
     void GNaviSetting() override {
         using enum AppGNaviStaticParam::DRAW_MODE;

@@ -1,6 +1,5 @@
 #include "features/social/gym/gym.hpp"
 #include "app/app_gnavi_static_param.hpp"
-#include "app/string_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
@@ -24,16 +23,6 @@ void GymAgentButton(UIButton& button, bool isMaster, int policy) {
     UILabel& label = *button.object()->below<UILabel>();
     label.setText(std::string(isMaster ? "おまかせ" : "エージェント") + (policy ? "\nON" : "\nOFF"));
     label.setGradient(policy != 0);
-}
-
-Task<bool> checkGymText(Handle<TQUIContentBase> page, std::string text, std::string errorTitle) {
-    using RESULT = StringManager::CHECK_RESULT;
-    constexpr const char* faults[] = {"", "スペース以外の文字を入力して下さい", "入力された文字列は使用できません",
-                                      "文字を入力して下さい"};
-    RESULT result{};
-    StringManager::checkNameString(text, [&](RESULT found, const std::string&) { result = found; });
-    if (result != RESULT::NONE) co_await notice(page, errorTitle, faults[int(result)]);
-    co_return result == RESULT::NONE;
 }
 
 Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage) {

@@ -19,9 +19,6 @@ Routine explainGyms(Handle<TQUIContentBase> page);
 /// The button that leads to the policy: lit while there is one.
 void GymAgentButton(UIButton&, bool isMaster, int policy);
 
-/// Will a gym's name or text do? When it won't, the player has read why when this goes on.
-Task<bool> checkGymText(Handle<TQUIContentBase> page, std::string text, std::string errorTitle);
-
 /// The player has joined a gym or left one: forgets what was kept of the time before, and opens that page in place of
 /// this one.
 Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage);

@@ -5,6 +5,7 @@
 #include "features/social/gym/gym.hpp"
 #include "features/social/refusal.hpp"
 #include "pages/calls/load_result.hpp"
+#include "ui/dialogs/check_typed.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageGym_TextDialog)
@@ -26,7 +27,7 @@ void UIPageGym_TextDialog::UIButtonClicked(UIButton& button) {
 }
 
 Routine UIPageGym_TextDialog::confirm(std::string text) {
-    if (!co_await checkGymText(this, text, _errorTitle)) co_return;
+    if (!co_await checkTyped(this, text, _errorTitle)) co_return;
     const auto sender = NeedSenderObject<Sender>();
     const auto answer = co_await loadResult<API_gym_edit::result>({{_requestKey, text}, {"gym_id", sender->ID}});
     if (!answer || co_await sentHome(this, answer->ErrorInfo)) co_return;

@@ -14,7 +14,6 @@
 #include "features/social/refusal.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "resources/tweens/tweener.hpp"
 #include "services/url_list.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/sharing.hpp"
@@ -58,8 +57,6 @@ Routine UIPageGym_Top::UIInit() {
     for (auto& list : {_memberList, _warList, _logList}) co_await list->Shown();
 }
 
-Routine UIPageGym_Top::ShowUI() { return get<Tweener>()->PlayAndEndWait("State0"); }
-Routine UIPageGym_Top::CloseUI() { return get<Tweener>()->PlayAndEndWait("State99"); }
 void UIPageGym_Top::GNaviSetting() { showGymNavigation(); }
 
 void UIPageGym_Top::OnResumeStart() {

@@ -2,6 +2,7 @@
 #include "core/records/gym.hpp"
 #include "core/widgets.hpp"
 #include "ui/ui_page_app_base.hpp"
+#include "ui/with_state_tweens.hpp"
 #include "views/users/mirvek_user_info.hpp"
 
 class UICommonObject_TabList4;
@@ -10,14 +11,12 @@ class UIListView;
 class UIObjectMirvekCell;
 
 /// The gym as its master and his disciples see it: who they are, what the war has brought, and its diary.
-class UIPageGym_Top : public UIPageAppBase {
+class UIPageGym_Top : public WithStateTweens<UIPageAppBase> {
 public:
     static void describe(Describe<UIPageGym_Top>);
 
 private:
     Routine UIInit() override;
-    Routine ShowUI() override;
-    Routine CloseUI() override;
     void OnResumeStart() override;
     void GNaviSetting() override;
     void UIButtonClicked(UIButton&) override;

@@ -9,13 +9,14 @@
 #include "features/social/refusal.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "resources/tweens/tweener.hpp"
+#include "ui/dialogs/check_typed.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/fit_text.hpp"
+#include "ui/with_state_tweens.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
 
 /// For a player without a gym: he founds one, or looks one up and asks to join it.
-class UIPageGym_Unassigned : public UIPageAppBase {
+class UIPageGym_Unassigned : public WithStateTweens<UIPageAppBase> {
 public:
     static void describe(Describe<UIPageGym_Unassigned>);
 
@@ -24,8 +25,6 @@ private:
     enum STATUS_TYPE { POSSIBLE, IMPOSSIBLE, CANCELLATION };
 
     Routine UIInit() override;
-    Routine ShowUI() override { return get<Tweener>()->PlayAndEndWait("State0"); }
-    Routine CloseUI() override { return get<Tweener>()->PlayAndEndWait("State99"); }
     void OnResumeStart() override;
     void GNaviSetting() override { showGymNavigation(); }
     void UIButtonClicked(UIButton&) override;
@@ -124,7 +123,7 @@ void UIPageGym_Unassigned::chooseAgent() {
 }
 
 Routine UIPageGym_Unassigned::establish(std::string name) {
-    if (!co_await checkGymText(this, name, "エラー")) co_return;
+    if (!co_await checkTyped(this, name, "エラー")) co_return;
     const auto answer = co_await loadResult<API_gym_create::result>({{"name", name}});
     if (!answer || co_await sentHome(this, answer->ErrorInfo)) co_return;
     co_await notice(this, "ジム", "ジムを立ち上げました！\nさっそく門下生を集めましょう！");
