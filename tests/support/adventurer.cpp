@@ -26,7 +26,7 @@ template <class Cell> Handle<Object> swipesTo(Player& player, Vec2 middle, Vec2 
         player.screen.drag(middle, back ? middle - step : middle + step);
         player.screen.frames(5); // the finger rests: no flick
         player.screen.pointer.release();
-        player.plays(0.3);
+        player.plays(1);
     }
     return {};
 }
@@ -103,10 +103,12 @@ bool Adventurer::setsOut(int stage) { return confirms(stage) && _player.tap("btO
 
 bool Adventurer::beginsWave() {
     return _player.tap("StartGameButton") && goesOnTo({"UIPageElection"}) && _player.tap("CompleatButton") &&
-           fighter.waitsForHisTurn();
+           _player.until(&MGManager::InitEnd) && (fighter.waitsForHisTurn(600) || Fighter::isOver());
 }
 
-bool Adventurer::throwsAt(int panel) {
+bool Adventurer::throwsAt(const MGChrParam& foe) {
+    auto& turn = MGManager::TurnInputData();
+    const int panel = turn.Id(true) == foe.DeckID() ? turn.PanelID(true) : foe.FieldNumber();
     if (!_player.tap("btHunt") || !_player.waitsFor("UIPageMainGame_HuntDialog")) return false;
     for (int i = 0; i < 2; ++i) { // to the best of three kinds
         _player.plays(0.5);
@@ -125,8 +127,8 @@ bool Adventurer::fights() {
         const MGChrParam* weak = nullptr;
         for (const MGChrParam* foe : info.Field(true))
             if (foe->IsBoss() && foe->CanHuntFlg() && !foe->IsDead() && foe->HpNow() <= 6) weak = foe;
-        const bool throws = weak && !info.IsNoHuntAction();
-        if (!(throws ? throwsAt(weak->FieldNumber()) : fighter.playsATurn())) break;
+        const bool throws = weak && info.GetHaveItem();
+        if (!(throws ? throwsAt(*weak) : fighter.playsATurn())) break;
     }
     return Fighter::isOver();
 }

@@ -25,11 +25,12 @@ public:
     /// And with the hero who is offered, to the page before the first wave.
     bool setsOut(int stage);
 
-    /// From that page through the placement, to his first turn.
+    /// From that page through the placement, to his first turn; where his disciple plays, to the end.
     bool beginsWave();
     /// Chooses as the computer would, but weakens a boss who can be caught and throws at him. Until the battle is over.
     bool fights();
-    bool throwsAt(int panel);
+    /// With his best bottle, and a lucky guess of where the foe is going.
+    bool throwsAt(const MGChrParam& foe);
     /// Wave after wave, without a continue, back to a list. False when he lost.
     bool winsStage();
 

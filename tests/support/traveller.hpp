@@ -14,6 +14,7 @@ public:
 
     /// Plays until he is at home. False when he doesn't get there, or something was amiss: `fault` tells.
     bool goesHome();
+    bool travels(const std::function<bool()>& arrived);
     /// At home: has a code issued, and notes it with his id.
     bool fetchesCode();
     /// Is less than a hundredth of the screen bright?
@@ -24,7 +25,6 @@ public:
     std::string fault;
 
 private:
-    bool travels(const std::function<bool()>& arrived);
     void act();
     void answer();
     void fillIn(const std::string& input, const std::string& text);

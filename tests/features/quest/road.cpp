@@ -20,6 +20,10 @@ struct Quests : testing::Test {
     Player player;
     Adventurer he{player};
 
+    void TearDown() override {
+        if (HasFailure())
+            player.look(std::string("quest-failed-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+    }
     int ap() { return std::stoi(player.server.arrange("ap-left")); }
     void looks(const std::string& name) { player.plays(0.6), player.look("quest-" + name); }
 };
@@ -56,10 +60,11 @@ TEST_F(Quests, ACatchIsKeptThroughARetreat) {
     Logged logged;
     ASSERT_TRUE(player.goesHome(valley + "; dice 1") && he.setsOut(100104) && he.beginsWave());
     for (int turn = 0; turn < 20 && he.fighter.waitsForHisTurn(); ++turn) {
-        const auto foes = MGManager::BattleInfo().Field(true);
+        auto foes = MGManager::BattleInfo().Field(true);
+        std::erase_if(foes, [](auto* foe) { return foe->IsDead(); });
         const auto weakest = *std::ranges::min_element(foes, {}, &MGChrParam::HpNow);
-        const bool throws = weakest->HpNow() <= 7 && !MGManager::BattleInfo().IsNoHuntAction();
-        ASSERT_TRUE(throws ? he.throwsAt(weakest->FieldNumber()) : he.fighter.playsATurn());
+        const bool throws = weakest->HpNow() <= 4 && MGManager::BattleInfo().GetHaveItem();
+        ASSERT_TRUE(throws ? he.throwsAt(*weakest) : he.fighter.playsATurn());
     }
     ASSERT_TRUE(he.goesOnTo({progress}));
     looks("progress");
@@ -117,6 +122,7 @@ TEST_F(Quests, AKilledGameGoesOnWhereItWas) {
 
 TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
     ASSERT_TRUE(player.goesHome("cleared 100101 100102; ap 1; own ticket-quest 0"));
+    knowsTheTown(player);
     const auto locked = he.findsMap(1002);
     player.screen.tap(locked->worldPosition().xy());
     ASSERT_TRUE(player.until([&] { return player.text("_talkTextLabel").starts_with("この道は、まだ通れない"); }));
@@ -209,7 +215,7 @@ TEST_F(Quests, TheCampaignIsWonAndItsHeroesJoin) {
             if (he.winsStage()) break;
             ASSERT_LT(++attempts, 30) << stage << " " << player.page();
         }
-        std::cout << stage << ": attempt " << attempts << std::endl;
+        std::printf("%d: attempt %d\n", stage, attempts);
     }
     for (auto& hero : heroes) EXPECT_EQ(player.server.amount(hero), 1) << hero;
     EXPECT_THAT(logged.lines, IsEmpty());

@@ -1,0 +1,90 @@
+// The first night, by touches. With LOOK=1 build/shots/tutorial-… keeps each line and each mark.
+#include "app/tutorial/tutorial_settings.hpp"
+#include "features/quest/pupil.hpp"
+#include "support/home.hpp"
+#include "support/logged.hpp"
+#include "support/traveller.hpp"
+#include <gmock/gmock.h>
+#include <random>
+#include <span>
+
+using testing::ElementsAreArray;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int everyStep[] = {30, 40, 50, 60, 70, 80, 90, 100, 110, 130, 150, 180, 190, 200, 210, 220, 250, 260, 990};
+
+struct FirstNight : testing::Test {
+    Player player;
+    Pupil pupil{player};
+    std::vector<int> steps; ///< that he has reached, each once
+
+    void SetUp() override {
+        TutorialSettings::Reload();
+        Traveller traveller(player);
+        ASSERT_TRUE(traveller.travels([] { return TQUtil_DataRecorder::IsInit() && Pupil::step() == 30; }))
+            << traveller.fault;
+        player.server.arrange("dice 1");
+    }
+    void TearDown() override {
+        if (HasFailure()) player.look("tutorial-failed");
+    }
+
+    /// `meanwhile`: in each frame, before he acts.
+    testing::AssertionResult comesHome(const std::function<void()>& meanwhile = [] {}) {
+        for (int step = -1; step != AppTutorialManager::FINAL_STEP;) {
+            if (!player.until([&] { return meanwhile(), pupil.acts(), Pupil::step() != step; }, 900))
+                return testing::AssertionFailure() << "stranded in step " << step << " on '" << player.page() << "'";
+            steps.push_back(step = Pupil::step());
+        }
+        return testing::AssertionResult(settlesAtHome(player));
+    }
+};
+
+} // namespace
+
+TEST_F(FirstNight, LeadsFromTheFirstStartToTheHomePage) {
+    Logged logged;
+    auto looks = [&, count = std::make_shared<int>()] {
+        if (std::getenv("LOOK")) player.look(std::to_string(1000 + ++*count).replace(0, 1, "tutorial-"));
+    };
+    pupil.pointedAt = pupil.he.onLine = looks;
+    ASSERT_TRUE(comesHome());
+    EXPECT_THAT(steps, ElementsAreArray(everyStep));
+    EXPECT_THAT(logged.lines, testing::ElementsAre(testing::HasSubstr("opening_movie"))); // a desktop plays no film
+    EXPECT_EQ(player.server.amount("gem"), 250); // it has cost nothing, and paid nothing
+}
+
+TEST_F(FirstNight, RandomTapsStrandNobody) {
+    std::mt19937 chance(std::getenv("SEED") ? std::atoi(std::getenv("SEED")) : 1);
+    auto between = [&](int low, int high) { return float(low + int(chance() % (high - low))); };
+    ASSERT_TRUE(comesHome([&] {
+        if (Pupil::step() == 150 && MGManager::InitEnd()) return; // the trial is a real battle, with its menu
+        if (chance() % 3 == 0) player.screen.tap({between(-320, 320), between(-568, 568)});
+    }));
+    EXPECT_THAT(steps, ElementsAreArray(everyStep));
+}
+
+TEST_F(FirstNight, KilledInEachStepHeGoesOnFromIt) {
+    std::map<int, int> frames;
+    ASSERT_TRUE(comesHome([&] {
+        const int step = Pupil::step();
+        if (player.page().empty() || step == AppTutorialManager::FINAL_STEP || ++frames[step] != 3) return;
+        player.start();
+        ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    }));
+    EXPECT_THAT(steps, ElementsAreArray(everyStep));
+    for (int step : std::span(everyStep).first(std::size(everyStep) - 1)) EXPECT_GE(frames[step], 3) << step;
+}
+
+TEST(Lessons, TheBottlesLessonGivesItsLantern) {
+    Logged logged;
+    Player player;
+    Pupil pupil(player);
+    ASSERT_TRUE(player.goesHome() && pupil.he.tapsStage(960101) && player.until(&MGManager::InitEnd));
+    ASSERT_TRUE(player.until([&] { return player.sees("UIPageStageSelect") || (pupil.acts(), false); }, 300))
+        << player.page();
+    EXPECT_EQ(player.server.amount("lantern"), 1);
+    EXPECT_THAT(logged.lines, IsEmpty());
+}
