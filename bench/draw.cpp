@@ -4,9 +4,8 @@
 #include "engine/draw/gl_window.hpp"
 #include "engine/template.hpp"
 #include "engine/ui/canvas.hpp"
+#include "virtual_calls.hpp"
 #include "without_gl.hpp"
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <new>
@@ -23,42 +22,6 @@ void* operator new(std::size_t size) {
 void operator delete(void* room) noexcept { std::free(room); }
 void operator delete(void* room, std::size_t) noexcept { std::free(room); }
 
-template <class F> static double microseconds(F f, int runs) {
-    std::vector<double> all;
-    for (int i = 0; i < runs; ++i) {
-        auto from = std::chrono::steady_clock::now();
-        f();
-        all.push_back(std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - from).count());
-    }
-    std::nth_element(all.begin(), all.begin() + runs / 2, all.end());
-    return all[runs / 2];
-}
-
-namespace {
-struct Thing {
-    virtual ~Thing() = default;
-    virtual int ask() = 0;
-    char room[112] = {};
-};
-struct One : Thing {
-    int ask() override { return room[0]; }
-};
-struct Other : Thing {
-    int ask() override { return ++room[1]; }
-};
-} // namespace
-
-static double virtualCalls(int count) {
-    std::vector<std::unique_ptr<Thing>> all;
-    for (int i = 0; i < count; ++i) i % 3 ? all.emplace_back(new One) : all.emplace_back(new Other);
-    volatile int sum = 0;
-    return microseconds(
-        [&] {
-            for (auto& thing : all) sum = sum + thing->ask();
-        },
-        200);
-}
-
 static std::string page(int rows) {
     std::string text = "Page\n  + UIPanel\n";
     for (int i = 0; i < rows; ++i) {
@@ -70,12 +33,6 @@ static std::string page(int rows) {
                 "    level pos=200,0,0\n      + UILabel text=\"Lv 12\" outlineWidth=4\n";
     }
     return text;
-}
-
-static bool holds = true;
-static void tell(const char* what, double is, double most) {
-    std::printf("%-64s %8.2f  at most %5.2f  %s\n", what, is, most, is <= most ? "holds" : "BROKEN");
-    holds &= is <= most;
 }
 
 int main(int, char** arguments) {

@@ -1,5 +1,5 @@
 // One battle in several places at once: both players' clients and a spectator's. Each computes it for itself.
-#include "random_match.hpp"
+#include "support/random_match.hpp"
 #include <gtest/gtest.h>
 
 namespace {

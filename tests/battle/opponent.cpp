@@ -1,6 +1,6 @@
 // The computer's choices, on the written battles.
 #include "battle/flow/computer_match.hpp"
-#include "random_match.hpp"
+#include "support/random_match.hpp"
 #include <fstream>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>

@@ -1,5 +1,5 @@
 // Battles that were left and are resumed from their save.
-#include "random_match.hpp"
+#include "support/random_match.hpp"
 #include <gtest/gtest.h>
 
 namespace {

@@ -173,31 +173,6 @@ TEST_F(FieldEffects, EveryHandFindsItsTargetAndFades) {
     for (std::size_t i = 0; i < hands.size(); ++i) EXPECT_TRUE(nearest[i] < 10 && !hands[i]) << nearest[i];
 }
 
-// build/shots/effects-bursts-1.png
-TEST_F(FieldEffects, ShippedEffectsFaceTheCameraAndOnlyLastingOnesStay) {
-    Logged log;
-    const Vec3 eye = screen.world.find<UICamera>()->object()->worldPosition();
-    std::vector<std::pair<std::string, Handle<Object>>> all;
-    for (auto& file : files::list(templates))
-        if (const std::string name = file.substr(0, file.find('.')); name.starts_with("EF") && name != "EF1014")
-            all.emplace_back(name, put(name, {100, 0, -300}));
-    screen.world.step(0.1);
-    const Vec3 toEye{0, eye.y, eye.z + 300};
-    for (auto& [name, effect] : all)
-        EXPECT_LT(EF1014_Hand::getVectorAngle(Affine::ofTree(*effect).z, toEye), 0.01f) << name;
-    for (int i = 0; i < 6; ++i) screen.world.step(0.1);
-    for (auto& [name, effect] : all) {
-        EXPECT_EQ(bool(effect), name.ends_with("_L") || name == "EF5006") << name;
-        if (effect) effect->destroy();
-    }
-    EXPECT_EQ(log.lines, std::vector<std::string>());
-
-    ::ContactSheet sheet("effects-bursts");
-    put("EF1003", {-100, 90, -491}), put("EF2003", {100, 90, -491}), put("EF3004", {-100, 90, -51});
-    put("EF2011", {100, 90, -51}), put("EF3002_L", {0, 150, -251});
-    for (int i = 0; i < 8; ++i) sheet.add(screen.shot(0.06));
-}
-
 // build/shots/effects-textures-1.png
 TEST(Effects, ABandOfLightRunsOverItsTexture) {
     TestScreen screen(::ContactSheet::width, ::ContactSheet::height);

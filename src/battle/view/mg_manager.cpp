@@ -14,6 +14,7 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
+#include "services/adjust.hpp"
 
 COMPONENT(MGManager)
 
@@ -117,6 +118,7 @@ Routine MGManager::setUp(Ref<Competition_Data> entry) {
                                .script = isScripted ? &AppTutorialManager::Instance()->Input() : nullptr,
                                .ending = MGPhase_BattleEnd});
     if (_battle->IsRefused()) co_return _save->Clear();
+    AdjustSettings::Instance(); // read now, and not at the first cross-fire
     co_await TemplateManager().Load(*_battle);
 
     _initEnd = true;

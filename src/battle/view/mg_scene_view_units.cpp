@@ -58,9 +58,8 @@ void MGSceneView::updateRenderObjectPosition(MGChrParam& unit) {
     if (auto card = cardOf(unit)) card->MovePosition(placeOf(unit));
 }
 
-/// The signs of other ailments follow the unit by themselves.
 void MGSceneView::updateSkillEffect(MGChrParam& unit) {
-    if (auto card = cardOf(unit); card && !unit.IsDead()) card->setStone(unit.STONE_FLG, _isAtOnce);
+    if (auto card = cardOf(unit)) card->CreateSkillEffect(_isAtOnce);
 }
 
 void MGSceneView::setSkillCountIcon(MGChrParam& unit, int lit) {

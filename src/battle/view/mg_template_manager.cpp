@@ -3,6 +3,12 @@
 #include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "battle/view/stage/mg_object_background_root.hpp"
 #include "engine/draw/texture.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/upper_case.hpp"
+#include "engine/draw/assets.hpp"
+#include "engine/play/movie.hpp"
+#include "engine/window/application.hpp"
+#include "resources/loading/tq_resource_manager.hpp"
 #include <fmt/format.h>
 #include <sstream>
 
@@ -15,6 +21,8 @@ static constexpr const char* LoaderList = R"(
     UIOBJECTMAINGAME_DAMAGEDISP UIOBJECTMAINGAME_WEAKDAMAGEDISP UIOBJECTMAINGAME_RESISTDAMAGEDISP
     UIOBJECTMAINGAME_RECOVERYDISP UIOBJECTMAINGAME_EFFECTDISP MG_EVALUATION MGOBJECT_AWAKECUTIN MGOBJECT_SKILLTEXT
     MGOBJECT_SKILLDETAIL MGOBJECT_UIBATTLELOGICON MGOBJECT_UIBATTLELOGICON_ENEMY MGOBJECT_UIMESSAGEPLATE
+    UIPAGEMAINGAME_CROSSFIREDIALOG UIPAGEMAINGAME_HUNTDIALOG UIPAGEMAINGAME_BATTLELOG UIPAGEMAINGAME_MENU
+    MAINGAMESCREEN_DECO_RESERVE_ENEMY_02 MAINGAMESCREEN_DECO_RESERVE_PLAYER_02
 
     EF0997 EF0998 EF0999 EF0999_01 EF0999_02 EF0999_03 EF1003 EF1005 EF1006 EF1011 EF1012 EF1013 EF1014 EF1015
     EF2001 EF2002 EF2003 EF2004 EF2006 EF2011 EF2013 EF2014 EF2015 EF2016 EF2018 EF2019 EF2020 EF2021 EF2022 EF2023
@@ -41,45 +49,88 @@ Routine MGTemplateManager::Load(const BattleContext& battle) {
     auto& record = battle.Record();
     std::istringstream names(LoaderList);
     for (std::string name; names >> name;) setRequest("RES_ID_" + name);
-    for (auto* side : {"ENEMY", "PLAYER"})
-        setRequest<SpritePair>(fmt::format("RES_ID_MAINGAMESCREEN_DECO_RESERVE_{}_02", side));
     for (auto& model : MG3dStageWork::floorModels(record.fieldInfo->MODEL_INDEX)) setRequest(model);
-    if (auto id = MGObject_BackgroundRoot::pictureOf(*record.areaInfo); TQResourceManager::HasResourceID(id))
-        setRequest<engine::Texture>(id);
-    if (auto id = MGObject_BackgroundRoot::effectOf(*record.areaInfo); TQResourceManager::HasResourceID(id))
-        setRequest(id);
-
+    requestIfThere(MGObject_BackgroundRoot::pictureOf(*record.areaInfo));
+    requestIfThere(MGObject_BackgroundRoot::effectOf(*record.areaInfo));
     for (bool isEnemy : {false, true})
         for (MGChrParam* unit : battle.BattleInfo.All(isEnemy)) requestUnit(*unit);
-    for (auto& item : record.captureItemInfo) {
-        if (!item || item->FILE_PATH.empty()) continue;
-        setRequest<SpritePair>("RES_ID_I" + item->FILE_PATH + "_ICON");
-        setRequest("RES_ID_GETCRYSTAL_MAIN_I" + item->FILE_PATH);
-        setRequest("RES_ID_FAILCRYSTAL_MAIN_I" + item->FILE_PATH);
-    }
+    for (auto& item : record.captureItemInfo)
+        if (item && !item->FILE_PATH.empty()) {
+            setRequest("RES_ID_I" + item->FILE_PATH + "_ICON");
+            setRequest("RES_ID_GETCRYSTAL_MAIN_I" + item->FILE_PATH);
+            setRequest("RES_ID_FAILCRYSTAL_MAIN_I" + item->FILE_PATH);
+        }
     for (auto* items : {&record.fieldInfo->FIELD_DROP_INFO, &record.fieldInfo->FIELD_ITEM_LIST})
         for (auto& item : *items)
-            if (item && !item->FILE_PATH.empty())
-                setRequest<Sprite>("RES_ID_ENGINE_SPRITE_I" + item->FILE_PATH + "_ICON");
+            if (item && !item->FILE_PATH.empty()) setRequest("RES_ID_ENGINE_SPRITE_I" + item->FILE_PATH + "_ICON");
+    co_await until([this] { return _loading == 0; });
 
-    co_await _loader.LoadWait();
+    // A picture goes to the card when it is first drawn, which would be in the midst of a blow.
+    constexpr int perFrame = 4;
+    if (engine::Application::of(*this).display().width > 0)
+        for (int count = 0; auto& texture : engine::assets::textures()) {
+            texture->id();
+            if (++count % perFrame == 0) co_await nextFrame();
+        }
     _complete = true;
 }
 
 void MGTemplateManager::requestUnit(const MGChrParam& unit) {
     const Text& path = unit.UnitData().FILE_PATH;
-    setRequest<Sprite>("RES_ID_ENGINE_SPRITE_I" + path + "_ICON");
-    setRequest<SpritePair>("RES_ID_I" + path + "_ICON");
-    setRequest<SpritePair>("RES_ID_I" + path + "_SPDICON");
-    setRequest<engine::Texture>("RES_ID_I" + path + "_CUTIN");
+    setRequest("RES_ID_ENGINE_SPRITE_I" + path + "_ICON");
+    for (auto* ending : {"_ICON", "_SPDICON", "_CUTIN"}) setRequest("RES_ID_I" + path + ending);
     if (const Text& blow = unit.EffectFilePath(); !blow.empty()) {
         for (auto* ending : {"", "_BAD"}) setRequest("RES_ID_" + blow + ending);
         for (auto* ending : {"", "_MOTION", "_WEAK", "_STRONG"}) setRequest("RES_ID_SE_" + blow + ending);
     }
     if (unit.IsHero())
         for (int voice = 1; voice <= 8; ++voice) setRequest(fmt::format("RES_ID_SE_VOICE_I{}_{:02}", path, voice));
-    if (auto& guardian = unit.UnitData().GUARDIAN_INFO; guardian && !guardian->EFFECT_FILE_PATH.empty())
+    if (auto& guardian = unit.UnitData().GUARDIAN_INFO) {
+        const std::string plain = "RES_ID_MOVIE_GUARDIANCUTIN", own = plain + "_I" + guardian->FILE_PATH;
+        setRequest(TQResourceManager::HasResourceID(own) ? own : plain);
+        if (guardian->EFFECT_FILE_PATH.empty()) return;
         for (auto* beginning : {"RES_ID_", "RES_ID_SE_"}) setRequest(beginning + guardian->EFFECT_FILE_PATH);
+    }
+}
+
+void MGTemplateManager::requestIfThere(const std::string& resID) {
+    if (TQResourceManager::HasResourceID(resID)) setRequest(resID);
+}
+
+void MGTemplateManager::setRequest(const std::string& resID) {
+    const std::string id = upperCase(resID);
+    if (_complete || !_loaded.try_emplace(id).second) return;
+    run(load(id));
+    if (id.starts_with("RES_ID_SE_") && !id.ends_with("_SOUNDDATA")) requestIfThere(id + "_SOUNDDATA");
+}
+
+Routine MGTemplateManager::load(std::string id) {
+    ++_loading;
+    try {
+        const Resource loaded = (co_await TQResourceManager::LoadResourceObjectAsObservable(id, true)).value();
+        _loaded[id] = loaded;
+        if (auto movie = loaded.as<engine::Movie>())
+            for (auto& [name, source] : movie->pictures) {
+                const auto slash = source.find('/');
+                _moviePictures.push_back(slash == source.npos
+                                             ? Resource(engine::assets::texture(source))
+                                             : Resource(engine::assets::atlas(source.substr(0, slash))));
+            }
+    } catch (const std::exception& error) {
+        TQDebug::LogError(error.what(), id);
+    }
+    --_loading;
+}
+
+bool MGTemplateManager::has(const std::string& resID) const {
+    auto found = _loaded.find(upperCase(resID));
+    return found != _loaded.end() && found->second;
+}
+
+Resource MGTemplateManager::find(const std::string& resID) const {
+    if (has(resID)) return _loaded.at(upperCase(resID));
+    TQDebug::LogError("the battle hasn't loaded this", resID);
+    return {};
 }
 
 Object* MGTemplateManager::make(const std::string& resID, Object& parent) const {

@@ -76,6 +76,15 @@ std::shared_ptr<Texture> assets::textureFrom(const std::string& path) { return f
 std::shared_ptr<Movie> assets::movieFrom(const std::string& path) { return from<Movie>(path); }
 void assets::offer(const std::string& name, std::shared_ptr<Atlas> atlas) { known<Atlas>[name] = {atlas}; }
 
+std::vector<std::shared_ptr<Texture>> assets::textures() {
+    std::vector<std::shared_ptr<Texture>> all;
+    for (auto& [name, one] : known<Texture>)
+        if (auto texture = one.asset.lock()) all.push_back(texture);
+    for (auto& [name, one] : known<Atlas>)
+        if (auto atlas = one.asset.lock()) all.insert(all.end(), atlas->textures().begin(), atlas->textures().end());
+    return all;
+}
+
 // ---- ahead of time
 
 /// The picture files that must be decoded before this file can be loaded.

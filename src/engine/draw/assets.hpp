@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <vector>
 #include <string_view>
 
 namespace engine {
@@ -36,6 +37,9 @@ std::shared_ptr<Movie> movieFrom(const std::string& path);
 /// picture, those of an atlas or a movie, or all that a template names. Ask until the answer is yes: `co_await
 /// until(…)`.
 bool ready(const std::string& path);
+
+/// The textures that somebody holds now, those of atlases too.
+std::vector<std::shared_ptr<Texture>> textures();
 
 /// What code made or found elsewhere, under a name of its own.
 void offer(const std::string& name, std::shared_ptr<Atlas>);

@@ -24,9 +24,8 @@ constexpr const char* NAMES[] = {"BATTLESTART", "OVERCOME",      "EXPSORTIEFIN",
                                  "TURN",        "CROSSFIRE_SUC", "CROSSFIRE_FAIL", "ASSAULTTIME", "WANTED", "EXPSORTIE",
                                  "CROSSFIRE",   "GUARDIANCUTIN", "CAPTURESUCCESS"};
 
-/// What comes again and again is kept. The rest is decoded in the background when its cut-in opens.
-constexpr const char* KEPT_PICTURES[] = {"BAND-OWN",  "BAND-FOE", "BAND-RED",  "BAND-NIGHT", "BURST",
-                                         "WORD-FIRE", "WORD-HIT", "WORD-FAIL", "WORD-LAST"};
+/// Those that end a battle load their pictures when they open. A guardian's movie is loaded with its hero.
+constexpr std::string_view NOT_KEPT[] = {"OVERCOME", "EXPSORTIEFIN", "WIN", "LOSE", "DRAW", "GUARDIANCUTIN"};
 
 std::string figureOf(const MGChrParam& unit) { return "RES_ID_I" + unit.UnitData().FILE_PATH + "_CUTIN"; }
 
@@ -49,10 +48,8 @@ void MGMovieManager::onCreate() {
     auto& preloader = *get<MGTemplateManager>();
     for (const std::string name : NAMES) {
         preloader.setRequest(std::string(PAGE_ID) + name);
-        preloader.setRequest<engine::Movie>("RES_ID_MOVIE_" + name);
+        if (std::ranges::count(NOT_KEPT, name) == 0) preloader.setRequest("RES_ID_MOVIE_" + name);
     }
-    for (const std::string name : KEPT_PICTURES) preloader.setRequest<Texture>("RES_ID_BATTLE-" + name);
-    preloader.setRequest<Atlas>("RES_ID_BATTLECUTINATLAS");
 }
 
 // ---- those with a page

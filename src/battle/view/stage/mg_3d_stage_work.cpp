@@ -8,6 +8,7 @@
 #include "engine/play/tween.hpp"
 #include "engine/ui/pointer.hpp"
 #include "engine/ui/stage.hpp"
+#include "resources/loading/tq_resource_manager.hpp"
 #include <fmt/format.h>
 
 COMPONENT(MG3dStageWork)
@@ -40,7 +41,7 @@ struct Wave {
     float (*delay)(Vec3 at);
 };
 constexpr Wave WAVES[] = {
-    {"Flip", true, [](Vec3 at) { return (at.z + 211) / 78 * 0.1f + (at.x + 100) * 0.0002f; }},
+    {"Flip", true, [](Vec3 at) { return (at.z + 251) * 0.0012f + (at.x + 100) * 0.0002f; }},
     {"Fall", true, [](Vec3 at) { return (at.length() - 55) * 0.003f; }},
     {"Hop", false, [](Vec3 at) { return (at.z - 55 + at.x + 100) * 0.0015f; }},
     {"Sag", false, [](Vec3 at) { return (at.z - 55) * 0.002f + std::abs(at.x) * 0.001f; }},
@@ -91,7 +92,7 @@ void MG3dStageWork::onUpdate() {
     if (_currentMotion != IDLE && _animator->finished()) setMotion(IDLE);
     pickTouch();
     const float time = float(frames().time), gust = engine::noise(2 * time, 1);
-    const MGObject_3dFieldPanel::Flicker flicker{0.75f + 0.25f * gust * gust, 0.6f + 0.4f * engine::noise(time, 100)};
+    const MGObject_3dFieldPanel::Flicker flicker{0.85f + 0.15f * gust * gust, 0.7f + 0.3f * engine::noise(time, 100)};
     for (auto& field : _panels)
         for (auto& panel : field) panel->shine(float(frames().delta), flicker);
 }

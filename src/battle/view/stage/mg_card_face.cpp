@@ -1,6 +1,7 @@
 #include "battle/view/stage/mg_card_face.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "battle/view/stage/field_place.hpp"
 #include "engine/play/animator.hpp"
 #include "engine/play/tween.hpp"
 #include <fmt/format.h>
@@ -58,6 +59,8 @@ void MGCardFace::setUp(const MGChrParam& unit) {
     const int attribute = int(unit.Type());
     _type->object()->setActive(attribute >= 1 && attribute <= 3);
     if (_type->object()->active()) show(*_type, fmt::format("ico_attribute_{:02}", attribute));
+    // Heroes have an atlas, and the servants of each attribute.
+    _stillDepth = StageDepth::PICTURES + (unit.IsHero() ? 0 : std::clamp(attribute, 0, 4));
     setIconFrameType(unit, false);
     showNumbers(unit, true);
     addLamps(unit.GetMaxChargeCount());
@@ -99,7 +102,8 @@ void MGCardFace::setSkillEnableCount(int lit) {
     for (int i = 0; auto& lamp : _lamps) show(*lamp, i++ < lit ? "thumb_ico_01" : "thumb_ico_02");
 }
 
-void MGCardFace::setDepth(int depth) {
+void MGCardFace::setDepth(int depth, bool isStill) {
     if (std::exchange(_depth, depth) == depth) return;
     for (auto& [widget, layer] : _layers) widget->setDepth(depth + layer);
+    if (isStill) _picture->setDepth(_stillDepth);
 }

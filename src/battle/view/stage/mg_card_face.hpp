@@ -30,8 +30,8 @@ public:
     void setIconFrameType(const MGChrParam&, bool isAwake);
     void showNumbers(const MGChrParam&, bool atOnce);
     void setSkillEnableCount(int lit);
-    /// Where its lowest layer lies on the stage.
-    void setDepth(int depth);
+    /// Where its lowest layer lies on the stage. The picture of one that `isStill` lies with those of the others.
+    void setDepth(int depth, bool isStill);
 
 private:
     void addLamps(int count);
@@ -42,5 +42,5 @@ private:
 
     std::vector<Handle<UISprite>> _lamps;
     std::vector<std::pair<Handle<UIWidget>, int>> _layers;
-    int _depth = 0;
+    int _depth = 0, _stillDepth = 0;
 };

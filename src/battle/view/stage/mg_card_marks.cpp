@@ -24,7 +24,7 @@ constexpr Mark MARKS[MGCardMarks::KINDS] = {
     {"RES_ID_EF5006", [](auto& unit) { return unit.GetCheckAwake(); }},
     {"RES_ID_EF5006_L", [](auto& unit) { return unit.IsAwake(); }},
 };
-constexpr int SHIELD = 0;
+constexpr int SHIELD = 0, BURN = 6, POISON = 7;
 
 /// Where the ailments' signs sit, the first first: clear of the numbers, the attribute and the shields.
 constexpr Vec3 SIGN_PLACES[] = {{63, 61, 0}, {68, 12, 0}, {-68, 10, 0}, {22, 12, 0}, {-22, 12, 0}, {0, -34, 0}};
@@ -47,7 +47,6 @@ void MGCardMarks::follow(const MGChrParam& unit) {
     const int shields = _marks[SHIELD] ? unit.getShieldNumber() : -1;
     if (std::exchange(_shieldCount, shields) != shields && _marks[SHIELD])
         Handle(_marks[SHIELD]->below<MGObject_Shield>())->setShieldNumber(shields);
-    pulse(lives && unit.POISON_FLG, lives && unit.BURN_FLG);
 }
 
 void MGCardMarks::arrange() {
@@ -57,7 +56,8 @@ void MGCardMarks::arrange() {
 }
 
 /// Poison and a burn colour the picture; both take turns.
-void MGCardMarks::pulse(bool isPoisoned, bool isBurnt) {
+void MGCardMarks::onUpdate() {
+    const bool isPoisoned(_marks[POISON]), isBurnt(_marks[BURN]);
     static constexpr engine::Color VIOLET{0.62f, 0.2f, 0.95f}, ORANGE{1, 0.42f, 0.05f};
     constexpr float period = 1.2f;
     _tint->object()->setActive(isPoisoned || isBurnt);

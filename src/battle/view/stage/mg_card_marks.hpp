@@ -12,12 +12,12 @@ public:
     static void describe(Describe<MGCardMarks>);
     static constexpr int KINDS = 10;
 
-    /// Once a frame: those that the unit has now. A dead one has none.
+    /// Shows those that the unit has now. A dead one has none.
     void follow(const MGChrParam&);
 
 private:
+    void onUpdate() override;
     void arrange();
-    void pulse(bool isPoisoned, bool isBurnt);
 
     Handle<UISprite> _tint; ///< lies over the picture
 

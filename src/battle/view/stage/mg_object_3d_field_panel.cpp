@@ -2,24 +2,16 @@
 #include "battle/view/mg_effect_manager.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
-#include "engine/io/random.hpp"
 #include "engine/play/animator.hpp"
 #include "engine/ui/sprite.hpp"
-#include "engine/ui/texture.hpp"
 #include <cmath>
 
 COMPONENT(MGObject_3dFieldPanel)
 
 namespace {
 
-// The cells of the floor's sheet, eight to a row. Each circle has nine, as they are seen from the player's side.
-constexpr int OWN_LIT = 0, ENEMY_LIT = 9, UNLIT = 18, OWN_PAINT = 32, ENEMY_PAINT = 33;
-
-UITexture* showCell(Object& model, const char* name, int cell) {
-    auto* quad = Handle(model.find(name))->get<UITexture>();
-    quad->setUvRect({float(cell % 8) / 8, float(7 - cell / 8) / 8, 1 / 8.f, 1 / 8.f});
-    return quad;
-}
+/// The colour of a side's circle, alight.
+constexpr engine::Color OWN_LIGHT{1, 0.94f, 0.66f}, ENEMY_LIGHT{0.94f, 0.83f, 1};
 
 /// What is clear isn't drawn at all.
 void fade(UIWidget& quad, float alpha) {
@@ -37,20 +29,25 @@ void MGObject_3dFieldPanel::describe(Describe<MGObject_3dFieldPanel> d) {
 void MGObject_3dFieldPanel::setUp(FieldPlace place, engine::Color light) {
     _place = place;
     object()->setPosition(place.position());
-    _slabSprite->setSprite(place.isEnemy ? "t-floor-foe" : "t-floor-own");
-    _slabSprite->setColor(_slabSprite->color() * light);
+    _slabSprite->object()->setScale({1, place.depth() / FieldPlace::WIDTH, 1});
+    _slabSprite->setSprite(place.isEnemy ? "battle-floor-foe" : "battle-floor-own");
+    _slabSprite->setColor(light);
 }
 
 void MGObject_3dFieldPanel::setFloorMdl(const engine::Template& model) {
     if (_model) _model->destroy();
     _model = model.make(*_slabSprite->object());
-    const int piece = _place.isEnemy ? 8 - _place.index : _place.index;
-    _magic = showCell(*_model, "objMagic1", UNLIT + piece);
-    _magicGlow = showCell(*_model, "objMagicGlow1", (_place.isEnemy ? ENEMY_LIT : OWN_LIT) + piece);
-    _glow = showCell(*_model, "objGlow1", _place.isEnemy ? ENEMY_PAINT : OWN_PAINT);
-    _movable = Handle(_model->find("objMovable1"))->get<UITexture>();
-    // No two sheets of paper have the same fibres.
-    Handle(_model->find("objMain1"))->get<UITexture>()->setUvRect({engine::randomFloat(), engine::randomFloat(), 1, 1});
+    auto part = [this](const char* name) { return Handle(_model->find(name))->get<UISprite>(); };
+    _magic = part("objMagic1");
+    _magicGlow = part("objMagicGlow1");
+    _glow = part("objGlow1");
+    _movable = part("objMovable1");
+    // Both circles stand upright for the player.
+    const std::string piece = std::to_string(_place.isEnemy ? 8 - _place.index : _place.index);
+    _magic->setSprite("battle-floor-dull-" + piece);
+    _magicGlow->setSprite("battle-floor-lit-" + piece);
+    _magicGlow->setColor(_place.isEnemy ? ENEMY_LIGHT : OWN_LIGHT);
+    _glow->setSprite(_place.isEnemy ? "battle-floor-paint-foe" : "battle-floor-paint-own");
     shine(0, {1, 1});
 }
 
@@ -72,7 +69,7 @@ void MGObject_3dFieldPanel::shine(float seconds, Flicker flicker) {
 
     _movableFade = std::clamp(_movableFade + (_isMovable ? 10 : -13) * seconds, 0.f, 1.f);
     _movableTime = _movableFade > 0 ? _movableTime + seconds : 0;
-    fade(*_movable, _movableFade * (0.8f + 0.2f * std::sin(10 * _movableTime)));
+    fade(*_movable, _movableFade * (0.86f + 0.14f * std::sin(10 * _movableTime)));
 }
 
 void MGObject_3dFieldPanel::SetCurrentItem(Item item, bool atOnce) {
@@ -86,7 +83,7 @@ void MGObject_3dFieldPanel::SetCurrentItem(Item item, bool atOnce) {
     if (!_itemObj) return;
     _itemObj->setPosition(_place.position());
     auto* sprite = _itemObj->below<UISprite>();
-    sprite->setDepth(depthAt(_place.position()) - 1);
+    sprite->setDepth(StageDepth::ITEMS);
     if (auto picture = templates.get<Sprite>("RES_ID_ENGINE_SPRITE_I" + _item->FILE_PATH + "_ICON"))
         picture->SetSprite(*sprite);
     _itemObj->get<Animator>()->restart(atOnce ? "Lies" : "Falls");

@@ -45,7 +45,7 @@ private:
 
     FieldPlace _place;
     Handle<Object> _model, _itemObj;
-    Handle<UITexture> _magic, _magicGlow, _glow, _movable;
+    Handle<UISprite> _magic, _magicGlow, _glow, _movable;
     Item _item;
     bool _isRide = false, _isMovable = false;
     float _glowFade = 0, _movableFade = 0, _movableTime = 0;

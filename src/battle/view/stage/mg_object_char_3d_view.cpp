@@ -83,7 +83,6 @@ void MGObject_Char3dView::dataSetup(MGChrParam& unit, MG3dStageWork& stage) {
     _inputIconBase = _objSprInput->position();
     object()->setPosition(_place.position());
     _face->setUp(unit);
-    _face->setDepth(depthAt(_place.position()));
     get<MGAction_AnimationHelper>()->setTriggerCallback([this](ANIMATION_TRIGGER mark) { _marksAhead &= ~bit(mark); });
 }
 
@@ -101,14 +100,22 @@ void MGObject_Char3dView::hide() {
 
 void MGObject_Char3dView::onUpdate() {
     if (_motion != IDLE && _motion != PETRIFIED && _animator->finished()) endMotion();
-    _marks->follow(*_unit);
+    _marks->follow(*_unit); // nobody tells of a shield that a blow has used up
 
     const double time = frames().time;
     _sway->setRotation({0, 0, _isStone ? 0 : 1.5f * float(std::sin(time * 2 * M_PI / 2.4 + _swayPhase))});
-    if (_objSprInput->active())
-        _objSprInput->setPosition(_inputIconBase + Vec3{0, 20 * float(std::abs(std::cos(3 * time))), 0});
-    const bool isInFront = isCloneAlive() || dataOf(_motion).marks;
-    _face->setDepth(isInFront ? LIFTED_DEPTH : depthAt(object()->position()));
+    _objSprInput->setActive(_mayMove && !isCloneAlive());
+    if (_mayMove)
+        _objSprInput->setPosition(_inputIconBase + Vec3{0, 14 * float(std::abs(std::cos(3 * time))), 0});
+    arrange();
+}
+
+void MGObject_Char3dView::arrange() {
+    const int row = StageDepth::ROW * FieldPlace::at(object()->position()).value_or(_place).rowFromAfar();
+    if (isCloneAlive() || dataOf(_motion).marks)
+        _face->setDepth(StageDepth::LIFTED, false);
+    else
+        _face->setDepth((IsStandby() ? StageDepth::STANDING : StageDepth::MOVING) + row, IsStandby());
 }
 
 // ---- motions
@@ -137,6 +144,7 @@ void MGObject_Char3dView::play(MOTION motion) {
     _motion = motion;
     _marksAhead = dataOf(motion).marks;
     _animator->restart(dataOf(motion).state);
+    arrange();
 }
 
 void MGObject_Char3dView::endMotion() {
@@ -148,8 +156,10 @@ void MGObject_Char3dView::endMotion() {
 
 bool MGObject_Char3dView::IsStandby() const { return !_isMoving && (_motion == IDLE || _motion == PETRIFIED); }
 
-void MGObject_Char3dView::setStone(bool isStone, bool atOnce) {
-    if (std::exchange(_isStone, isStone) == isStone) return;
+void MGObject_Char3dView::CreateSkillEffect(bool atOnce) {
+    _marks->follow(*_unit);
+    const bool isStone = _unit->STONE_FLG;
+    if (_unit->IsDead() || std::exchange(_isStone, isStone) == isStone) return;
     if (atOnce)
         setMotion(IDLE);
     else if (isStone)
@@ -213,8 +223,6 @@ bool MGObject_Char3dView::covers(const engine::Ray& ray) const {
 }
 
 // ---- while the player chooses
-
-void MGObject_Char3dView::SwitchInputIcon(bool isOn) { _objSprInput->setActive(isOn); }
 
 void MGObject_Char3dView::setCloneStart(bool isMain) {
     _slides.end();

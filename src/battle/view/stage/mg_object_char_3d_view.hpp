@@ -34,7 +34,8 @@ public:
     bool IsStandby() const;
     /// False only while a motion is on its way to this mark: one that was cut off has passed them all.
     bool isTriggered(ANIMATION_TRIGGER trigger) const { return !(_marksAhead >> int(trigger) & 1); }
-    void setStone(bool isStone, bool atOnce);
+    /// Shows the ailments and shields that its unit has now.
+    void CreateSkillEffect(bool atOnce);
     /// The bottle that its next capture shows.
     void SetCaptureCrystal(Ref<API_battle_getBattleInfo::captureItemInfo> item) { _captureItem = std::move(item); }
 
@@ -50,7 +51,7 @@ public:
 
     // While the player chooses. A lifted card is half clear and only shows where it would go; its unit stays.
 
-    void SwitchInputIcon(bool isOn);
+    void SwitchInputIcon(bool isOn) { _mayMove = isOn; }
     /// `isMain`: the one under the finger; others make way for it.
     void setCloneStart(bool isMain);
     /// Over this point of the floor.
@@ -68,6 +69,7 @@ public:
 
 private:
     void onUpdate() override;
+    void arrange();
     void play(MOTION);
     void endMotion();
     Routine hop(Vec3 from, Vec3 to);
@@ -95,7 +97,7 @@ private:
     FieldPlace _place;
     MOTION _motion = MOTION::IDLE;
     unsigned _marksAhead = 0; ///< a bit for each `ANIMATION_TRIGGER`
-    bool _isStone = false, _isMoving = false, _hasCamera = false;
+    bool _isStone = false, _isMoving = false, _hasCamera = false, _mayMove = false;
     float _swayPhase = 0;
     Vec3 _inputIconBase;
     enum class Clone { NONE, LIFTED, CLOSING } _clone = Clone::NONE;

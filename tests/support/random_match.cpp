@@ -1,4 +1,4 @@
-#include "random_match.hpp"
+#include "support/random_match.hpp"
 #include "battle/skills/status_error.hpp"
 #include "core/records/bind.hpp"
 #include <filesystem>
