@@ -41,6 +41,15 @@ Ref<Competition_Data> Fighter::battle(const std::string& own, const std::string&
     record.fieldInfo->CHOICE_LIMIT_SECOND = 0;
     record.enemyPlayerInfo->NPC_FLG = type == BattleType::PvP;
     for (auto& entry : record.deckInfo) battle->ChrDic[entry->DECK_ORDER] = entry->POSITION_CODE;
+    if (type == BattleType::PvP) {
+        auto& places = *(battle->EnemyFormationInfo = std::make_shared<API_pvp_formationWait::result>());
+        for (bool isEnemy : {false, true})
+            for (auto& entry : isEnemy ? record.enemyDeckInfo : record.deckInfo) {
+                auto& place = (isEnemy ? places.dInfo : places.own_dInfo).add();
+                place.dOrder = entry->DECK_ORDER;
+                place.setNum = entry->POSITION_CODE;
+            }
+    }
     return battle;
 }
 

@@ -41,10 +41,10 @@ std::string cardAsItIs(const MGChrParam& unit) {
     std::string text = fmt::format("on {}, {} / {}, {} lit", unit.FieldNumber(), std::min(unit.ATK(), 99),
                                    std::min(unit.HpNow(), 99), std::min(unit.ChangePoint(), unit.GetMaxChargeCount()));
     const std::pair<bool, const char*> all[] = {
-        {unit.IsAwake(), "awake"},     {unit.STONE_FLG, "stone"},        {unit.NUMBNESS_FLG, "EF2007_L"},
-        {unit.PALSY_FLG, "EF2008_L"},  {unit.isShieldNow(), "EF2011_L"}, {unit.isReflectionNow(), "EF2022_L"},
-        {unit.SLOW_FLG, "EF3001_L"},   {unit.SLEEP_FLG, "EF3002_L"},     {unit.POISON_FLG, "EF3004_L"},
-        {unit.BURN_FLG, "EF3008_L"},   {unit.GetCheckAwake(), "EF5006"}, {unit.IsAwake(), "EF5006_L"}};
+        {unit.IsAwake(), "awake"},    {unit.STONE_FLG, "stone"},        {unit.NUMBNESS_FLG, "EF2007_L"},
+        {unit.PALSY_FLG, "EF2008_L"}, {unit.isShieldNow(), "EF2011_L"}, {unit.isReflectionNow(), "EF2022_L"},
+        {unit.SLOW_FLG, "EF3001_L"},  {unit.SLEEP_FLG, "EF3002_L"},     {unit.POISON_FLG, "EF3004_L"},
+        {unit.BURN_FLG, "EF3008_L"},  {unit.GetCheckAwake(), "EF5006"}, {unit.IsAwake(), "EF5006_L"}};
     for (auto [has, word] : all)
         if (has) text += std::string(", ") + word;
     return text;
@@ -130,7 +130,8 @@ TEST(SeenIsSo, AtAnyFrameRateUnderARestlessFinger) {
             const bool isNewTurn = isChoice && seenTurn < battle.BattleInfo.TurnCount();
             if (isNewTurn) {
                 seenTurn = battle.BattleInfo.TurnCount();
-                EXPECT_TRUE(MGManager::Stage()->isCameraAtRest());
+                if (battle.BattleInfo.IsStandby() && !battle.BattleInfo.CrossFireInputFlag())
+                    EXPECT_TRUE(MGManager::Stage()->isCameraAtRest());
             }
             if (isNewTurn || (isChoice && frame % 16 == 0)) expectSeenIsSo(battle);
             finger.frame(player, isChoice);

@@ -12,7 +12,8 @@ struct FieldPlace {
 
     bool operator==(const FieldPlace&) const = default;
 
-    /// The opponent's are seen at a flatter angle: they are deeper, so that no card hides the numbers of the one behind.
+    /// The opponent's are seen at a flatter angle: they are deeper, so that no card hides the numbers of the one
+    /// behind.
     constexpr float depth() const { return isEnemy ? 94 : 78; }
     /// From 0 for the farthest to 5.
     constexpr int rowFromAfar() const { return isEnemy ? 2 - index / 3 : 3 + index / 3; }

@@ -105,8 +105,7 @@ void MGObject_Char3dView::onUpdate() {
     const double time = frames().time;
     _sway->setRotation({0, 0, _isStone ? 0 : 1.5f * float(std::sin(time * 2 * M_PI / 2.4 + _swayPhase))});
     _objSprInput->setActive(_mayMove && !isCloneAlive());
-    if (_mayMove)
-        _objSprInput->setPosition(_inputIconBase + Vec3{0, 14 * float(std::abs(std::cos(3 * time))), 0});
+    if (_mayMove) _objSprInput->setPosition(_inputIconBase + Vec3{0, 14 * float(std::abs(std::cos(3 * time))), 0});
     arrange();
 }
 
