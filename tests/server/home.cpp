@@ -30,7 +30,6 @@ struct TownHome : testing::Test {
 
 TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
     using Titles = std::vector<std::string>;
-    home();
     yui.arrange("unwrapped; own ticket-daily 0, pass 40; wait 4d");
     EXPECT_EQ(presents(), (Titles{"本日の支給品", "プレミアム支給品", "七夜のともしび", "まいばんの灯り"}));
     EXPECT_EQ(yui.amount("ticket-daily"), 1);
@@ -43,7 +42,6 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
 }
 
 TEST_F(TownHome, APresentIsGivenOnceAndOnlyToItsOwner) {
-    home();
     yui.arrange("unwrapped; own gem 0; send gym gem 70");
     const int id = home()->presentList[0]->PRESENT_ITEM_LIST[0]->REG_ID;
     const auto claims = [&](TownClient& who) {

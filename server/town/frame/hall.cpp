@@ -45,6 +45,7 @@ Store& db() { return *store; }
 void welcome(int player) {
     setNote(theTown, "newest player", player);
     for (auto& [turn, act] : hall->_town.registration) act(player);
+    hall->greet(player); // his first day
 }
 
 Hall::Hall(const std::string& file) {

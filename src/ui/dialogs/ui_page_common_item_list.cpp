@@ -2,6 +2,7 @@
 #include "core/records/readings.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "pages/calls/load_result.hpp"
@@ -50,6 +51,7 @@ Routine Dialog::UIInit() {
         titles[number] = tab->tabName;
     }
     _tabListObject->SetUp(titles, int(sender->DefaultDiv));
+    _tabListObject->get<UIGrid>()->reposition();
     showTab();
     co_await _scrollRoot->Shown();
 }

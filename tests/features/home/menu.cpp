@@ -56,7 +56,10 @@ TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
     ASSERT_TRUE(player.goesHome());
     for (auto [order, page] : banners) {
         SCOPED_TRACE(page);
-        ASSERT_TRUE(player.until([&] { return player.tap(std::string("UIObject_MypageBannerCell") + order); }, 25));
+        const std::string name = std::string("UIObject_MypageBannerCell") + order;
+        const Handle<Object> banner = player.screen.world.root().find(name);
+        ASSERT_TRUE(player.until([&] { return std::abs(banner->worldPosition().x + 104) < 0.01; }, 25));
+        ASSERT_TRUE(player.tap(name));
         EXPECT_TRUE(player.until([&] { return player.finds(page); }, 5));
         ASSERT_TRUE(comesAgain());
     }

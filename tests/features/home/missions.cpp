@@ -10,8 +10,8 @@ struct Missions : Evening {
 
 TEST_F(Missions, RewardsAreFetchedAndTheNextMissionsAppear) {
     player.registers();
-    const std::string secret = player.server.arrange("secret");
-    ASSERT_TRUE(player.goesHome("own gem 0; tally quest-win 2, " + secret));
+    while (player.server.arrange("secret") != "watch") player.server.arrange("wait day");
+    ASSERT_TRUE(player.goesHome("own gem 0; tally quest-win 2, watch"));
     EXPECT_EQ(badge(), "3");
     ASSERT_TRUE(goes("ButtonAchievementView", list));
     look("missions");
