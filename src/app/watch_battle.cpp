@@ -4,12 +4,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 
-/// False during maintenance.
-static Task<bool> enter(int battleID, bool watched) {
-    const auto battle = co_await loadResult<API_battle_getBattleInfo::result>(
-        {{"battle_div", 3}, {"battle_id", battleID}, {"unviewed_flg", watched ? 0 : 1}});
-    if (!battle) co_return false;
-
+void enterAsSpectator(int battleID, Ref<API_battle_getBattleInfo::result> battle) {
     auto entry = std::make_shared<Competition_Data>();
     entry->BTType = BattleType::Watching;
     entry->BTID = battleID;
@@ -17,6 +12,14 @@ static Task<bool> enter(int battleID, bool watched) {
     entry->BattleInfo = battle;
     BattleEntry::Save(entry);
     TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+}
+
+/// False during maintenance.
+static Task<bool> enter(int battleID, bool watched) {
+    const auto battle = co_await loadResult<API_battle_getBattleInfo::result>(
+        {{"battle_div", 3}, {"battle_id", battleID}, {"unviewed_flg", watched ? 0 : 1}});
+    if (!battle) co_return false;
+    enterAsSpectator(battleID, battle);
     co_return true;
 }
 

@@ -181,7 +181,9 @@ void AppManager::addManagers() {
     auto* pages = object()->add<AppUIContentManager>();
     pages->AddFader(MaskObject);
     pages->SetTransRoot(GUIRootMain);
-    object()->add<AppUISystemManager>()->BootSceneName(_ReleaseBootSceneName);
+    const auto& settings = *TQGameSettings::Instance();
+    const bool debugs = settings.bootToDebugMenu && settings.currentEnvironment != ENVIRONMENT_KIND::PRODUCTION;
+    object()->add<AppUISystemManager>()->BootSceneName(debugs ? "RES_ID_UISCREENDEBUG" : _ReleaseBootSceneName);
 
     TQAudioManager::SetMasterVolumeAtType(AUDIO_TYPE::BGM, 0.8f);
     TQAudioManager::SetMasterVolumeAtType(AUDIO_TYPE::SE, 0.8f);

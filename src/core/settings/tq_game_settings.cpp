@@ -52,6 +52,7 @@ void TQGameSettings::read(const nlohmann::ordered_json& json) {
     take("enableAssetBundle", enableAssetBundle);
     take("dbEncrypt", dbEncrypt);
     take("enableBattleDebug", enableBattleDebug);
+    take("bootToDebugMenu", bootToDebugMenu);
     if (auto secrets = Secrets::Instance()) dbSecurityPass = secrets->dbSecurityPass;
 }
 

@@ -28,6 +28,7 @@ struct TQGameSettings : SettingsAsset<TQGameSettings> {
     std::string dbSecurityPass;     ///< from `Secrets`; counts only with `dbEncrypt`
     bool dbEncrypt = false;
     bool enableBattleDebug = false; ///< a battle has a button for testers, except in production
+    bool bootToDebugMenu = false;   ///< the game begins with the developers' menu, except in production
 
     static bool IsCompleteSetup() { return Instance(); }
     // Of the current environment. These throw when there are no settings. An address without a scheme is a shipped

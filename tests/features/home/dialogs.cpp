@@ -1,4 +1,4 @@
-#include "evening.hpp"
+#include "support/evening.hpp"
 #include "features/home/guide/ui_page_common_strategist_note.hpp"
 #include "resources/minis/mini_character_controller.hpp"
 #include "ui/dialogs/ui_page_common_item_list.hpp"
@@ -32,7 +32,7 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     ASSERT_TRUE(goes("btnDisciple", cards));
 
     ASSERT_TRUE(goes("btnName", naming));
-    look("disciple-name");
+    look("home-disciple-name");
     ASSERT_TRUE(player.tap("_inputDisciple"));
     player.type("  ");
     ASSERT_TRUE(goes("btnNameChange", "UIPageCommon_OkDialog"));
@@ -42,10 +42,10 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     player.type("こづち");
     EXPECT_FALSE(player.finds("hint"));
     ASSERT_TRUE(goes("btnNameChange", cards));
-    look("disciple");
+    look("home-disciple");
     ASSERT_TRUE(goes("btnClose", home));
     player.plays(1);
-    EXPECT_EQ(player.screen.world.find<MiniCharacterController>()->charaImageName, "kagura");
+    EXPECT_EQ(player.screen.world.find<MiniCharacterController>()->charaImageName, "Ikagura");
 
     ASSERT_TRUE(comesAgain() && goes("btDeshi", cards));
     EXPECT_EQ(texts("_labelDecipleName"), (std::vector<std::string>{"未設定", "こづち"}));
@@ -56,7 +56,7 @@ TEST_F(Dialogs, TheChosenNavigatorAdvisesAndHerAdviceLeadsOn) {
     constexpr const char *advice = "UIPageMypage_RecommendedDialog", *choice = "UIPageMypageDialog_NavigatorSelect";
     ASSERT_TRUE(player.goesHome());
     ASSERT_TRUE(goes("btRecommended", advice));
-    look("recommended");
+    look("home-recommended");
     EXPECT_TRUE(player.text("_recommendedLabel").starts_with("今夜のおまけ"));
     ASSERT_TRUE(goes("firstUnit", detail) && closesFrontPage(player));
 
@@ -66,7 +66,7 @@ TEST_F(Dialogs, TheChosenNavigatorAdvisesAndHerAdviceLeadsOn) {
     ASSERT_TRUE(goes("btOk", choice));
     player.plays(0.3);
     tapsRow("収集家のフミ");
-    look("navigator");
+    look("home-navigator");
     ASSERT_TRUE(goes("CloseButton", advice));
     player.plays(0.5);
     EXPECT_EQ(player.text("_navigatorNabel"), "収集家のフミ");
@@ -90,20 +90,20 @@ TEST_F(Dialogs, TheListsShowWhatHeHolds) {
     ASSERT_TRUE(player.goesHome("own ticket-versus 12, ticket-heroes 0"));
     ASSERT_TRUE(Items::OpenDialog(pages(), Items::TAB_DIV::TICKET, Items::FilterDiv::All));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_ItemList"));
-    look("items");
+    look("home-items");
     EXPECT_EQ(texts("_ownerCountLabel"), (std::vector<std::string>{"12枚", "3枚", "6枚", "1枚"}));
     ASSERT_TRUE(player.tap("Tab3"));
     EXPECT_EQ(texts("_ticketNameLabel").front(), "木栓のびん");
     EXPECT_FALSE(player.finds("ShopButton"));
     ASSERT_TRUE(player.tap("Tab2"));
-    look("items-empty");
+    look("home-items-empty");
     EXPECT_EQ(player.text("_scrollRootEmpty"), "なにも持っていません");
-    ASSERT_TRUE(goes("ShopButton", "UIPageGem"));
+    ASSERT_TRUE(goes("ShopButton", "UIPageGem_CheckAge"));
     ASSERT_TRUE(settlesAtHome(player));
 
     ASSERT_TRUE(UIPageCommon_TicketList::OpenDialog(pages(), UIPageCommon_TicketList::FilterDiv::PvPOnly));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_TicketList"));
-    look("tickets");
+    look("home-tickets");
     EXPECT_EQ(player.text("_titleLabel"), "所持対戦チケット");
     EXPECT_EQ(texts("_ticketNameLabel"), std::vector<std::string>{"対戦チケット"});
     EXPECT_TRUE(goes("CloseButton", home));
@@ -119,7 +119,7 @@ TEST_F(Dialogs, TheNoteHandsTheMissionsCountOn) {
     ASSERT_TRUE(pages().PageOpenOverFrame(UIPageCommon_StrategistNote::RES_ID, {.sender = sender}));
     ASSERT_TRUE(goes("btMission", "UIPageMission_Main"));
     ASSERT_TRUE(goes("btnClose", "UIPageCommon_StrategistNote"));
-    look("note");
+    look("home-note");
     EXPECT_EQ(heard, 1);
 }
 

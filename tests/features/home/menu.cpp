@@ -1,4 +1,4 @@
-#include "evening.hpp"
+#include "support/evening.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
 using Menu = Evening;
@@ -38,7 +38,7 @@ TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
     EXPECT_THROW(menu->OpenCell(EXPEDITION), std::logic_error);
     menu->CloseOpenningCell();
     menu->OpenCell(EXPEDITION);
-    look("cell-open", 2);
+    look("home-cell-open", 2);
     EXPECT_EQ(told, "open closed open ");
     EXPECT_TRUE(player.finds("ExpeditionCell"));
     EXPECT_FALSE(player.finds("PvPCell") || player.finds("btDeshi"));
@@ -72,7 +72,7 @@ TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
         R"([{"BATTLE_ID":7,"USER_NAME":"アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
     ASSERT_TRUE(player.goesHome("unwrapped"));
     ASSERT_TRUE(player.until([&] { return player.finds("notificationButton"); }));
-    look("calm", 1.5);
+    look("home-calm", 1.5);
     EXPECT_EQ(player.text("messageLabel"), "アカリさんが対戦を開始しました。");
 
     ASSERT_TRUE(goes("notificationButton", "UIPageCommon_YesNoDialog"));

@@ -1,4 +1,4 @@
-#include "evening.hpp"
+#include "support/evening.hpp"
 
 struct Missions : Evening {
     static constexpr const char *list = "UIPageMission_Main", *reward = "UIPageMission_Dialog";
@@ -14,7 +14,7 @@ TEST_F(Missions, RewardsAreFetchedAndTheNextMissionsAppear) {
     ASSERT_TRUE(player.goesHome("own gem 0; tally quest-win 2, watch"));
     EXPECT_EQ(badge(), "3");
     ASSERT_TRUE(goes("ButtonAchievementView", list));
-    look("missions");
+    look("home-missions");
     auto titles = texts("_labelMission");
     EXPECT_TRUE(titles[0].starts_with("？？？"));
     EXPECT_EQ(titles[1], "【毎日】遠征で2回勝とう") << "of those that are cleared, the larger goal first";
@@ -22,7 +22,7 @@ TEST_F(Missions, RewardsAreFetchedAndTheNextMissionsAppear) {
     EXPECT_TRUE(player.text("_labelTimeLimit").starts_with("残り"));
 
     ASSERT_TRUE(goes("btnReward", reward));
-    look("secret-reward");
+    look("home-secret-reward");
     EXPECT_NE(player.text("_labelSecretMission"), "");
     ASSERT_TRUE(goes("btOk", list));
     EXPECT_EQ(player.text("_labelClearTitle"), "次のデイリーミッションまで");
@@ -30,7 +30,7 @@ TEST_F(Missions, RewardsAreFetchedAndTheNextMissionsAppear) {
     const int gems = gemsInHeader();
     for (int left = 2; left > 0; --left) {
         ASSERT_TRUE(goes("btnReward", reward));
-        if (left == 1) look("reward");
+        if (left == 1) look("home-reward");
         ASSERT_TRUE(goes("btOk", list));
     }
     EXPECT_EQ(gemsInHeader(), gems + 150 + 100);

@@ -1,4 +1,4 @@
-#include "evening.hpp"
+#include "support/evening.hpp"
 
 // Whatever happens on the way, a present and a mission's reward are given once, and the header shows it.
 

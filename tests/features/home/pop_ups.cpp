@@ -1,4 +1,4 @@
-#include "evening.hpp"
+#include "support/evening.hpp"
 
 using PopUps = Evening;
 
@@ -35,7 +35,7 @@ TEST_F(PopUps, TheCodeThatANewPlayerIsShownIsHis) {
     AccountManager::Instance().IsFirstMigration = true;
     ASSERT_TRUE(entersTown(player));
     ASSERT_TRUE(player.waitsFor("UIPageMypage_OneTimeMigrationDialog"));
-    look("migration");
+    look("home-migration");
     EXPECT_EQ(player.text("userIDLabel"), AccountManager::Instance().UserID.get());
     EXPECT_NE(player.server.last().find('"' + player.text("takeOverLabel") + '"'), std::string::npos);
 }
@@ -46,7 +46,7 @@ TEST_F(PopUps, EachDayThatHeComesIsTheNextLoginDay) {
     player.start();
     ASSERT_TRUE(entersTown(player, "wait day"));
     ASSERT_TRUE(player.waitsFor("UIPageMypage_LoginBonusDialog"));
-    look("login", 1.5);
+    look("home-login", 1.5);
     EXPECT_EQ(player.text("titleLabel"), "七夜のともしび");
     EXPECT_TRUE(player.screen.world.root().find("day4")->find("given")->active());
     EXPECT_TRUE(player.screen.world.root().find("day5")->find("today")->active());

@@ -1,4 +1,4 @@
-#include "evening.hpp"
+#include "support/evening.hpp"
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";
@@ -7,12 +7,12 @@ struct Presents : Evening {
 
 TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     ASSERT_TRUE(player.goesHome());
-    look("present-waits", 7.5);
+    look("home-present-waits", 7.5);
     EXPECT_EQ(player.text("recentLine"), "荷物が届いてるよ。\nタップして受け取って！");
     EXPECT_FALSE(player.finds("btNextPresent"));
 
     ASSERT_TRUE(goes("btDeshi", dialog));
-    look("prize");
+    look("home-prize");
     EXPECT_EQ(player.text("_labelTitle"), "引っ越し祝い");
     EXPECT_FALSE(player.finds("btnLeft"));
     for (int more = 2; more > 0; --more) {
@@ -22,8 +22,8 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     EXPECT_TRUE(player.finds("btnLeft") && !player.finds("btnRight"));
 
     ASSERT_TRUE(goes("btnReceive", "UIPageCommon_CharaMix"));
-    look("get-shadow", 0.7);
-    look("get-new", 2.2);
+    look("home-get-shadow", 0.7);
+    look("home-get-new", 2.2);
     for (auto* unit : {"daruma", "snail"}) {
         EXPECT_EQ(player.server.amount(unit), 0);
         ASSERT_TRUE(meetsUnit(player));
@@ -32,7 +32,7 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     }
 
     ASSERT_TRUE(player.waitsFor(dialog));
-    look("supplies");
+    look("home-supplies");
     EXPECT_EQ(player.text("_gradeLabel"), "ひとり灯");
     ASSERT_TRUE(goes("btnSuppliedReceive", dialog));
     ASSERT_TRUE(player.until([&] { return player.tap("btnReceive"), player.sees(home); })) << "the two login days";
@@ -40,7 +40,7 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     EXPECT_EQ(gemsInHeader(), player.server.amount("gem"));
 
     ASSERT_TRUE(goes("btNextPresent", "UIPageMyPage_TomorrowPresent"));
-    look("tomorrow");
+    look("home-tomorrow");
     EXPECT_EQ(texts("_title"), (std::vector<std::string>{"七夜のともしび", "まいばんの灯り", "支給品"}));
     EXPECT_EQ(texts("_countLabel"), (std::vector<std::string>{"あと6回", "", ""}));
     ASSERT_TRUE(goes("btInfo", "UIPageCommon_OkDialog"));
@@ -56,7 +56,7 @@ TEST_F(Presents, StarsThatHeIsGivenRaiseHisGradeAtOnce) {
     EXPECT_EQ(player.text("nowGradeLabel"), "灯籠");
 
     ASSERT_TRUE(goes("btGradeView", "UIPageMypageDialog_SuppliedProductInfo"));
-    look("grades");
+    look("home-grades");
     EXPECT_EQ(player.text("_labelCurrentGrade"), "灯籠");
     EXPECT_TRUE(goes("Sprite_banner", "UIPageGem_Premium"));
 }
@@ -74,14 +74,14 @@ TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
         });
     };
     ASSERT_TRUE(reachesThem());
-    look("pending");
+    look("home-pending");
     ASSERT_TRUE(goes("btGet", "UIPageCommon_CharaMix"));
-    look("get-again", 3);
+    look("home-get-again", 3);
     ASSERT_TRUE(goes("btExchange", "UIPageCommon_YesNoDialog"));
     ASSERT_TRUE(goes("btNo", "UIPageCommon_CharaMix"));
     ASSERT_TRUE(goes("btExchange", "UIPageCommon_YesNoDialog"));
     ASSERT_TRUE(goes("btOk", "UIPageCommon_CharaMix"));
-    look("get-soul", 4.5);
+    look("home-get-soul", 4.5);
     const int crystals = player.server.amount("soul");
     EXPECT_GT(crystals, 100);
     EXPECT_EQ(player.text("_lblCrystalNum"), std::to_string(crystals));
@@ -89,7 +89,7 @@ TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
 
     player.plays(1);
     ASSERT_TRUE(goes("btMix", "UIPageCommon_CharaMix"));
-    look("get-mix", 1.5);
+    look("home-get-mix", 1.5);
     ASSERT_TRUE(player.waitsFor(detail));
     EXPECT_EQ(player.server.arrange("tallied mix"), "1");
 
@@ -99,7 +99,7 @@ TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
     ASSERT_TRUE(goes("btGet", "UIPageCommon_CharaMix"));
     ASSERT_TRUE(meetsUnit(player, "btExchange"));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_CharaMix"));
-    look("get-five", 3);
+    look("home-get-five", 3);
     ASSERT_TRUE(meetsUnit(player) && leavesDetail());
     EXPECT_TRUE(player.waitsFor(home));
     EXPECT_EQ(player.server.amount("soul"), crystals + (crystals - 100));

@@ -18,7 +18,7 @@ struct Evening : testing::Test {
     /// Keeps a picture, once all has come to rest.
     void look(const std::string& name, double after = 0.5) {
         player.plays(after);
-        player.look("home-" + name);
+        player.look(name);
     }
 
     /// What all shown labels of this name say, from the top down.

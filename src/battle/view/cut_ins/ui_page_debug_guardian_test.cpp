@@ -1,0 +1,52 @@
+#include "app/start/app_manager.hpp"
+#include "battle/view/cut_ins/movie_objects.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/popup_list.hpp"
+#include "engine/ui/toggle.hpp"
+#include "pages/tq_ui_page_common_movie_viewer.hpp"
+#include "resources/loading/tq_data_parser_res_id_info.hpp"
+#include "ui/debug_page.hpp"
+#include "ui/dialogs/dialog.hpp"
+
+/// Plays the cut-in of any guardian that has one, for either side.
+class UIPageDebug_GuardianTest : public DebugPage {
+public:
+    static void describe(Describe<UIPageDebug_GuardianTest> d) {
+        d.field("_popList", &UIPageDebug_GuardianTest::_popList).field("_toggle", &UIPageDebug_GuardianTest::_toggle);
+    }
+
+protected:
+    Routine setUp() override {
+        constexpr std::string_view movie = "RES_ID_MOVIE_GUARDIANCUTIN_I";
+        std::vector<std::string> guardians;
+        for (auto& row : TQDataParser_ResIDInfo::Instance().ParseList())
+            if (row->_resId.starts_with(movie)) guardians.push_back(row->_resId.substr(movie.size()));
+        _popList->setItems(guardians);
+        if (!guardians.empty()) _popList->setValue(guardians.front());
+        co_await nextFrame();
+    }
+
+    void UIButtonClicked(UIButton& button) override {
+        if (button.name() == "btBack") Close();
+        if (button.name() == "btPlay") run(play(_popList->value(), _toggle->value()));
+    }
+
+private:
+    Routine play(std::string guardian, bool isEnemy) {
+        auto sender = std::make_shared<TQUIPageCommon_MovieViewer::Sender>();
+        sender->_onMovieViewerInitEnd = [=](TQUIPageCommon_MovieViewer& viewer) {
+            auto& movie = *viewer.GetLFWObject<MovieObject_GuardianCutin>();
+            movie.SetGuardianID(guardian);
+            movie.OnPlayMovieAsObservable().subscribe(&movie, [&movie, isEnemy] {
+                movie.clip(TQMovieObjectBase::ROOT_INSTANCE_NAME).playFrom(isEnemy ? "cutin_enemy" : "cutin_player");
+            });
+        };
+        AppManager::SetFrameLate(AppDefine::HIGH);
+        co_await dialog(this, "RES_ID_UIPAGECOMMON_GUARDIANCUTIN", sender);
+        AppManager::SetFrameLate(AppDefine::NORMAL);
+    }
+
+    Handle<UIPopupList> _popList;
+    Handle<UIToggle> _toggle;
+};
+COMPONENT(UIPageDebug_GuardianTest)

@@ -1,0 +1,44 @@
+#include "app/watch_battle.hpp"
+#include "core/util/whole_number.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/input.hpp"
+#include "ui/debug_page.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+
+/// Watches a battle by its id.
+class UIPageDebug_WatchingInputId : public DebugPage {
+public:
+    static void describe(Describe<UIPageDebug_WatchingInputId> d) {
+        d.field("_battleIdInputLabel", &UIPageDebug_WatchingInputId::_battleIdInputLabel);
+    }
+
+protected:
+    void UIButtonClicked(UIButton& button) override {
+        if (button.name() == "CancelButton") Close();
+        if (button.name() == "DecisionButton") run(watch(wholeNumber(_battleIdInputLabel->value())));
+    }
+
+private:
+    Routine watch(std::optional<int> id) {
+        if (!id) co_return co_await notice(this, "確認", "IDを入力して下さい。");
+        const auto battle = co_await fetch(*id);
+        if (!battle || !battle->myInfo) co_return co_await notice(this, "確認", "試合が存在しません。");
+        enterAsSpectator(*id, battle);
+    }
+
+    /// Three tries, a second apart.
+    Task<Ref<API_battle_getBattleInfo::result>> fetch(int id) {
+        try {
+            AppWWWManager::Loading loading;
+            const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<API_battle_getBattleInfo::result>(
+                {{"battle_div", 3}, {"battle_id", id}});
+            co_return (co_await call.retry(2, 1)).value_or(nullptr);
+        } catch (const CallAPIException&) {
+            co_return nullptr;
+        }
+    }
+
+    Handle<UIInput> _battleIdInputLabel;
+};
+COMPONENT(UIPageDebug_WatchingInputId)

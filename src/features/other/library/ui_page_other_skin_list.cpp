@@ -1,0 +1,92 @@
+#include "features/other/doors/ui_page_other_skin_list.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
+#include "core/records/chara.hpp"
+#include "core/records/unit.hpp"
+#include "engine/ui/button.hpp"
+#include "features/other/library/skin_shop_info.hpp"
+#include "pages/calls/paged_read.hpp"
+#include "ui/lists/ui_list_view.hpp"
+#include "ui/screens.hpp"
+#include "ui/widgets/ui_common_object_tab_list4.hpp"
+#include "views/units/detail/ui_page_common_servant_detail.hpp"
+
+/// The looks that the player has, and those on sale. A tap opens the unit's detail, where they are worn and bought.
+class UIPageOther_SkinList : public UIPageAppBase {
+public:
+    using Sender = UIPageOther_SkinList_Sender;
+    using TAB_LIST = Sender::TAB_LIST;
+    static void describe(Describe<UIPageOther_SkinList>);
+
+protected:
+    Routine UIInit() override;
+    void UIButtonClicked(UIButton&) override;
+    void GNaviSetting() override;
+
+private:
+    Routine LoadSkinList();
+    void changeTabDiv();
+    Routine openDetail(Ref<SkinShopInfo>);
+
+    Handle<UICommonObject_TabList4> _tabListObject;
+    Handle<UIListView> _hasListScrollRoot, _shopListScrollRoot;
+};
+using Page = UIPageOther_SkinList;
+COMPONENT(UIPageOther_SkinList)
+
+void Page::describe(Describe<Page> d) {
+    d.field("_tabListObject", &Page::_tabListObject)
+        .field("_hasListScrollRoot", &Page::_hasListScrollRoot)
+        .field("_shopListScrollRoot", &Page::_shopListScrollRoot);
+}
+
+void Page::GNaviSetting() {
+    const auto sender = GetSenderObject<Sender>();
+    auto state = AppGNaviStaticParam::Instance();
+    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
+    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId : SCREEN_LIST::MYPAGE);
+}
+
+Routine Page::UIInit() {
+    const auto sender = GetSenderObject<Sender>();
+    _tabListObject->SetUp({"所持", "販売"}, int(sender ? sender->TargetTab : TAB_LIST::HAS_LIST));
+    // The detail page pays with the crystals that this tells of.
+    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
+    co_await LoadSkinList();
+    changeTabDiv();
+}
+
+Routine Page::LoadSkinList() {
+    const auto setting = co_await readSetting<API_chara_getSkinListSetting::result>();
+    const auto units = co_await readPages(setting, &API_chara_getSkinList::result::aryCharaInfo);
+    List<SkinShopInfo> owned, onSale;
+    for (auto& unit : units)
+        for (auto& look : SkinShopInfoMapper::ToSkinShopInfoList(unit)) {
+            if (look->HasItem()) owned.add(look);
+            if (look->IsOnSale()) onSale.add(look);
+        }
+    _hasListScrollRoot->Update(owned);
+    _shopListScrollRoot->Update(onSale);
+    co_await _hasListScrollRoot->Shown();
+    co_await _shopListScrollRoot->Shown();
+}
+
+void Page::changeTabDiv() {
+    const bool shop = TAB_LIST(_tabListObject->Current()) == TAB_LIST::SHOP_LIST;
+    _hasListScrollRoot->object()->setActive(!shop);
+    _shopListScrollRoot->object()->setActive(shop);
+}
+
+void Page::UIButtonClicked(UIButton& button) {
+    if (_tabListObject->Choose(button)) changeTabDiv();
+    if (auto look = itemOf<SkinShopInfo>(button)) run(openDetail(look));
+}
+
+Routine Page::openDetail(Ref<SkinShopInfo> look) {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    auto changed = std::make_shared<bool>();
+    UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, look->ParentServantData(),
+                                                  {.eventLevelup = [changed] { *changed = true; }, .isShowSkinListFirst = true});
+    co_await whenFree(this);
+    if (*changed) co_await LoadSkinList();
+}

@@ -1,0 +1,134 @@
+#include "services/twitter.hpp"
+#include "support/evening.hpp"
+
+struct Settings : Evening {
+    static constexpr const char* top = "UIPageOther_Top";
+
+    void SetUp() override { arrives(); }
+    void arrives() {
+        ASSERT_TRUE(player.goesHome());
+        ASSERT_TRUE(player.tap("btUpperMenu"));
+        player.plays(0.5);
+        ASSERT_TRUE(goes("btMenuOption", top));
+    }
+    /// Scrolls down to a row, and taps it.
+    bool taps(const std::string& title) {
+        for (int drags = 0; drags < 4 && player.waitsFor(top); ++drags) {
+            for (auto* label : player.screen.world.root().all<UILabel>()) {
+                const Vec2 at = label->object()->worldPosition().xy();
+                if (label->text() == title && label->object()->activeInTree() && at.y > -410) return player.screen.tap(at), true;
+            }
+            player.screen.drag({0, -300}, {0, 0});
+            player.screen.frames(4);
+            player.screen.pointer.release();
+            player.plays(1);
+        }
+        return false;
+    }
+    void slides(const char* name, float share) {
+        player.screen.tap(player.screen.world.root().find(name)->worldPosition().xy() + Vec2{(share - 0.5f) * 484, 0});
+    }
+
+    AccountManager& account = AccountManager::Instance();
+};
+
+TEST_F(Settings, EveryRowLeadsSomewhere) {
+    const std::pair<const char*, const char*> rows[] = {
+        {"挨拶設定", "UIPageCommon_GreetingSetting"},
+        {"データ引き継ぎと連携", "UIPageCommon_RequestNewMigrationCode"},
+        {"プレゼント履歴", "UIPageCommon_WebViewDialog"},
+        {"課金アイテム履歴", "UIPageCommon_WebViewDialog"},
+        {"公式サイト", "UIPageCommon_YesNoDialog"},
+        {"利用規約", "UIPageCommon_WebViewDialog"},
+        {"特定商取引法に基づく表示", "UIPageCommon_WebViewDialog"},
+        {"資金決済法に基づく表示", "UIPageCommon_WebViewDialog"},
+        {"お問い合わせ", "UIPageCommon_YesNoDialog"},
+        {"Twitter連携", "UIPageCommon_TwitterOAuthDialog"},
+        {"Twitter連携解除", "UIPageCommon_OkDialog"},
+    };
+    look("other-top");
+    for (auto [row, page] : rows) {
+        SCOPED_TRACE(row);
+        ASSERT_TRUE(taps(row));
+        player.plays(0.1);
+        ASSERT_TRUE(player.waitsFor(page, 5)) << player.page();
+        ASSERT_TRUE(closesFrontPage(player));
+    }
+    player.start();
+    arrives();
+    ASSERT_TRUE(taps("ブロック管理"));
+    EXPECT_TRUE(player.waitsFor("UIPageBlackList", 5));
+}
+
+TEST_F(Settings, VolumesAreKeptOrTakenBack) {
+    account.SEVolume = 53;
+    for (bool keeps : {false, true}) {
+        ASSERT_TRUE(taps("音量設定") && player.waitsFor("UIPageOther_VolumeSetting"));
+        slides("_scrollBerBGM", 1);
+        slides("_scrollBerVOICE", 0);
+        EXPECT_EQ(account.BgmVolume.value(), 100) << "at once";
+        if (keeps) look("other-volume");
+        ASSERT_TRUE(goes(keeps ? "btOk" : "btNo", top));
+        EXPECT_EQ(account.BgmVolume.value(), keeps ? 100 : 50);
+    }
+    ASSERT_TRUE(comesAgain());
+    EXPECT_EQ(account.VoiceVolume.value(), 0);
+    EXPECT_EQ(account.SEVolume.value(), 53) << "he didn't touch it";
+}
+
+TEST_F(Settings, TheFrameRateChangesWithOkAndStaysAfterARestart) {
+    for (bool keeps : {false, true}) {
+        ASSERT_TRUE(taps("クオリティ設定") && player.waitsFor("UIPageOther_FPSSetting"));
+        slides("_scrollBerOtherFPS", 0.9);
+        slides("_scrollBerBattleFPS", 0.45);
+        ASSERT_TRUE(player.tap("postFilterEnableSettingToggle"));
+        EXPECT_EQ(player.screen.framesPerSecond, 30);
+        if (keeps) look("other-quality");
+        ASSERT_TRUE(goes(keeps ? "btOk" : "btNo", top));
+        EXPECT_EQ(player.screen.framesPerSecond, keeps ? 60 : 30);
+        EXPECT_EQ(account.PostFilterEnable.value(), !keeps);
+    }
+    ASSERT_TRUE(comesAgain());
+    EXPECT_EQ(player.screen.framesPerSecond, 60);
+    EXPECT_EQ(account.BattleFPS.value(), AppDefine::NORMAL);
+}
+
+TEST_F(Settings, WithoutTheMainSwitchNoKindOfNotificationIsOn) {
+    using enum LocalPush::NOTIFICATION_OPTION_TYPE;
+    ASSERT_TRUE(goes("btNotification", "UIPageOther_NotificationSettings"));
+    player.server.at("");
+    ASSERT_TRUE(player.tap("OTHER"));
+    look("other-notices");
+    EXPECT_FALSE(account.getNotificationOptionValue(OTHER));
+    EXPECT_TRUE(account.getNotificationOptionValue(IMPORTANT));
+    EXPECT_NE(player.server.heard().find("getPushInfo"), std::string::npos) << "they are placed anew";
+
+    ASSERT_TRUE(player.tap("allNotificationsSettingToggle"));
+    EXPECT_FALSE(player.tap("IMPORTANT"));
+    ASSERT_TRUE(player.tap("allNotificationsSettingToggle") && player.tap("GACHA_UPDATE"));
+    ASSERT_TRUE(comesAgain());
+    EXPECT_TRUE(account.IsEnableNotification && account.getNotificationOptionValue(GACHA_UPDATE));
+    EXPECT_FALSE(account.getNotificationOptionValue(IMPORTANT));
+}
+
+TEST_F(Settings, ANewNameIsTheTownsToo) {
+    ASSERT_TRUE(taps("ユーザー名変更") && player.waitsFor("UIPageOther_NameChange"));
+    ASSERT_TRUE(player.tap("_inputLabel"));
+    player.type("灯守り");
+    look("other-rename");
+    ASSERT_TRUE(goes("btConfirm", "UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(goes("btOk", top));
+    ASSERT_TRUE(comesAgain());
+    EXPECT_EQ(player.text("userName"), "NAME:灯守り");
+    EXPECT_EQ(AppGNaviStaticParam::Instance()->GlobalInfo()->USER_NAME, "灯守り");
+}
+
+TEST_F(Settings, TwitterIsUnlinkedOnlyWithAYes) {
+    using Tokens = TwitterConnector::Twitter::TokenHolder;
+    Tokens::SetAccessToken({"token", "secret", "1", "town_post"});
+    ASSERT_TRUE(taps("Twitter連携解除") && goes("btNo", top));
+    EXPECT_TRUE(Tokens::AccessToken().IsEnable());
+    ASSERT_TRUE(taps("Twitter連携解除") && goes("btOk", "UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "Twitter連携を解除しました。");
+    EXPECT_FALSE(Tokens::AccessToken().IsEnable());
+}

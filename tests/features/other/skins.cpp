@@ -1,0 +1,61 @@
+#include "engine/ui/texture.hpp"
+#include "features/other/doors/ui_page_other_library_full_image.hpp"
+#include "support/evening.hpp"
+
+struct Skins : Evening {
+    static constexpr const char* list = "UIPageOther_SkinList";
+    bool opens(const std::string& setUps) {
+        if (!player.goesHome(setUps) || !player.tap("btUpperMenu")) return false;
+        player.plays(0.5);
+        return player.tap("btMenuSkin");
+    }
+};
+
+TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
+    ASSERT_TRUE(opens("own gem 1000, kagura, fumi, daruma, ram, skin-ram-snow") && player.waitsFor(list));
+    look("other-skins");
+    ASSERT_TRUE(player.tap("Tab2"));
+    look("other-skins-sale");
+    const auto onSale = texts("_ticketLabel");
+    ASSERT_FALSE(onSale.empty());
+    for (auto& price : onSale) EXPECT_TRUE(price.starts_with("ジェム ") && !price.ends_with(" 0個")) << price;
+
+    ASSERT_TRUE(goes("UIObject_SkinOnSale", detail));
+    look("other-skin-detail");
+    ASSERT_TRUE(player.until([&] { return player.tap("btBuy"); }, 5));
+    ASSERT_TRUE(player.until([&] {
+        if (player.sees(detail) && player.server.amount("gem") < 1000) return true;
+        if (!player.sees(detail)) player.tap("btOk") || player.tap("btOK");
+        return false;
+    }, 10)) << player.page();
+    ASSERT_TRUE(goes("btCancelBack", list));
+    player.plays(1);
+    EXPECT_EQ(texts("_ticketLabel").size(), onSale.size() - 1);
+}
+
+TEST_F(Skins, AFailingPageIsTriedThriceAndThenHeIsAsked) {
+    player.registers();
+    std::string orders;
+    for (int nth = 1; nth <= 6; ++nth) orders += "/appli/chara/getSkinList.json " + std::to_string(nth) + " status=500\n";
+    player.server.at(orders);
+    ASSERT_TRUE(opens(""));
+    ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }, 10));
+    ASSERT_TRUE(player.waitsFor(list, 10));
+    EXPECT_TRUE(player.finds("UIObject_SkinThumbnail"));
+}
+
+TEST_F(Skins, APortraitGrowsAndKeepsItsProportions) {
+    ASSERT_TRUE(player.goesHome());
+    auto sender = std::make_shared<UIPageOther_LibraryFullImage_Sender>();
+    sender->FILE_PATH = "fox";
+    auto screen = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
+    ASSERT_TRUE(screen->get<TQUIContentManager>()->PageOpenOverFrame(sender->RES_ID, {.sender = sender}));
+    ASSERT_TRUE(player.waitsFor("UIPageOther_LibraryFullImage"));
+    look("other-portrait");
+    ASSERT_TRUE(player.tap("_zoom"));
+    const Vec2 size = player.screen.world.root().find("_mainTexture")->get<UITexture>()->size();
+    EXPECT_NEAR(size.y, 1024, 1);
+    EXPECT_NEAR(size.x / size.y, 0.88, 0.01);
+    ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog") && goes("btBack", "UIPageOther_LibraryFullImage"));
+    EXPECT_TRUE(goes("btClose", home));
+}
