@@ -57,7 +57,7 @@ TEST_F(Settings, EveryRowLeadsSomewhere) {
     player.start();
     arrives();
     ASSERT_TRUE(taps("ブロック管理"));
-    EXPECT_TRUE(player.waitsFor("UIPageBlackList", 5));
+    EXPECT_TRUE(player.until([&] { return player.finds("UIPageBlackList"); }, 5));
 }
 
 TEST_F(Settings, VolumesAreKeptOrTakenBack) {

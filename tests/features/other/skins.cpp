@@ -28,7 +28,7 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
         if (!player.sees(detail)) player.tap("btOk") || player.tap("btOK");
         return false;
     }, 10)) << player.page();
-    ASSERT_TRUE(goes("btCancelBack", list));
+    ASSERT_TRUE(goes("btCancelFront", list));
     player.plays(1);
     EXPECT_EQ(texts("_ticketLabel").size(), onSale.size() - 1);
 }

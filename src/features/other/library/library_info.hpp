@@ -1,0 +1,16 @@
+#pragma once
+#include "core/records/library.hpp"
+#include "views/units/parsed_data_servant.hpp"
+
+/// One entry of the collection.
+struct LibraryInfo {
+    enum class GET_DIV { DISCOVERY, ACQUISITION, UNDISCOVERD };
+
+    explicit LibraryInfo(const API_library_getList::LibInfo& entry)
+        : GetDiv(GET_DIV(entry.GET_DIV)), LibNumber(entry.LIBRARY_NUMBER),
+          ServantData(entry.charaInfo ? std::make_shared<ParsedData_ServantUniq>(entry.charaInfo) : nullptr) {}
+
+    const GET_DIV GetDiv;
+    const int LibNumber;
+    const Ref<ParsedData_ServantUniq> ServantData; ///< none: the town tells nothing of it yet
+};

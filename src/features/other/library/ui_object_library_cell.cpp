@@ -1,0 +1,44 @@
+#include "features/other/library/ui_object_library_cell.hpp"
+#include "engine/ui/label.hpp"
+#include <format>
+
+using Cell = UIObjectLibraryCell;
+using Value = UIPageCreatureListBase::DISPLAY_INFO_TYPE;
+COMPONENT(UIObjectLibraryCell)
+
+void Cell::describe(Describe<Cell> d) {
+    d.field("_thumbnail", &Cell::_thumbnail).field("_captionLabel", &Cell::_captionLabel).field("_valueLabel", &Cell::_valueLabel);
+}
+
+const char* Cell::NameOf(Value value) {
+    switch (value) {
+    case Value::COST: return "コスト";
+    case Value::SPEED: return "SPD";
+    case Value::ATK: return "ATK";
+    case Value::HP: return "HP";
+    default: return "No.";
+    }
+}
+
+static std::string textOf(const LibraryInfo& entry, Value value) {
+    if (value == Value::NUMBER) return std::format("{:04}", entry.LibNumber);
+    const auto& unit = entry.ServantData;
+    if (!unit) return "--";
+    if (value == Value::SPEED) return std::format("{}.{}", unit->SPD() / 10, unit->SPD() % 10);
+    return std::to_string(value == Value::COST ? unit->COST() : value == Value::ATK ? unit->ATK() : unit->HP());
+}
+
+void Cell::Show(LibraryRow& row) {
+    using enum LibraryInfo::GET_DIV;
+    const auto& entry = *row.info;
+    _captionLabel->setText(NameOf(row.shows));
+    _valueLabel->setText(textOf(entry, row.shows));
+
+    const bool isKnown = entry.ServantData && (entry.GetDiv == ACQUISITION || entry.GetDiv == DISCOVERY);
+    _thumbnail->object()->setActive(isKnown);
+    if (!isKnown) return;
+    const float light = entry.GetDiv == ACQUISITION ? 1 : 0.3f;
+    _thumbnail->ChangeCharacterColorFunction = [light](auto&) { return engine::Color{light, light, light, 1}; };
+    _thumbnail->ChangeFrameColorFunction = _thumbnail->ChangeCharacterColorFunction;
+    _thumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*entry.ServantData->ChrInfo()));
+}

@@ -1,0 +1,165 @@
+#include "features/other/doors/ui_page_other_library.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
+#include "core/records/unit.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "features/other/library/ui_object_library_cell.hpp"
+#include "pages/calls/paged_read.hpp"
+#include "ui/button_sounds.hpp"
+#include "ui/lists/ui_list_view.hpp"
+#include "ui/screens.hpp"
+#include "ui/widgets/ui_common_object_tab_list4.hpp"
+#include "views/units/detail/ui_page_common_servant_detail.hpp"
+#include "views/units/sort/ui_object_formation_button_on_off.hpp"
+#include "views/units/sort/ui_page_formation_set_unit_sort.hpp"
+
+/// Every unit of the game by its number: those he has, those he has met, and the gaps.
+class UIPageOther_Library : public UIPageCreatureListBase {
+public:
+    static void describe(Describe<UIPageOther_Library>);
+
+protected:
+    Routine UIInit() override;
+    void UIButtonClicked(UIButton&) override;
+    void PlaySE_ButtonPressed(const UIButton&) override;
+    void GNaviSetting() override;
+
+private:
+    struct Tab {
+        List<LibraryInfo> entries;
+        int owned = 0;
+    };
+
+    static Task<Tab> load(int division);
+    const Tab& tab() const { return _tabs[_tabListObject->Current()]; }
+    List<LibraryInfo> sorted() const;
+    void SetUnitList();
+    void switchDisplayInfo(int step);
+    void sortByShownValue();
+    Routine search();
+    Routine openDetail(Ref<ParsedData_ServantUniq>);
+
+    Handle<UICommonObject_TabList4> _tabListObject;
+    Handle<UIListView> _sortedScrollRoot;
+    Handle<UILabel> _acquisitionLabel, _labelInfoDisplay;
+    Handle<UIObjectFormation_ButtonOnOff> _btFilterAcquistionToggle;
+    std::vector<Handle<UIObjectFormation_ButtonOnOff>> _arrayAttribute;
+
+    std::array<Tab, 2> _tabs;
+    List<LibraryRow> _rows;
+    SortInfo _sortInfo;
+    DISPLAY_INFO_TYPE _displayInfoType = DISPLAY_INFO_TYPE::NUMBER;
+    bool _isAscend = true; ///< as `_sortInfo` has it from the next listing on
+};
+using Page = UIPageOther_Library;
+COMPONENT(UIPageOther_Library)
+
+void Page::describe(Describe<Page> d) {
+    d.field("_tabListObject", &Page::_tabListObject)
+        .field("_sortedScrollRoot", &Page::_sortedScrollRoot)
+        .field("_acquisitionLabel", &Page::_acquisitionLabel)
+        .field("_labelInfoDisplay", &Page::_labelInfoDisplay)
+        .field("_btFilterAcquistionToggle", &Page::_btFilterAcquistionToggle)
+        .field("_arrayAttribute", &Page::_arrayAttribute);
+}
+
+void Page::GNaviSetting() {
+    const auto sender = GetSenderObject<UIPageOther_Library_Sender>();
+    auto state = AppGNaviStaticParam::Instance();
+    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
+    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId : SCREEN_LIST::MYPAGE);
+}
+
+Routine Page::UIInit() {
+    _tabListObject->SetUp({"通常", "期間限定"}, 0);
+    _btFilterAcquistionToggle->SetOff();
+    // The detail page pays with the crystals that this tells of.
+    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
+    _tabs[0] = co_await load(1);
+    _tabs[1] = co_await load(2);
+    SetUnitList();
+    FlickScreen([this] { switchDisplayInfo(-1); }, [this] { switchDisplayInfo(1); });
+    co_await _sortedScrollRoot->Shown();
+}
+
+Task<Page::Tab> Page::load(int division) {
+    const APIParameters fields{{"lib_div", division}};
+    const auto setting = co_await readSetting<API_library_getListSetting::result>(fields);
+    Tab tab{.owned = setting && setting->ownerInfo ? setting->ownerInfo->owner : 0};
+    for (auto& entry : co_await readPages(setting, &API_library_getList::result::LibList, fields))
+        tab.entries.add(std::make_shared<LibraryInfo>(*entry));
+    co_return tab;
+}
+
+/// A gap has the lowest of all values, and passes every filter but a search for words.
+List<LibraryInfo> Page::sorted() const {
+    const UnitSieve sieve(_sortInfo, nullptr);
+    const int direction = _sortInfo.isAscend ? 1 : -1;
+    std::vector<Ref<LibraryInfo>> passed;
+    for (auto& entry : tab().entries) {
+        if (_btFilterAcquistionToggle->isOn() && entry->GetDiv != LibraryInfo::GET_DIV::ACQUISITION) continue;
+        if (entry->ServantData ? sieve.Shows(*entry->ServantData) : _sortInfo.searchText.empty()) passed.push_back(entry);
+    }
+    std::ranges::stable_sort(passed, {}, [&](auto& entry) -> long long {
+        if (_sortInfo.key == SortInfo::NONE) return entry->LibNumber * direction;
+        return entry->ServantData ? sieve.Rank(*entry->ServantData) : -direction;
+    });
+    List<LibraryInfo> list;
+    for (auto& entry : passed) list.add(entry);
+    return list;
+}
+
+void Page::SetUnitList() {
+    for (std::size_t i = 0; i < _arrayAttribute.size(); ++i) _sortInfo.filterAttr[i] = _arrayAttribute[i]->isOn();
+    _sortInfo.isAscend = _isAscend;
+    _acquisitionLabel->setText(std::to_string(tab().owned));
+    _rows = {};
+    for (auto& entry : sorted()) _rows.add(std::make_shared<LibraryRow>(entry, _displayInfoType));
+    _sortedScrollRoot->Show(_rows);
+}
+
+void Page::switchDisplayInfo(int step) {
+    using enum DISPLAY_INFO_TYPE;
+    constexpr std::array cycle{NUMBER, COST, SPEED, ATK, HP};
+    const auto shown = std::ranges::find(cycle, _displayInfoType) - cycle.begin();
+    _displayInfoType = cycle[(shown + cycle.size() + step) % cycle.size()];
+    _isAscend = true;
+    _labelInfoDisplay->setText(UIObjectLibraryCell::NameOf(_displayInfoType));
+    for (auto& row : _rows) row->shows = _displayInfoType;
+    _sortedScrollRoot->Refresh();
+}
+
+void Page::sortByShownValue() {
+    _isAscend = !_isAscend;
+    _sortInfo.key = _displayInfoType == DISPLAY_INFO_TYPE::NUMBER ? SortInfo::NONE : SortInfo::BTN_SORT(_displayInfoType);
+    SetUnitList();
+}
+
+void Page::UIButtonClicked(UIButton& button) {
+    if (_tabListObject->Choose(button)) SetUnitList();
+    if (auto toggle = button.get<UIObjectFormation_ButtonOnOff>()) toggle->Press(), SetUnitList();
+    if (button.name() == "btSort") sortByShownValue();
+    if (button.name() == "btDrowModeSwitch") switchDisplayInfo(1);
+    if (button.name() == "btSearch") run(search());
+    if (auto row = itemOf<LibraryRow>(button)) run(openDetail(row->info->ServantData));
+}
+
+void Page::PlaySE_ButtonPressed(const UIButton& button) {
+    playButtonSound(button, {.main = {"btSearch"}, .selecting = {"btDrowModeSwitch", "btSort"}});
+}
+
+Routine Page::search() {
+    if (!co_await chooseSort(this, _sortInfo)) co_return;
+    for (std::size_t i = 0; i < _arrayAttribute.size(); ++i) _arrayAttribute[i]->SetBool(_sortInfo.filterAttr[i]);
+    _isAscend = _sortInfo.isAscend;
+    SetUnitList();
+}
+
+Routine Page::openDetail(Ref<ParsedData_ServantUniq> unit) {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    AppSound::PlaySE("RES_ID_SE_UI_Transition");
+    UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, unit, {});
+    co_await whenFree(this);
+    _sortedScrollRoot->Refresh(); // it may have grown there, or changed its skin
+}
