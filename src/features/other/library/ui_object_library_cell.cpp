@@ -1,6 +1,6 @@
 #include "features/other/library/ui_object_library_cell.hpp"
 #include "engine/ui/label.hpp"
-#include <format>
+#include "core/word_list.hpp"
 
 using Cell = UIObjectLibraryCell;
 using Value = UIPageCreatureListBase::DISPLAY_INFO_TYPE;
@@ -21,10 +21,10 @@ const char* Cell::NameOf(Value value) {
 }
 
 static std::string textOf(const LibraryInfo& entry, Value value) {
-    if (value == Value::NUMBER) return std::format("{:04}", entry.LibNumber);
+    if (value == Value::NUMBER) return formatText("{0:D4}", entry.LibNumber);
     const auto& unit = entry.ServantData;
     if (!unit) return "--";
-    if (value == Value::SPEED) return std::format("{}.{}", unit->SPD() / 10, unit->SPD() % 10);
+    if (value == Value::SPEED) return formatText("{0}.{1}", unit->SPD() / 10, unit->SPD() % 10);
     return std::to_string(value == Value::COST ? unit->COST() : value == Value::ATK ? unit->ATK() : unit->HP());
 }
 

@@ -158,7 +158,6 @@ Routine Page::search() {
 
 Routine Page::openDetail(Ref<ParsedData_ServantUniq> unit) {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
-    AppSound::PlaySE("RES_ID_SE_UI_Transition");
     UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, unit, {});
     co_await whenFree(this);
     _sortedScrollRoot->Refresh(); // it may have grown there, or changed its skin
