@@ -13,12 +13,15 @@ int main() {
     withoutGl();
 
     constexpr int frames = 150; // five seconds, in which a banner comes
-    const double spent = microseconds([&] {
-        for (int frame = 0; frame < frames; ++frame) {
-            player.screen.step(1 / 30.);
-            if (player.screen.canvas.update()) player.screen.canvas.draw();
-        }
-    }, 9) / frames;
+    const double spent = microseconds(
+                             [&] {
+                                 for (int frame = 0; frame < frames; ++frame) {
+                                     player.screen.step(1 / 30.);
+                                     if (player.screen.canvas.update()) player.screen.canvas.draw();
+                                 }
+                             },
+                             9) /
+                         frames;
     std::printf("a frame of the home page: %.0f µs\n", spent);
     tell("a frame of the home page, in 250,000 virtual calls", spent / (25 * virtualCalls(10'000)), 1);
     return !holds;

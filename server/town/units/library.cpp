@@ -1,6 +1,6 @@
 // The collection of all units, and the list of their skins. Both are read in pages.
-#include "core/records/chara.hpp"
 #include "core/records/library.hpp"
+#include "core/records/chara.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/items.hpp"
 #include "town/units/units.hpp"
@@ -38,7 +38,9 @@ std::vector<Entry> entriesOf(const Call& call) {
     return entries;
 }
 
-GetDiv getDivOf(int player, const std::string& art) { return owns(player, art) ? Owned : hasMet(player, art) ? Met : Unknown; }
+GetDiv getDivOf(int player, const std::string& art) {
+    return owns(player, art) ? Owned : hasMet(player, art) ? Met : Unknown;
+}
 
 void getListSetting(const Call& call, API_library_getListSetting::result& to) {
     auto& counts = made(to.ownerInfo);
@@ -66,7 +68,9 @@ void getList(const Call& call, API_library_getList::result& to) {
 std::vector<std::string> unitsWithSkins() {
     std::vector<std::string> arts;
     for (auto& unit : world::units())
-        if (std::ranges::any_of(items(), [&](auto& good) { return good.kind == "skin" && split(good.more).front() == unit->FILE_PATH; }))
+        if (std::ranges::any_of(items(), [&](auto& good) {
+                return good.kind == "skin" && split(good.more).front() == unit->FILE_PATH;
+            }))
             arts.push_back(unit->FILE_PATH);
     return arts;
 }

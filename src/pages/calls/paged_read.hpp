@@ -11,7 +11,8 @@ namespace paged_read {
 /// Tries each call three times by itself, a second apart; then the player is asked.
 template <class R> Task<std::vector<Ref<R>>> callAll(std::vector<APIParameters> calls) {
     std::vector<Observable<Ref<R>>> running;
-    for (auto& fields : calls) running.push_back(AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).retry(2, 1));
+    for (auto& fields : calls)
+        running.push_back(AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).retry(2, 1));
     AppWWWManager::Loading loading;
     co_return *co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
         engine::all(running), "通信エラーが発生しました。リトライしますか？");

@@ -1,6 +1,6 @@
-#include "support/evening.hpp"
 #include "features/home/guide/ui_page_common_strategist_note.hpp"
 #include "resources/minis/mini_character_controller.hpp"
+#include "support/evening.hpp"
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 #include "ui/dialogs/ui_page_common_ticket_list.hpp"
 #include "ui/widgets/ui_common_obj_npc_talk.hpp"

@@ -2,7 +2,10 @@
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";
-    bool leavesDetail() { return player.waitsFor(detail, 10) && player.until([&] { return player.tap("btCancelFront") || player.tap("btCancelBack"); }, 10); }
+    bool leavesDetail() {
+        return player.waitsFor(detail, 10) &&
+               player.until([&] { return player.tap("btCancelFront") || player.tap("btCancelBack"); }, 10);
+    }
 };
 
 TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {

@@ -68,7 +68,8 @@ TEST_F(Debug, TheSwapToolPutsAPictureWhereItsFamilyIsShown) {
     EXPECT_NE(pickup->sprite(), before);
     EXPECT_TRUE(player.tap("btCloseWindow") && !player.finds("_excuteButton"));
 
-    const ResourceSwapInfo slot{.SwapTargetList = {"a01", "b01", "a99", "b01", "c02"}, .Selected = "a99", .Filter = "01"};
+    const ResourceSwapInfo slot{
+        .SwapTargetList = {"a01", "b01", "a99", "b01", "c02"}, .Selected = "a99", .Filter = "01"};
     EXPECT_EQ(slot.Candidates(), (std::vector<std::string>{"a01", "a99", "b01"}));
 }
 

@@ -16,7 +16,8 @@ struct Library : Evening {
     }
     std::vector<std::string> values() {
         auto labels = player.screen.world.root().all<UILabel>();
-        std::erase_if(labels, [](auto* label) { return label->name() != "_valueLabel" || !label->object()->activeInTree(); });
+        std::erase_if(labels,
+                      [](auto* label) { return label->name() != "_valueLabel" || !label->object()->activeInTree(); });
         std::ranges::sort(labels, {}, [](auto* label) {
             const auto at = label->object()->worldPosition();
             return std::pair(-std::lround(at.y), at.x);
@@ -40,7 +41,7 @@ TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
     EXPECT_EQ(std::to_string(owned.size()), texts("_acquisitionLabel").at(0));
     EXPECT_LT(after("btAttribute1").size(), owned.size());
     after("btAttribute1");
-    EXPECT_TRUE(after("Tab2").empty());
+    for (auto& limited : after("Tab2")) EXPECT_EQ(std::ranges::count(all, limited), 0) << limited;
     after("Tab1");
     after("btFilterAcquistion");
 

@@ -16,7 +16,8 @@ struct Settings : Evening {
         for (int drags = 0; drags < 4 && player.waitsFor(top); ++drags) {
             for (auto* label : player.screen.world.root().all<UILabel>()) {
                 const Vec2 at = label->object()->worldPosition().xy();
-                if (label->text() == title && label->object()->activeInTree() && at.y > -410) return player.screen.tap(at), true;
+                if (label->text() == title && label->object()->activeInTree() && at.y > -410)
+                    return player.screen.tap(at), true;
             }
             player.screen.drag({0, -300}, {0, 0});
             player.screen.frames(4);

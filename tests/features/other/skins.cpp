@@ -23,11 +23,14 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
     ASSERT_TRUE(goes("UIObject_SkinOnSale", detail));
     look("other-skin-detail");
     ASSERT_TRUE(player.until([&] { return player.tap("btBuy"); }, 5));
-    ASSERT_TRUE(player.until([&] {
-        if (player.sees(detail) && player.server.amount("gem") < 1000) return true;
-        if (!player.sees(detail)) player.tap("btOk") || player.tap("btOK");
-        return false;
-    }, 10)) << player.page();
+    ASSERT_TRUE(player.until(
+        [&] {
+            if (player.sees(detail) && player.server.amount("gem") < 1000) return true;
+            if (!player.sees(detail)) player.tap("btOk") || player.tap("btOK");
+            return false;
+        },
+        10))
+        << player.page();
     ASSERT_TRUE(goes("btCancelFront", list));
     player.plays(1);
     EXPECT_EQ(texts("_ticketLabel").size(), onSale.size() - 1);
@@ -36,7 +39,8 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
 TEST_F(Skins, AFailingPageIsTriedThriceAndThenHeIsAsked) {
     player.registers();
     std::string orders;
-    for (int nth = 1; nth <= 6; ++nth) orders += "/appli/chara/getSkinList.json " + std::to_string(nth) + " status=500\n";
+    for (int nth = 1; nth <= 6; ++nth)
+        orders += "/appli/chara/getSkinList.json " + std::to_string(nth) + " status=500\n";
     player.server.at(orders);
     ASSERT_TRUE(opens(""));
     ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }, 10));

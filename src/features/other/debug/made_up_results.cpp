@@ -28,16 +28,20 @@ static Ref<AwardInfo> award(bool won) {
 
 static Ref<OfficialGameRankInfo> ranks(bool up) {
     const auto low = record<RankInfo>({"RankScreen_Emblem_01_g_01", "ランクG-1", 0, 500});
-    const auto high = record<RankInfo>({up ? "RankScreen_Emblem_04_d_01" : "RankScreen_Emblem_08_master_01", "Master", 501, 10000});
-    return record<OfficialGameRankInfo>({up ? low : high, up ? high : low, "仮テキスト", up ? 2 : 3, "※このデータは仮です"});
+    const auto high =
+        record<RankInfo>({up ? "RankScreen_Emblem_04_d_01" : "RankScreen_Emblem_08_master_01", "Master", 501, 10000});
+    return record<OfficialGameRankInfo>(
+        {up ? low : high, up ? high : low, "仮テキスト", up ? 2 : 3, "※このデータは仮です"});
 }
 
 Ref<UIScreenResult::Sender> makeUp(MadeUpResult kind) {
     const bool won = kind != MadeUpResult::RankDown;
-    auto end = record<result>({.battleUserInfo = opponent(), .awardInfo = award(won), .winningStreakNum = won ? 3 : 0, .replayId = 9999});
+    auto end = record<result>(
+        {.battleUserInfo = opponent(), .awardInfo = award(won), .winningStreakNum = won ? 3 : 0, .replayId = 9999});
     if (kind == MadeUpResult::Tournament) {
         end->pvpDiv = 3;
-        end->tournamentInfo = record<TournamentInfo>({.tournamntFilePath = "b00001", .medalRankName = "Diamond(仮)", .otherText = "仮テキスト"});
+        end->tournamentInfo = record<TournamentInfo>(
+            {.tournamntFilePath = "b00001", .medalRankName = "Diamond(仮)", .otherText = "仮テキスト"});
     } else {
         end->pvpDiv = 1;
         end->rankInfo = ranks(won);

@@ -77,6 +77,7 @@ void Cell::ExcuteSwap() {
             if (std::regex_search(sprite->sprite(), family)) TQResourceManager::SetSprite(id, sprite);
     } else {
         for (auto* widget : scene.all<UITexture>())
-            if (widget->texture() && std::regex_search(widget->texture()->name(), family)) TQResourceManager::SetTexture(id, widget);
+            if (widget->texture() && std::regex_search(widget->texture()->name(), family))
+                TQResourceManager::SetTexture(id, widget);
     }
 }

@@ -2,9 +2,9 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
-#include "ui/debug_page.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_data_parser_res_id_info.hpp"
+#include "ui/debug_page.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/picture.hpp"
 #include <regex>

@@ -8,13 +8,15 @@ protected:
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "btClose") Close();
         if (button.name() == "btTest")
-            _isPopUp = UIPageCommon_OkDialog::openDialog(*ContentRoot, "テスト", "閉じた時にページをポップするテストを行います");
+            _isPopUp = UIPageCommon_OkDialog::openDialog(*ContentRoot, "テスト",
+                                                         "閉じた時にページをポップするテストを行います");
     }
 
     bool OnStateIdle_OtherPageOpenCheck() override {
         if (!std::exchange(_isPopUp, false)) return false;
         UIPageCommon_OkDialog::openDialog(*ContentRoot, "テスト2", "閉じた時にページをポップしました");
-        UIPageCommon_OkDialog::openDialog(*ContentRoot, "テスト3", "多重呼び出しを行いました\nこれが開いてはダメなんですが");
+        UIPageCommon_OkDialog::openDialog(*ContentRoot, "テスト3",
+                                          "多重呼び出しを行いました\nこれが開いてはダメなんですが");
         return true;
     }
 

@@ -2,9 +2,9 @@
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/popup_list.hpp"
 #include "engine/world.hpp"
-#include "ui/debug_page.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "resources/loading/tq_data_parser_res_id_info.hpp"
+#include "ui/debug_page.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -29,7 +29,8 @@ void Tool::OpenDialog(engine::World& world) {
 
 Routine Tool::setUp() {
     constexpr const char* slotList = "RES_ID_TEMPLATELIST";
-    _handle->drag.subscribe(this, [this](Vec2 step) { object()->setPosition(object()->position() + Vec3{step.x, step.y, 0}); });
+    _handle->drag.subscribe(
+        this, [this](Vec2 step) { object()->setPosition(object()->position() + Vec3{step.x, step.y, 0}); });
     Loader.Request<TextAsset>(slotList);
     co_await Loader.LoadWait();
     const auto text = Loader.Get<TextAsset>(slotList);
@@ -44,8 +45,10 @@ Routine Tool::setUp() {
         slot.RegexText = described.at("RegexText");
         const std::regex pattern(slot.RegexText);
         for (auto& row : resources)
-            if (std::smatch found; std::regex_search(row->_resourceName, found, pattern)) slot.SwapTargetList.push_back(found[1]);
-        if (std::ranges::find(categories, slot.CategoryText) == categories.end()) categories.push_back(slot.CategoryText);
+            if (std::smatch found; std::regex_search(row->_resourceName, found, pattern))
+                slot.SwapTargetList.push_back(found[1]);
+        if (std::ranges::find(categories, slot.CategoryText) == categories.end())
+            categories.push_back(slot.CategoryText);
     }
     _categoryPopupList->setItems(categories);
     if (!categories.empty()) _categoryPopupList->setValue(categories.front());

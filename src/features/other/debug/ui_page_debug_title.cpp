@@ -4,12 +4,12 @@
 #include "core/system_error_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "ui/debug_page.hpp"
 #include "features/other/debug/made_up_results.hpp"
 #include "features/other/debug/ui_page_debug_swap_texture.hpp"
 #include "features/other/settings/twitter_unlink.hpp"
 #include "features/title/doors/download_all.hpp"
 #include "pages/tq_ui_system_manager.hpp"
+#include "ui/debug_page.hpp"
 #include "ui/dialogs/twitter_dialogs.hpp"
 
 /// The developers' menu: the setting `bootToDebugMenu` starts the game here.
@@ -64,23 +64,27 @@ void UIPageDebug_Title::UIButtonClicked(engine::UIButton& button) {
     for (auto& link : pageLinks)
         if (name == link.button) ContentRoot->PageOpen(link.page, {.stack = true});
     for (auto& link : resultLinks)
-        if (name == link.button) TQUISystemManager::setScreenChange(UIScreenResult::RES_ID, {.sender = makeUp(link.result)});
+        if (name == link.button)
+            TQUISystemManager::setScreenChange(UIScreenResult::RES_ID, {.sender = makeUp(link.result)});
 
     if (name == "btToMypage") TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE");
     if (name == "btToTitle") TQUISystemManager::setScreenChange("RES_ID_UISCREENTITLE");
     if (name == "btDownloadTest") downloadAllPackages(*ContentRoot);
     if (name == "btSwapTexture") UIPageDebug_SwapTexture::OpenDialog(*object()->world());
     if (name == "btTutorialTest") AppTutorialManager::Instance()->ResetTutorialStep();
-    if (name == "btTutorialTest" || name == "btTutorialTest2") AppTutorialManager::Instance()->StartTutorial(*ContentRoot);
+    if (name == "btTutorialTest" || name == "btTutorialTest2")
+        AppTutorialManager::Instance()->StartTutorial(*ContentRoot);
     if (name == "btTwitterConnect") UIPageCommon_TwitterOAuthDialog::openDialog(*ContentRoot, [] {}, [] {});
     if (name == "btTwitterLogin") UIPageCommon_TwitterLoginOAuthDialog::openDialog(*ContentRoot, [] {}, [] {});
     if (name == "btTwitterDisconnect") run(disconnect());
     if (name == "btMaintenanceTest")
-        SystemErrorManager::OpenMaintenance("<テスト>タイトル", "<テスト>メッセージ\n１２３４５６７８９０１２３４５６７８９０",
+        SystemErrorManager::OpenMaintenance("<テスト>タイトル",
+                                            "<テスト>メッセージ\n１２３４５６７８９０１２３４５６７８９０",
                                             TQGameSettings::Instance()->officialSiteURL);
 }
 
 Routine UIPageDebug_Title::disconnect() {
-    co_await unlinkTwitter(this, "Twitter連携用のデータを削除します。\nコンテンツを利用するには再度連携してください。\n\n"
-                                 "※ゲームデータは削除されません。\nまた、Twitterを通してのデータ引継ぎも可能です。");
+    co_await unlinkTwitter(this,
+                           "Twitter連携用のデータを削除します。\nコンテンツを利用するには再度連携してください。\n\n"
+                           "※ゲームデータは削除されません。\nまた、Twitterを通してのデータ引継ぎも可能です。");
 }

@@ -2,8 +2,8 @@
 #include "core/util/whole_number.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
-#include "ui/debug_page.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "ui/debug_page.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 /// Watches a battle by its id.

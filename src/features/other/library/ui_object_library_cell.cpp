@@ -1,13 +1,15 @@
 #include "features/other/library/ui_object_library_cell.hpp"
-#include "engine/ui/label.hpp"
 #include "core/word_list.hpp"
+#include "engine/ui/label.hpp"
 
 using Cell = UIObjectLibraryCell;
 using Value = UIPageCreatureListBase::DISPLAY_INFO_TYPE;
 COMPONENT(UIObjectLibraryCell)
 
 void Cell::describe(Describe<Cell> d) {
-    d.field("_thumbnail", &Cell::_thumbnail).field("_captionLabel", &Cell::_captionLabel).field("_valueLabel", &Cell::_valueLabel);
+    d.field("_thumbnail", &Cell::_thumbnail)
+        .field("_captionLabel", &Cell::_captionLabel)
+        .field("_valueLabel", &Cell::_valueLabel);
 }
 
 const char* Cell::NameOf(Value value) {

@@ -1,7 +1,7 @@
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "features/other/library/skin_shop_info.hpp"
-#include "core/word_list.hpp"
 #include "ui/lists/list_cell.hpp"
 #include "ui/picture.hpp"
 #include "views/goods/unit_frame.hpp"

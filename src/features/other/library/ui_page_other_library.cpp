@@ -68,7 +68,8 @@ void Page::GNaviSetting() {
     const auto sender = GetSenderObject<UIPageOther_Library_Sender>();
     auto state = AppGNaviStaticParam::Instance();
     state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId : SCREEN_LIST::MYPAGE);
+    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId
+                                                                                   : SCREEN_LIST::MYPAGE);
 }
 
 Routine Page::UIInit() {
@@ -99,7 +100,8 @@ List<LibraryInfo> Page::sorted() const {
     std::vector<Ref<LibraryInfo>> passed;
     for (auto& entry : tab().entries) {
         if (_btFilterAcquistionToggle->isOn() && entry->GetDiv != LibraryInfo::GET_DIV::ACQUISITION) continue;
-        if (entry->ServantData ? sieve.Shows(*entry->ServantData) : _sortInfo.searchText.empty()) passed.push_back(entry);
+        if (entry->ServantData ? sieve.Shows(*entry->ServantData) : _sortInfo.searchText.empty())
+            passed.push_back(entry);
     }
     std::ranges::stable_sort(passed, {}, [&](auto& entry) -> long long {
         if (_sortInfo.key == SortInfo::NONE) return entry->LibNumber * direction;
@@ -132,7 +134,8 @@ void Page::switchDisplayInfo(int step) {
 
 void Page::sortByShownValue() {
     _isAscend = !_isAscend;
-    _sortInfo.key = _displayInfoType == DISPLAY_INFO_TYPE::NUMBER ? SortInfo::NONE : SortInfo::BTN_SORT(_displayInfoType);
+    _sortInfo.key =
+        _displayInfoType == DISPLAY_INFO_TYPE::NUMBER ? SortInfo::NONE : SortInfo::BTN_SORT(_displayInfoType);
     SetUnitList();
 }
 

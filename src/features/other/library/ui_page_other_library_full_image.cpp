@@ -17,7 +17,8 @@ public:
 
 protected:
     Routine UIInit() override {
-        const auto picture = AppManager::GetFilePathToResourceID(AppDefine::UNIT_FULL, NeedSenderObject<Sender>()->FILE_PATH);
+        const auto picture =
+            AppManager::GetFilePathToResourceID(AppDefine::UNIT_FULL, NeedSenderObject<Sender>()->FILE_PATH);
         Loader().Request<Texture>(picture);
         co_await Loader().LoadWait();
         _mainTexture->setTexture(Loader().Get<Texture>(picture));
@@ -28,7 +29,8 @@ protected:
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "btClose") Close();
         if (button.name() == "btnShare")
-            UIPageCommon_ShareDialog::openDialog(*ContentRoot, button.object(), NeedSenderObject<Sender>()->ShareMessage);
+            UIPageCommon_ShareDialog::openDialog(*ContentRoot, button.object(),
+                                                 NeedSenderObject<Sender>()->ShareMessage);
     }
     void GNaviSetting() override {}
 

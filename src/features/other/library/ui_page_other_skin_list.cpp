@@ -44,7 +44,8 @@ void Page::GNaviSetting() {
     const auto sender = GetSenderObject<Sender>();
     auto state = AppGNaviStaticParam::Instance();
     state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId : SCREEN_LIST::MYPAGE);
+    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId
+                                                                                   : SCREEN_LIST::MYPAGE);
 }
 
 Routine Page::UIInit() {
@@ -85,8 +86,9 @@ void Page::UIButtonClicked(UIButton& button) {
 Routine Page::openDetail(Ref<SkinShopInfo> look) {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     auto changed = std::make_shared<bool>();
-    UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, look->ParentServantData(),
-                                                  {.eventLevelup = [changed] { *changed = true; }, .isShowSkinListFirst = true});
+    UIPageCommon_ServantDetail::openServantDetail(
+        *ContentRoot, look->ParentServantData(),
+        {.eventLevelup = [changed] { *changed = true; }, .isShowSkinListFirst = true});
     co_await whenFree(this);
     if (*changed) co_await LoadSkinList();
 }

@@ -17,9 +17,11 @@ protected:
     }
 
     bool OnStateIdle_OtherPageOpenCheck() override {
-        if (AccountManager::Instance().hasAccount()) return UIPageCommon_NameEntryBase::OnStateIdle_OtherPageOpenCheck();
+        if (AccountManager::Instance().hasAccount())
+            return UIPageCommon_NameEntryBase::OnStateIdle_OtherPageOpenCheck();
         if (!std::exchange(_refused, true))
-            UIPageCommon_OkDialog::openDialog(*ContentRoot, "エラー", "ユーザー登録が完了していないため\n名前変更できません", false, backToTitle);
+            UIPageCommon_OkDialog::openDialog(
+                *ContentRoot, "エラー", "ユーザー登録が完了していないため\n名前変更できません", false, backToTitle);
         return true;
     }
 

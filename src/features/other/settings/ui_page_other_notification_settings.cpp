@@ -45,7 +45,8 @@ Routine Dialog::UIInit() {
     co_await Loader().LoadWait();
 
     for (auto& option : LocalPush::NOTIFICATION_OPTION_TYPES()) {
-        auto* row = CreateWork(*Loader().Get(rowTemplate), *_contentTableOptions->object())->get<UICommonObject_ToggleLabel>();
+        auto* row =
+            CreateWork(*Loader().Get(rowTemplate), *_contentTableOptions->object())->get<UICommonObject_ToggleLabel>();
         row->object()->name = option.name;
         row->setState(option.type, [this, row](auto) { setNotificationSetting(*row); });
         _pushOptionList.push_back(row);
@@ -54,7 +55,8 @@ Routine Dialog::UIInit() {
 
     const bool wanted = AccountManager::Instance().IsEnableNotification;
     allNotificationsSettingToggle->setValue(wanted);
-    allNotificationsSettingToggle->changed.subscribe(this, [this] { setAllNotificationSetting(allNotificationsSettingToggle->value()); });
+    allNotificationsSettingToggle->changed.subscribe(
+        this, [this] { setAllNotificationSetting(allNotificationsSettingToggle->value()); });
     updatePushOptionState(wanted);
 }
 

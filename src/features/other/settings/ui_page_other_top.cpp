@@ -55,7 +55,9 @@ COMPONENT(UIPageOther_Top)
 
 Routine UIPageOther_Top::UIInit() {
     const auto dialog = [this](const char* resID) { return [=, this] { ContentRoot->PageOpenOverFrame(resID); }; };
-    const auto web = [this](URL_DEF page) { return [=, this] { UIPageCommon_WebViewDialog::openDialog(*ContentRoot, page); }; };
+    const auto web = [this](URL_DEF page) {
+        return [=, this] { UIPageCommon_WebViewDialog::openDialog(*ContentRoot, page); };
+    };
     const OptionCell rows[] = {
         {"音量設定", "VOLUME", dialog("RES_ID_UIPAGEOTHER_VOLUMESETTING")},
         {"クオリティ設定", "QUALITY", dialog("RES_ID_UIPAGEOTHER_FPSSETTING")},
@@ -91,7 +93,8 @@ void UIPageOther_Top::UIButtonClicked(UIButton& button) {
 }
 
 Routine UIPageOther_Top::unlink() {
-    if (co_await unlinkTwitter(this, "Twitter連携機能を解除します。\nコンテンツを利用するには再度連携してください。\n\n"
-                                     "※ゲームデータとの連携は解除されません。\n※Twitterを利用した引き継ぎも利用できます。"))
+    if (co_await unlinkTwitter(this,
+                               "Twitter連携機能を解除します。\nコンテンツを利用するには再度連携してください。\n\n"
+                               "※ゲームデータとの連携は解除されません。\n※Twitterを利用した引き継ぎも利用できます。"))
         co_await notice(this, "連携解除", "Twitter連携を解除しました。");
 }
