@@ -16,7 +16,7 @@ TEST(ReadyPictures, LookLikeTheirPicturesAndAreDoneWithoutWhenBroken) {
         const std::string built = BUILD_DIR "/content/resources/textures/",
                           to = place.root + "/ready/" + name + ".half";
         files::write(place.root + "/" + name + ".png", files::read(built + "logo.png"));
-        files::makeFolder(place.root + "/half");
+        files::makeFolder(place.root + "/ready");
         if (half) files::write(to, *half ? half : files::read(built + "ready/logo.half"));
         auto picture = assets::textureFrom(place.root + "/" + name + ".png");
         auto* page = screen.make("page\n  + UIPanel\n  + UITexture size=680,370 texture=" + name);
