@@ -234,7 +234,7 @@ TEST_F(Navigation, PagesGetTheirArguments) {
     hears(
         R"({"globalInfo":{"mainDeckInfo":[{"ITEM_DIV_CODE":502,"ITEM_CODE":1},{"ITEM_DIV_CODE":501,"ITEM_CODE":2}]}})");
     ASSERT_TRUE(press("btFormation") && player.waitsFor("UIPageFormation_Main"));
-    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main::Sender>()->TargetHeroItemCode, 2);
+    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main_Sender>()->TargetHeroItemCode, 2);
 }
 
 TEST_F(Navigation, TheSmallGroupLeadsWhereTheLargeOneDoes) {
@@ -248,12 +248,12 @@ TEST_F(Navigation, TheSmallGroupLeadsWhereTheLargeOneDoes) {
     ASSERT_TRUE(player.until([&] { return player.tap("CloseButton"); }) && player.waitsFor(home));
     state->SetDrawMode(MODE::HERO);
     ASSERT_TRUE(press("btFormation_sub") && player.waitsFor("UIPageFormation_Main"));
-    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main::Sender>()->TargetHeroItemCode,
+    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main_Sender>()->TargetHeroItemCode,
               state->GlobalInfo()->mainDeckInfo[0]->ITEM_CODE);
 }
 
 TEST_F(Navigation, BackGoesWhereThePageSays) {
-    const auto argument = std::make_shared<UIPageFormation_Main::Sender>();
+    const auto argument = std::make_shared<UIPageFormation_Main_Sender>();
     auto backLeadsTo = [&](const char* page) { return press("btBack") && player.waitsFor(page, 5); };
     ASSERT_TRUE(press("btMenuQuest") && player.waitsFor("UIPageQuestSelect"));
 
@@ -279,7 +279,7 @@ TEST_F(Navigation, BackGoesWhereThePageSays) {
 
     state->SetBackButton_PageMoveTarget("RES_ID_UIPAGEOTHER_TOP", argument, false);
     ASSERT_TRUE(backLeadsTo("UIPageOther_Top"));
-    EXPECT_EQ(currentPages().CurrentPage()->GetSenderObject<UIPageFormation_Main::Sender>(), argument);
+    EXPECT_EQ(currentPages().CurrentPage()->GetSenderObject<UIPageFormation_Main_Sender>(), argument);
     EXPECT_FALSE(shop) << "in its place";
 
     using BACK = AppGNaviStaticParam::BACK_MODE;

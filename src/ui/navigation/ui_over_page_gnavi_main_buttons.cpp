@@ -18,7 +18,7 @@ namespace {
 
 Argument mainHero() {
     constexpr int heroDiv = 501;
-    auto sender = std::make_shared<UIPageFormation_Main::Sender>();
+    auto sender = std::make_shared<UIPageFormation_Main_Sender>();
     if (auto& info = AppGNaviStaticParam::Instance()->GlobalInfo())
         for (auto& unit : info->mainDeckInfo)
             if (unit->ITEM_DIV_CODE == heroDiv) {

@@ -7,17 +7,9 @@ COMPONENT(UIObjectCommon_ServantIcon)
 
 using Cell = UIObjectCommon_ServantIcon;
 
-static std::string costText(const ParsedData_ServantUniq& unit) {
-    if (unit.TargetHeroID > 0 && unit.AffinityType() == AppDefine::GREAT_AFFINITY)
-        return formatText("[ffb400]{0} ◎[-]", unit.AffinityCost());
-    if (unit.TargetHeroID > 0 && unit.AffinityType() == AppDefine::GOOD_AFFINITY)
-        return formatText("[ff8c8c]{0} ◯[-]", unit.AffinityCost());
-    return std::to_string(unit.COST());
-}
-
 static std::string valueText(const ParsedData_ServantUniq& unit, Cell::INFO_TYPE type) {
     switch (type) {
-    case Cell::INFO_TYPE::COST: return costText(unit);
+    case Cell::INFO_TYPE::COST: return affinityCostText(unit);
     case Cell::INFO_TYPE::SPD: return speedText(unit.SPD());
     case Cell::INFO_TYPE::ATK: return std::to_string(unit.ATK());
     case Cell::INFO_TYPE::HP: return std::to_string(unit.HP());

@@ -1,4 +1,5 @@
 #include "views/units/unit_texts.hpp"
+#include "views/units/parsed_data_servant.hpp"
 #include "app/app_define.hpp"
 #include "engine/utf8.hpp"
 
@@ -9,4 +10,12 @@ std::string getShareWord(const API_common::charaInfo& unit, const std::string& s
     const std::string kind =
         unit.ITEM_DIV_CODE == AppDefine::HERO ? WORD_LIST::UNIT_TYPE_NAME_HERO : unit.UNIT_TYPE_NAME_1;
     return formatText(WORD_LIST::SHARE_MESSAGE_UNIT_DETAILS, unit.ITEM_NAME, kind, engine::toText(story), secret);
+}
+
+std::string affinityCostText(const ParsedData_ServantStatic& unit) {
+    if (unit.TargetHeroID > 0 && unit.AffinityType() == AppDefine::GREAT_AFFINITY)
+        return formatText("[ffb400]{0} ◎[-]", unit.AffinityCost());
+    if (unit.TargetHeroID > 0 && unit.AffinityType() == AppDefine::GOOD_AFFINITY)
+        return formatText("[ff8c8c]{0} ◯[-]", unit.AffinityCost());
+    return std::to_string(unit.COST());
 }

@@ -2,8 +2,13 @@
 #include "core/records/common.hpp"
 #include "core/word_list.hpp"
 
+class ParsedData_ServantStatic;
+
 /// Speeds are held in tenths: 125 reads "12.5".
 inline std::string speedText(int tenths) { return formatText("{0}.{1}", tenths / 10, tenths % 10); }
+
+/// What a servant costs under the hero that he was last given, with the sign and the colour of their affinity.
+std::string affinityCostText(const ParsedData_ServantStatic&);
 
 /// What a player passes on about a unit, with the secret that unit/getShareInfo tells of it.
 std::string getShareWord(const API_common::charaInfo&, const std::string& secret);

@@ -1,0 +1,60 @@
+#include "features/formation/mastery/mastery_items.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/sprite.hpp"
+#include "ui/picture.hpp"
+#include "views/goods/unit_frame.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
+
+using Item = API_common::itemInfo;
+using Items = UIObjectFormation_HeroMasteryItems;
+
+COMPONENT(UIObjectFormation_HeroMasteryItem)
+COMPONENT(UIObjectFormation_HeroMasteryItems)
+
+std::string rewardText(const Item& item) {
+    if (item.AMOUNT < 2 || item.UNIT_NAME.empty()) return item.ITEM_NAME;
+    return formatText("{0} {1}{2}", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME);
+}
+
+static std::string costText(const Item& item) {
+    return item.UNIT_NAME.empty() ? item.ITEM_NAME : formatText("{0}{1}{2}", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME);
+}
+
+static std::string costAndStockText(const Item& item) {
+    return formatText("{0}{1}{2} (所持 [{3}]{4}[-]{2})", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME,
+                      item.OWNER_AMOUNT < item.AMOUNT ? "FF0000FF" : "FFFFFFFF", item.OWNER_AMOUNT);
+}
+
+void UIObjectFormation_HeroMasteryItem::describe(Describe<UIObjectFormation_HeroMasteryItem> d) {
+    using T = UIObjectFormation_HeroMasteryItem;
+    d.field("_thumbnail", &T::_thumbnail).field("_sprItem", &T::_sprItem).field("_labelItemName", &T::_labelItemName);
+}
+
+void UIObjectFormation_HeroMasteryItem::Setup(const Item* item, std::string text) {
+    const bool isUnit = item && item->charaInfo, isGood = item && !isUnit && !item->FILE_PATH.empty();
+    _thumbnail->object()->setActive(isUnit);
+    if (isUnit) _thumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*item->charaInfo));
+    showPicture(*_sprItem, isGood ? itemIconResID(item->FILE_PATH) : "");
+    _labelItemName->setText(std::move(text));
+}
+
+void Items::describe(Describe<Items> d) { d.field("_step", &Items::_step).field("_room", &Items::_room); }
+
+void Items::ShowRewards(const List<Item>& items) { show(items, rewardText); }
+void Items::ShowCosts(const List<Item>& items, bool isShowOwnerInfo) {
+    show(items, isShowOwnerInfo ? costAndStockText : costText);
+}
+
+void Items::show(const List<Item>& items, std::string (*textOf)(const Item&)) {
+    Object& model = *object()->below<UIObjectFormation_HeroMasteryItem>()->object();
+    for (float place = 0; auto& item : items) {
+        Object& copy = *model.copy(*object());
+        copy.setPosition(model.position() + Vec3{_step.x * place, _step.y * place, 0});
+        copy.get<UIObjectFormation_HeroMasteryItem>()->Setup(item.get(), textOf(*item));
+        ++place;
+    }
+    model.setActive(false);
+    const float scale = float(_room) / float(std::max(_room, int(items.size())));
+    object()->setScale({scale, scale, 1});
+}

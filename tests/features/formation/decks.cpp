@@ -1,0 +1,116 @@
+#include "features/formation/formation_info.hpp"
+#include "in_formation.hpp"
+#include <gmock/gmock.h>
+
+using Decks = InFormation;
+using testing::HasSubstr;
+using testing::Not;
+
+TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
+    ASSERT_TRUE(arrives());
+    EXPECT_TRUE(labelWith("コスト 28/28", shown()) && labelWith("編成数 8/8", shown()));
+    player.look("formation-heroes");
+    ASSERT_TRUE(press("btDeck2"));
+    EXPECT_TRUE(labelWith("編成数 0/8", shown()));
+    ASSERT_TRUE(press("btChangeDeckName") && enters("_inputLabel", "　") && press("btConfirm") && isTold("スペース以外"));
+    ASSERT_TRUE(enters("_inputLabel", " 二番手"));
+    player.look("formation-name");
+    ASSERT_TRUE(goes("btConfirm", heroes) && goes("btToFormation", editor));
+    EXPECT_EQ(player.text("_labelDeckName"), "二番手") << "as the town has it";
+    EXPECT_EQ(listed(), "- - - - - - - - ");
+
+    ASSERT_TRUE(goes("btOmakase", asking) && goes("btOk", editor) && press("btInfoSelector"));
+    const std::string filled = listed();
+    EXPECT_EQ(playing() + " ", "二番手: tsubame " + filled);
+    EXPECT_TRUE(reads("スピード") && reads("4.0"));
+    player.look("formation-deck");
+
+    player.start();
+    ASSERT_TRUE(edits());
+    EXPECT_EQ(listed(), filled);
+    ASSERT_TRUE(press("btDeck1"));
+    EXPECT_THAT(playing(), HasSubstr("はやての便り"));
+
+    ASSERT_TRUE(goes("btBack", "UIPageFormation_TransitionDialog"));
+    player.look("formation-where");
+    ASSERT_TRUE(goes("btBack", editor) && press("btBack") && goes("bt_Formation", heroes));
+    EXPECT_TRUE(labelWith("はやての便り", shown()));
+}
+
+TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
+    ASSERT_TRUE(edits("own golem, turtle, crab"));
+    const std::string before = playing(), deck = listed();
+    ASSERT_TRUE(goes("btHenkou", bulk));
+    EXPECT_THAT(listed(), testing::EndsWith("crab turtle golem ")) << "the deck comes first";
+    ASSERT_TRUE(taps("ram") && taps("golem"));
+    EXPECT_FALSE(iconOf("golem").IsSelected()) << "5 where 4 are free";
+    ASSERT_TRUE(taps("turtle") && iconOf("turtle").IsSelected() && reads("コスト 26/28"));
+    player.look("formation-bulk");
+    ASSERT_TRUE(goes("btCancel", asking) && goes("btNo", bulk) && iconOf("turtle").IsSelected());
+    ASSERT_TRUE(goes("btCancel", asking) && goes("btOk", editor));
+    EXPECT_EQ(listed(), deck);
+    EXPECT_EQ(playing(), before);
+
+    ASSERT_TRUE(goes("btHenkou", bulk) && press("btClear") && press("btFilterAffinity"));
+    EXPECT_THAT(listed(), testing::AllOf(HasSubstr("swallow"), Not(HasSubstr("ram"))));
+    ASSERT_TRUE(taps("swallow") && press("btFilterAffinity") && press("btSearch") && enters("_keywordInput", "水"));
+    ASSERT_TRUE(press("btSortHp") && press("btSortDescend") && press("btFilterPa"));
+    player.look("formation-sort");
+    ASSERT_TRUE(goes("btSortConfirm", bulk) && settles());
+    EXPECT_EQ(listed(), "turtle crab ");
+    ASSERT_TRUE(press("btAttribute1"));
+    EXPECT_EQ(listed(), "crab ");
+
+    player.screen.pointer.press(iconOf("crab").object()->worldPosition().xy());
+    player.plays(0.6);
+    player.screen.pointer.release();
+    ASSERT_TRUE(player.waitsFor(detail) && goes("btPageJumpFront", bulk) && goes("btConfirm", editor));
+    EXPECT_EQ(playing(), "はやての便り: tsubame swallow crab");
+}
+
+TEST_F(Decks, ADeckOverItsCostIsNotHandedBackEvenFromAnEmptyList) {
+    ASSERT_TRUE(edits("deck tsubame golem ram dragon fox rabbit boar tiger stag") && goes("btHenkou", bulk));
+    ASSERT_TRUE(press("btAttribute1") && press("btAttribute2") && press("btAttribute3"));
+    EXPECT_EQ(listed(), "");
+    EXPECT_FALSE(canPress("btConfirm"));
+    ASSERT_TRUE(goes("btCancel", editor)) << "nothing has changed, so nothing is asked";
+}
+
+TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
+    ASSERT_TRUE(edits("own golem, turtle") && taps("ram") && goes("btPageJumpFront", exchange));
+    EXPECT_EQ(listed(), "- turtle golem ");
+    player.screen.drag({200, -300}, {-100, -300}, 3);
+    player.screen.pointer.release();
+    ASSERT_TRUE(settles());
+    EXPECT_EQ(player.text("_labelInfoDisplay"), "HP");
+    player.look("formation-exchange");
+    ASSERT_TRUE(taps("golem") && player.sees(detail));
+    EXPECT_FALSE(player.finds("btPageJumpFront")) << "he costs more than the ram frees";
+    ASSERT_TRUE(goes("btCancelFront", exchange) && taps("turtle") && goes("btPageJumpFront", editor));
+    EXPECT_THAT(playing(), HasSubstr("tsubame turtle rabbit"));
+
+    ASSERT_TRUE(taps("rabbit") && goes("btPageJumpFront", exchange) && goes("btRemove", editor));
+    EXPECT_THAT(playing(), Not(HasSubstr("rabbit")));
+    ASSERT_TRUE(goes("NullFrame", exchange) && reads("未編成") && goes("btBack", editor) && goes("NullFrame", exchange));
+    ASSERT_TRUE(taps("golem") && goes("btPageJumpFront", editor));
+    EXPECT_THAT(playing(), HasSubstr("tsubame turtle golem"));
+}
+
+TEST_F(Decks, AllUnitsComeOnceThoughAPageOfThemFails) {
+    ASSERT_TRUE(player.goesHome("servants 250"));
+    AppTipsManager::Instance()->GetTipsTalkResourceID(heroes);
+    player.server.at("/appli/unit/getList.json 2 status=500");
+    ASSERT_TRUE(player.tap("btFormation") && player.until([&] { return player.isAsked(); }) && player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor(heroes));
+    const auto formation = FormationInfo::Of(currentPages());
+    std::set<int> ids;
+    for (auto& servant : formation->ServantDataList) ids.insert(servant->uniqID());
+    EXPECT_EQ(ids.size(), 250u);
+    EXPECT_EQ(formation->ServantDataList.size(), 250u);
+    auto times = [heard = player.server.heard()](const char* call) {
+        int count = 0;
+        for (auto at = heard.find(call); at != heard.npos; at = heard.find(call, at + 1)) ++count;
+        return count;
+    };
+    EXPECT_EQ(times("unit/getHeroList.json"), 1) << "the page takes what was begun at the change of screens";
+}

@@ -1,0 +1,66 @@
+#include "in_formation.hpp"
+#include "support/home.hpp"
+#include "support/town_client.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
+
+struct Heroes : InFormation {
+    /// Taps his face in the columns, and waits until his cell rests.
+    bool turnsTo(int heroCode) {
+        for (auto* face : page().find("above")->all<UICommonObject_CharacterThumbnail>())
+            if (face->CharacterInfo()->ItemCode == heroCode) player.screen.tap(face->object()->worldPosition().xy());
+        player.plays(1);
+        return std::abs(shown().worldPosition().x) < 1;
+    }
+};
+
+TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
+    ASSERT_TRUE(arrives("mastery tsubame 4 7"));
+    EXPECT_TRUE(labelWith("7/8", shown()));
+    EXPECT_FALSE(canPress("btLevelUp", shown()));
+    ASSERT_TRUE(goes("btRewardList", "UIPageFormation_MasteryRewardListDialog"));
+    EXPECT_TRUE(reads("遠征での勝利数") && reads("鋼のフレーム") && !reads("仲間にする")) << "from his present level on";
+    player.look("formation-rewards");
+
+    player.start();
+    ASSERT_TRUE(arrives("mastery tsubame 4 8") && press("btLevelUp"));
+    EXPECT_TRUE(reads("4 ⇒ 5") && reads("アイテム不足"));
+    EXPECT_FALSE(canPress("btOk"));
+
+    player.start();
+    ASSERT_TRUE(arrives("own scroll-scissors 3"));
+    player.look("formation-mastery");
+    ASSERT_TRUE(press("btLevelUp") && goes("btNo", heroes) && press("btLevelUp"));
+    player.look("formation-promote");
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_MasteryLevelUp"));
+    player.plays(1.5);
+    ASSERT_TRUE(press("btClose") && player.until([&] { return player.sees(heroes) && reads("0/5"); }));
+    EXPECT_EQ(player.text("_labelLevelUpItemCount"), "2巻");
+    EXPECT_EQ(player.server.amount("emblem-swift-3"), 1);
+}
+
+TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
+    ASSERT_TRUE(arrives("own kagura; mastery kagura 10 0"));
+    player.screen.drag({100, 300}, {-100, 300});
+    player.screen.pointer.release();
+    player.plays(1);
+    EXPECT_TRUE(labelWith("マスタリー皆伝", shown()));
+    ASSERT_TRUE(press("btDeshi"));
+    player.look("formation-max");
+    ASSERT_TRUE(turnsTo(50110006));
+    EXPECT_TRUE(labelWith("千羽目の願い", shown()));
+    EXPECT_FALSE(labelWith("編成する", shown()));
+    player.look("formation-hint");
+
+    ASSERT_TRUE(press("btBack") && settlesAtHome(player));
+    EXPECT_TRUE(playing().starts_with("大槌の道: kagura"));
+    TownClient other(player.server);
+    EXPECT_EQ(other
+                  .call<API_unit_getMainDeckInfo::result>(
+                      {{"target_user_id", AccountManager::Instance().getUserId()}, {"mascot_flg", 1}})
+                  ->deckName,
+              "大槌の道");
+    player.plays(1);
+    ASSERT_TRUE(goes("btFormation", heroes));
+    EXPECT_TRUE(labelWith("大槌の道", shown()));
+    EXPECT_NEAR(shown().worldPosition().x, 0, 1);
+}
