@@ -17,6 +17,7 @@ static APIParameters settingFields() { return {{"PostTime", postTime}}; }
 
 static void beginCalls() {
     auto server = AppWWWManager::Instance();
+    orvanta_analytics::OVClient::GetInstance().PageViewEvent("unit-list", "1");
     postTime = engine::utcDate().text("yyyy/MM/dd HH:mm:ss");
     server->CallPreloadAPI<HeroList>(heroFields());
     server->CallPreloadAPI<Setting>(settingFields());
@@ -27,9 +28,7 @@ void prefetchFormation() {
     // What came for a page that never opened is no longer true.
     server->GetAPIResponce<HeroList>();
     server->GetAPIResponce<Setting>();
-    if (server->IsProcessAPI<HeroList>()) return;
-    orvanta_analytics::OVClient::GetInstance().PageViewEvent("unit-list", "1");
-    beginCalls();
+    if (!server->IsProcessAPI<HeroList>()) beginCalls();
 }
 
 Task<List<API_common::charaInfo>> loadUnitList(int total, int getNum) {

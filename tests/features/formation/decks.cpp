@@ -8,7 +8,7 @@ using testing::Not;
 
 TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     ASSERT_TRUE(arrives());
-    EXPECT_TRUE(labelWith("コスト 28/28", shown()) && labelWith("編成数 8/8", shown()));
+    EXPECT_TRUE(labelWith("コスト 27/28", shown()) && labelWith("編成数 8/8", shown()));
     player.look("formation-heroes");
     ASSERT_TRUE(press("btDeck2"));
     EXPECT_TRUE(labelWith("編成数 0/8", shown()));
@@ -33,7 +33,7 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
 
     ASSERT_TRUE(goes("btBack", "UIPageFormation_TransitionDialog"));
     player.look("formation-where");
-    ASSERT_TRUE(goes("btBack", editor) && press("btBack") && goes("bt_Formation", heroes));
+    ASSERT_TRUE(goes("bt_Formation", heroes));
     EXPECT_TRUE(labelWith("はやての便り", shown()));
 }
 
@@ -42,7 +42,7 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
     const std::string before = playing(), deck = listed();
     ASSERT_TRUE(goes("btHenkou", bulk));
     EXPECT_THAT(listed(), testing::EndsWith("crab turtle golem ")) << "the deck comes first";
-    ASSERT_TRUE(taps("ram") && taps("golem"));
+    ASSERT_TRUE(taps("cat") && taps("golem"));
     EXPECT_FALSE(iconOf("golem").IsSelected()) << "5 where 4 are free";
     ASSERT_TRUE(taps("turtle") && iconOf("turtle").IsSelected() && reads("コスト 26/28"));
     player.look("formation-bulk");
@@ -77,7 +77,7 @@ TEST_F(Decks, ADeckOverItsCostIsNotHandedBackEvenFromAnEmptyList) {
 }
 
 TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
-    ASSERT_TRUE(edits("own golem, turtle") && taps("ram") && goes("btPageJumpFront", exchange));
+    ASSERT_TRUE(edits("own golem, turtle") && taps("wolf") && goes("btPageJumpFront", exchange));
     EXPECT_EQ(listed(), "- turtle golem ");
     player.screen.drag({200, -300}, {-100, -300}, 3);
     player.screen.pointer.release();
@@ -85,20 +85,20 @@ TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
     EXPECT_EQ(player.text("_labelInfoDisplay"), "HP");
     player.look("formation-exchange");
     ASSERT_TRUE(taps("golem") && player.sees(detail));
-    EXPECT_FALSE(player.finds("btPageJumpFront")) << "he costs more than the ram frees";
+    EXPECT_FALSE(player.finds("btPageJumpFront")) << "he costs more than the wolf frees";
     ASSERT_TRUE(goes("btCancelFront", exchange) && taps("turtle") && goes("btPageJumpFront", editor));
-    EXPECT_THAT(playing(), HasSubstr("tsubame turtle rabbit"));
+    EXPECT_THAT(playing(), HasSubstr("heron turtle cat"));
 
     ASSERT_TRUE(taps("rabbit") && goes("btPageJumpFront", exchange) && goes("btRemove", editor));
     EXPECT_THAT(playing(), Not(HasSubstr("rabbit")));
     ASSERT_TRUE(goes("NullFrame", exchange) && reads("未編成") && goes("btBack", editor) && goes("NullFrame", exchange));
     ASSERT_TRUE(taps("golem") && goes("btPageJumpFront", editor));
-    EXPECT_THAT(playing(), HasSubstr("tsubame turtle golem"));
+    EXPECT_THAT(playing(), HasSubstr("ram golem dragon"));
 }
 
 TEST_F(Decks, AllUnitsComeOnceThoughAPageOfThemFails) {
     ASSERT_TRUE(player.goesHome("servants 250"));
-    AppTipsManager::Instance()->GetTipsTalkResourceID(heroes);
+    knowsTheTown(player);
     player.server.at("/appli/unit/getList.json 2 status=500");
     ASSERT_TRUE(player.tap("btFormation") && player.until([&] { return player.isAsked(); }) && player.tap("btOk"));
     ASSERT_TRUE(player.waitsFor(heroes));

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/tutorial/app_tips_manager.hpp"
 #include "engine/ui/center_on_child.hpp"
+#include "support/home.hpp"
 #include "support/reader.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
 
@@ -12,7 +12,7 @@ struct InFormation : Reader {
 
     bool arrives(const std::string& setUps = {}) {
         if (!player.goesHome(setUps)) return false;
-        AppTipsManager::Instance()->GetTipsTalkResourceID(heroes);
+        knowsTheTown(player);
         return goes("btFormation", heroes);
     }
     bool edits(const std::string& setUps = {}) { return arrives(setUps) && goes("btToFormation", editor); }

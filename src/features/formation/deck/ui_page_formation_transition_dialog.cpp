@@ -1,4 +1,3 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "engine/ui/button.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/formation/formation_info.hpp"
@@ -32,8 +31,7 @@ private:
         co_return;
     }
 
-    /// It lies below the navigation, whose back button would open it once more.
-    void GNaviSetting() override { AppGNaviStaticParam::Instance()->SetBackButton_BackPage(); }
+    void GNaviSetting() override {}
 
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "bt_Formation")

@@ -69,7 +69,7 @@ using Main = UIPageFormation_Main;
 
 COMPONENT(UIPageFormation_Main)
 
-static const bool told = AppUIContentManager::Preload({SCREEN_LIST::FORMATION, Main::Sender::RES_ID}, prefetchFormation);
+static const bool told = AppUIContentManager::Preload({SCREEN_LIST::FORMATION}, prefetchFormation);
 
 static bool inTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
 
