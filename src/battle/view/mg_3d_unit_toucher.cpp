@@ -12,7 +12,7 @@ void MG3DUnitToucher::onUpdate() {
     const auto stage = MGManager::Stage();
     const auto page = stage ? MGManager::Page<UIPageMainGame>() : nullptr;
     if (!page) return;
-    const bool hasEnded = std::exchange(_hasEnded, Pointer::of(*this).ended());
+    const bool hasEnded = std::exchange(_hasEnded, Pointer::of(*this).lifted());
     auto& touch = stage->touch();
     _wasRefused |= !page->IsCan3DTouch();
     if (touch.isDragNow()) {

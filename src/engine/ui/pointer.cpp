@@ -34,7 +34,7 @@ void Pointer::onCreate() {
 }
 
 void Pointer::begin() {
-    _began = _moved = _ended = false;
+    _began = _moved = _lifted = false;
     auto events = std::move(_events);
     _events.clear();
     for (auto& e : events)
@@ -194,7 +194,7 @@ void Pointer::drag(Vec2 step) {
 
 void Pointer::letGo(bool counts) {
     if (!_held) return;
-    _held = false, _ended = true;
+    _held = false, _lifted = true;
     Handle<Object> pressed = _pressed, below = top(objectsAt(_position));
     bool drags = std::exchange(_drags, false);
     for (auto& list : _lists)

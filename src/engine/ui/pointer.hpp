@@ -22,7 +22,7 @@ public:
     /// What happened since the last frame. A quick tap does all at once.
     bool began() const { return _began; }
     bool moved() const { return _moved; }
-    bool ended() const { return _ended; }
+    bool lifted() const { return _lifted; }
 
     /// The object that is touched now.
     Object* pressed() const { return _pressed.get(); }
@@ -75,7 +75,7 @@ private:
     };
     std::vector<Event> _events;
     Vec2 _position, _start;
-    bool _held = false, _began = false, _moved = false, _ended = false;
+    bool _held = false, _began = false, _moved = false, _lifted = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
     double _since = 0, _clicked = -1;
     Handle<Object> _over; ///< was told that a mouse is over it

@@ -19,7 +19,8 @@ Ref<FormationInfo> FormationInfo::Of(TQUIContentManager& pages) {
 }
 
 FormationInfo::Party FormationInfo::GetParty(int heroItemCode) const {
-    const auto found = std::ranges::find(PartyDataList, heroItemCode, [](auto& party) { return party->heroParam()->Code(); });
+    const auto found =
+        std::ranges::find(PartyDataList, heroItemCode, [](auto& party) { return party->heroParam()->Code(); });
     return found == PartyDataList.end() ? nullptr : *found;
 }
 

@@ -44,15 +44,17 @@ Task<List<API_common::charaInfo>> loadUnitList(int total, int getNum) {
         std::vector<Observable<engine::Unit>> calls;
         for (Page& page : *pages)
             if (!page.answer)
-                calls.push_back(AppWWWManager::Instance()->callWebAPIAsObservable<UnitPage>(page.fields).map(
-                    [pages, &page](const Ref<UnitPage>& answer) {
-                        page.answer = answer;
-                        return engine::Unit();
-                    }));
+                calls.push_back(AppWWWManager::Instance()
+                                    ->callWebAPIAsObservable<UnitPage>(page.fields)
+                                    .map([pages, &page](const Ref<UnitPage>& answer) {
+                                        page.answer = answer;
+                                        return engine::Unit();
+                                    }));
         return engine::merge(calls);
     });
     const AppWWWManager::Loading loading;
-    co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(missing, "通信エラーが発生しました。リトライしますか？");
+    co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
+        missing, "通信エラーが発生しました。リトライしますか？");
 
     List<API_common::charaInfo> units;
     for (auto& page : *pages)

@@ -39,7 +39,7 @@ Routine TQMovieObjectBase::start() {
 }
 
 bool TQMovieObjectBase::isTouchStart() const { return engine::Pointer::of(*this).began(); }
-bool TQMovieObjectBase::isTouchEnd() const { return engine::Pointer::of(*this).ended(); }
+bool TQMovieObjectBase::isTouchEnd() const { return engine::Pointer::of(*this).lifted(); }
 
 void TQMovieObjectBase::listen() {
     life(ROOT_INSTANCE_NAME).entered.subscribe(this, [this](Movie root) { updateEnterFrame(root->currentFrame()); });

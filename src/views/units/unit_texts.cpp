@@ -1,7 +1,7 @@
 #include "views/units/unit_texts.hpp"
-#include "views/units/parsed_data_servant.hpp"
 #include "app/app_define.hpp"
 #include "engine/utf8.hpp"
+#include "views/units/parsed_data_servant.hpp"
 
 std::string getShareWord(const API_common::charaInfo& unit, const std::string& secret) {
     constexpr std::size_t longestStory = 30;

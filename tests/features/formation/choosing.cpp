@@ -14,7 +14,10 @@ Ref<Servant> servant(API_common::charaInfo record) {
     return std::make_shared<Servant>(std::make_shared<API_common::charaInfo>(record));
 }
 Ref<Servant> hero(int cost, int saves) {
-    return servant({.ITEM_DIV_CODE = 501, .ATTRIBUTE_CODE = 1, .COST = cost, .FINE_AFFINITY_1 = wings,
+    return servant({.ITEM_DIV_CODE = 501,
+                    .ATTRIBUTE_CODE = 1,
+                    .COST = cost,
+                    .FINE_AFFINITY_1 = wings,
                     .FINE_AFFINITY_COST_1 = saves});
 }
 std::string names(const auto& servants) {
@@ -27,8 +30,10 @@ std::string names(const auto& servants) {
 
 TEST(Omakase, TriesTheAttributesInTurnWithinTheCost) {
     List<Servant> owned;
-    for (auto [name, rank, cost, attribute] : {std::tuple("D", 46, 1, 2), {"C", 47, 4, 1}, {"B", 48, 3, 3}, {"A", 50, 6, 2}})
-        owned.add(servant({.ITEM_NAME = name, .RARE_RANK = rank, .LEVEL = 1, .ATTRIBUTE_CODE = attribute, .COST = cost}));
+    for (auto [name, rank, cost, attribute] :
+         {std::tuple("D", 46, 1, 2), {"C", 47, 4, 1}, {"B", 48, 3, 3}, {"A", 50, 6, 2}})
+        owned.add(
+            servant({.ITEM_NAME = name, .RARE_RANK = rank, .LEVEL = 1, .ATTRIBUTE_CODE = attribute, .COST = cost}));
     EXPECT_EQ(names(SetOmakaseFormation(owned, *hero(10, 0))), "ABD");
     EXPECT_EQ(names(SetOmakaseFormation(owned, *hero(0, 0))), "");
     EXPECT_EQ(RarePoint(*servant({.RARE_RANK = 10, .LEVEL = 1, .COST = 5, .UNIT_TYPE_1 = wings}), *hero(10, 3)), 2801);
@@ -59,9 +64,15 @@ TEST(Omakase, NoHeroIsEverOverHisCost) {
 TEST(UnitSort, FiltersEachUnitByItself) {
     List<Servant> owned;
     owned.add(servant({.ITEM_CODE = 1, .ITEM_NAME = "a", .TOTAL_HP = 3, .ATTRIBUTE_CODE = 1, .COST = 7}));
-    owned.add(servant({.ITEM_CODE = 1, .ITEM_NAME = "b", .TOTAL_HP = 9, .ATTRIBUTE_CODE = 2, .COST = 8, .UNIT_TYPE_1 = wings,
+    owned.add(servant({.ITEM_CODE = 1,
+                       .ITEM_NAME = "b",
+                       .TOTAL_HP = 9,
+                       .ATTRIBUTE_CODE = 2,
+                       .COST = 8,
+                       .UNIT_TYPE_1 = wings,
                        .UNIT_TYPE_NAME_1 = "翼"}));
-    owned.add(servant({.ITEM_CODE = 1, .ITEM_NAME = "c", .TOTAL_HP = 5, .ATTRIBUTE_CODE = 3, .COST = 23, .UNIT_TYPE_NAME_2 = "翼"}));
+    owned.add(servant(
+        {.ITEM_CODE = 1, .ITEM_NAME = "c", .TOTAL_HP = 5, .ATTRIBUTE_CODE = 3, .COST = 23, .UNIT_TYPE_NAME_2 = "翼"}));
     owned.add(servant({.ITEM_NAME = "d", .TOTAL_HP = 1, .ATTRIBUTE_CODE = 1, .COST = 24}));
     owned.add(servant({.ITEM_NAME = "none", .ATTRIBUTE_CODE = 0}));
     owned[2]->ChrInfo()->SKILL_INFO.add() = {.SKILL_DETAIL = "毒にする", .SKILL_DIV = Servant::SKILL_DIV_CHARGE};
@@ -87,7 +98,8 @@ TEST(DeckTexts, WhatIsSharedNamesServantsWithoutTheirTitles) {
     ParsedData_PartyData party;
     party.setHeroParam(servant({.ITEM_NAME = "ツバメ"})->ChrInfo());
     party.DeckName("速攻");
-    party.SetCurrentServants({nullptr, servant({.ITEM_NAME = "【雪】ホムラ"}), nullptr, servant({.ITEM_NAME = "カメ"})});
+    party.SetCurrentServants(
+        {nullptr, servant({.ITEM_NAME = "【雪】ホムラ"}), nullptr, servant({.ITEM_NAME = "カメ"})});
     EXPECT_EQ(getShareWord(party, std::string("ユイ\0\0", 8)),
               "Name：ユイ\nDeck：速攻\nHero：ツバメ\nMembers：ホムラ、カメ\n\n#ミルベクダルボラ");
 }

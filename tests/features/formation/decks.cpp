@@ -12,7 +12,8 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     player.look("formation-heroes");
     ASSERT_TRUE(press("btDeck2"));
     EXPECT_TRUE(labelWith("編成数 0/8", shown()));
-    ASSERT_TRUE(press("btChangeDeckName") && enters("_inputLabel", "　") && press("btConfirm") && isTold("スペース以外"));
+    ASSERT_TRUE(press("btChangeDeckName") && enters("_inputLabel", "　") && press("btConfirm") &&
+                isTold("スペース以外"));
     ASSERT_TRUE(enters("_inputLabel", " 二番手"));
     player.look("formation-name");
     ASSERT_TRUE(goes("btConfirm", heroes) && goes("btToFormation", editor));
@@ -91,7 +92,8 @@ TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
 
     ASSERT_TRUE(taps("rabbit") && goes("btPageJumpFront", exchange) && goes("btRemove", editor));
     EXPECT_THAT(playing(), Not(HasSubstr("rabbit")));
-    ASSERT_TRUE(goes("NullFrame", exchange) && reads("未編成") && goes("btBack", editor) && goes("NullFrame", exchange));
+    ASSERT_TRUE(goes("NullFrame", exchange) && reads("未編成") && goes("btBack", editor) &&
+                goes("NullFrame", exchange));
     ASSERT_TRUE(taps("golem") && goes("btPageJumpFront", editor));
     EXPECT_THAT(playing(), HasSubstr("ram golem dragon"));
 }

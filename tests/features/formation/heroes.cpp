@@ -18,7 +18,8 @@ TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
     EXPECT_TRUE(labelWith("7/8", shown()));
     EXPECT_FALSE(canPress("btLevelUp", shown()));
     ASSERT_TRUE(goes("btRewardList", "UIPageFormation_MasteryRewardListDialog"));
-    EXPECT_TRUE(reads("遠征での勝利数") && reads("鋼のフレーム") && !reads("仲間にする")) << "from his present level on";
+    EXPECT_TRUE(reads("遠征での勝利数") && reads("鋼のフレーム") && !reads("仲間にする"))
+        << "from his present level on";
     player.look("formation-rewards");
 
     player.start();

@@ -13,7 +13,8 @@ struct SelectDeckInfo {
 
 struct SelectDeckInfoMapper {
     /// `units`: those that its places name.
-    static SelectDeckInfo ToSelectDeckInfo(const API_unit_getHeroList::deckInfo&, const List<API_common::charaInfo>& units);
+    static SelectDeckInfo ToSelectDeckInfo(const API_unit_getHeroList::deckInfo&,
+                                           const List<API_common::charaInfo>& units);
 };
 
 /// A hero's thumbnail, and one for each place of his deck.

@@ -72,7 +72,8 @@ COMPONENT(UIPageFormation_PartyConstraction)
 
 Routine openDeckEditor(Handle<TQUIContentBase> from, int heroID, bool isPageChange) {
     co_await whenFree(from);
-    from->ContentRoot->PageOpen(Editor::Sender::RES_ID, {.sender = std::make_shared<Editor::Sender>(heroID, isPageChange)});
+    from->ContentRoot->PageOpen(Editor::Sender::RES_ID,
+                                {.sender = std::make_shared<Editor::Sender>(heroID, isPageChange)});
 }
 
 static bool inTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
@@ -147,7 +148,8 @@ bool Editor::OnStateIdle_OtherPageOpenCheck() {
             AppTipsManager::Instance()->PlayTips("240002", *ContentRoot);
         return true;
     }
-    if (!std::exchange(NeedSenderObject<Sender>()->isPageChange, false)) return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+    if (!std::exchange(NeedSenderObject<Sender>()->isPageChange, false))
+        return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
     run(SendDeckPosition(ByHand));
     return true;
 }
@@ -171,9 +173,11 @@ void Editor::UIButtonClicked(UIButton& button) {
     if (name == "NullFrame") run(openList(UIPageFormation_UnitList_Sender::RES_ID_EXCHANGE));
     if (name == "btHenkou") run(openList(UIPageFormation_UnitList_Sender::RES_ID_SETUNIT));
     if (name == "btOmakase") run(askForOmakase());
-    if (name == "btInfoSelector") switchDisplayInfo(_displayInfoType == INFO_TYPE::COST ? INFO_TYPE::SPD : INFO_TYPE::COST);
+    if (name == "btInfoSelector")
+        switchDisplayInfo(_displayInfoType == INFO_TYPE::COST ? INFO_TYPE::SPD : INFO_TYPE::COST);
     if (name == "btInfo")
-        run(notice(this, "デッキ編成", "このヒーローのデッキを編成します。\n一人のヒーローにつき3つまでデッキを作成できます。"));
+        run(notice(this, "デッキ編成",
+                   "このヒーローのデッキを編成します。\n一人のヒーローにつき3つまでデッキを作成できます。"));
     if (name == "btnShare")
         UIPageCommon_ShareDialog::openDialog(*ContentRoot, button.object(),
                                              getShareWord(*_partyData, AccountManager::Instance().UserName));

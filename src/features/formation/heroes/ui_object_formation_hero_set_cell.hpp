@@ -32,7 +32,8 @@ private:
     void setupDeckInfo();
 
     Handle<UITexture> _mainTexture;
-    Handle<UILabel> _labelHeroName, _labelHintText, _labelLevelupTask, _labelGaugeRate, _labelHeroCost, _labelHeroMember;
+    Handle<UILabel> _labelHeroName, _labelHintText, _labelLevelupTask, _labelGaugeRate, _labelHeroCost,
+        _labelHeroMember;
     Handle<UISprite> _sprMasteryLevel;
     Handle<UIObject_HeroAffinityView> _affinityView;
     Handle<Object> _objInfoView, _objHintView, _objMasteryView, _objMasteryLevelMaxView, _objMasteryDisabledView;

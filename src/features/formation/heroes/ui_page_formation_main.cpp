@@ -100,7 +100,8 @@ Routine Main::UIInit() {
 
     for (auto& grid : {_gridRoot, _gridHeroList[0], _gridHeroList[1]}) grid->reposition();
     co_await nextFrame(); // the strip has found its beginning
-    const auto target = std::ranges::find(_heroes, sender->TargetHeroItemCode, [](auto& hero) { return hero.cell->HeroID(); });
+    const auto target =
+        std::ranges::find(_heroes, sender->TargetHeroItemCode, [](auto& hero) { return hero.cell->HeroID(); });
     _centerOnChild->centered.subscribe(this, [this] { rememberCentredHero(); });
     _centerOnChild->centerOn((target == _heroes.end() ? _heroes.front() : *target).cell->object(), true);
     rememberCentredHero();
@@ -108,11 +109,13 @@ Routine Main::UIInit() {
 }
 
 void Main::addHero(const FormationInfo& formation, const FormationInfo::Party& party) {
-    const Handle cell = CreateWork(*Loader().Get(RES_ID_UIOBJECTFORMATION_HEROSETCELL), *_gridRoot->object())->get<Cell>();
+    const Handle cell =
+        CreateWork(*Loader().Get(RES_ID_UIOBJECTFORMATION_HEROSETCELL), *_gridRoot->object())->get<Cell>();
     cell->SetUp(this, formation, party);
 
     const bool owned = party->heroParam()->uniqID() != 0;
-    const Handle face = CreateWork(*Loader().Get(Face::RES_ID), *_gridHeroList[_heroes.size() % 2]->object())->get<Face>();
+    const Handle face =
+        CreateWork(*Loader().Get(Face::RES_ID), *_gridHeroList[_heroes.size() % 2]->object())->get<Face>();
     face->object()->setScale({0.55f, 0.55f, 0.55f});
     face->ChangeCharacterColorFunction = face->ChangeFrameColorFunction = [owned](auto&) {
         return owned ? engine::Color{1, 1, 1, 1} : engine::Color{0.5f, 0.5f, 0.5f, 1};
@@ -176,7 +179,8 @@ void Main::PlaySE_ButtonPressed(const UIButton& button) {
 template <class Sender> static void visit() {
     auto sender = std::make_shared<Sender>();
     sender->BackPageResId = SCREEN_LIST::FORMATION;
-    TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER, {.subPage = Sender::RES_ID, .sender = sender, .isForceSamePage = true});
+    TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER,
+                                       {.subPage = Sender::RES_ID, .sender = sender, .isForceSamePage = true});
 }
 
 void Main::UIButtonClicked(UIButton& button) {
@@ -191,12 +195,14 @@ void Main::UIButtonClicked(UIButton& button) {
                    "昇格条件を満たせば、ヒーローを昇格できます。\nヒーローが昇格すると、様々な褒賞が獲得できます。"));
     const auto cell = button.object()->above<Cell>();
     if (!cell) return;
-    if (name == "btDeshi" && !button.get<UIObjectFormation_ButtonOnOff>()->isOn()) run(sendMainDeckInfo(cell->HeroID()));
+    if (name == "btDeshi" && !button.get<UIObjectFormation_ButtonOnOff>()->isOn())
+        run(sendMainDeckInfo(cell->HeroID()));
     cell->TakeClick(button);
 }
 
 Routine Main::sendMainDeckInfo(int heroID) {
-    const auto answer = co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", heroID}, {"change_type", 2}});
+    const auto answer =
+        co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", heroID}, {"change_type", 2}});
     if (!answer) co_return;
     if (answer->errorCode != 0) co_return co_await notice(this, "エラー", "弟子出場用に設定できませんでした");
     showDiscipleHero(heroID);

@@ -18,7 +18,8 @@ std::string rewardText(const Item& item) {
 }
 
 static std::string costText(const Item& item) {
-    return item.UNIT_NAME.empty() ? item.ITEM_NAME : formatText("{0}{1}{2}", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME);
+    return item.UNIT_NAME.empty() ? item.ITEM_NAME
+                                  : formatText("{0}{1}{2}", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME);
 }
 
 static std::string costAndStockText(const Item& item) {

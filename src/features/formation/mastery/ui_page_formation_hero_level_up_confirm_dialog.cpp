@@ -36,7 +36,8 @@ private:
     Routine UIInit() override {
         const auto sender = NeedSenderObject<Sender>();
         const auto& next = *sender->_levelupInfo;
-        _labelBaseInfo->setText(formatText("昇格アイテムを消費して、\n{0}\nのマスタリーレベルを上昇します。", sender->_unitName));
+        _labelBaseInfo->setText(
+            formatText("昇格アイテムを消費して、\n{0}\nのマスタリーレベルを上昇します。", sender->_unitName));
         _labelLevelInfo->setText(formatText("マスタリーレベル\n{0} ⇒ {1}", next.LEVEL - 1, next.LEVEL));
         _labelNothing->setActive(next.REQUIRE_ITEM_LIST.empty());
         _requireItems->ShowCosts(next.REQUIRE_ITEM_LIST, true);
@@ -63,7 +64,8 @@ private:
 
 COMPONENT(UIPageFormation_HeroLevelUpConfirmDialog)
 
-Routine promoteHero(Handle<TQUIContentBase> page, Ref<ParsedData_ServantUniq> hero, Ref<API_common::heroLevelUpInfo> next) {
+Routine promoteHero(Handle<TQUIContentBase> page, Ref<ParsedData_ServantUniq> hero,
+                    Ref<API_common::heroLevelUpInfo> next) {
     auto asked = std::make_shared<UIPageFormation_HeroLevelUpConfirmDialog::Sender>();
     asked->_unitName = hero->Name();
     asked->_levelupInfo = next;

@@ -32,11 +32,14 @@ private:
     /// Those that bring the hero a new frame have its metal.
     static const char* groundOf(int level) {
         constexpr int EliteFrame = 6, MysticFrame = 9;
-        return level == MysticFrame ? "RES_ID_COMMONUI_BG_46" : level == EliteFrame ? "RES_ID_COMMONUI_BG_45" : "RES_ID_COMMONUI_BG_26";
+        return level == MysticFrame  ? "RES_ID_COMMONUI_BG_46"
+               : level == EliteFrame ? "RES_ID_COMMONUI_BG_45"
+                                     : "RES_ID_COMMONUI_BG_26";
     }
 
     static std::string requirementText(const Good& item) {
-        return item.UNIT_NAME.empty() ? item.ITEM_NAME : formatText("{0} {1}{2}", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME);
+        return item.UNIT_NAME.empty() ? item.ITEM_NAME
+                                      : formatText("{0} {1}{2}", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME);
     }
 
     static std::string lines(const List<Good>& items, std::string (*textOf)(const Good&)) {

@@ -23,8 +23,9 @@ public:
     }
 
 private:
-    static constexpr const char* leaveMessage = "このままページを移動すると変更は破棄されます。\nよろしいですか？\n\n"
-                                                "[888888]※変更を反映させるには\n「決定」ボタンをタップしてください。[-]";
+    static constexpr const char* leaveMessage =
+        "このままページを移動すると変更は破棄されます。\nよろしいですか？\n\n"
+        "[888888]※変更を反映させるには\n「決定」ボタンをタップしてください。[-]";
 
     Routine UIInit() override {
         co_await UIPageFormation_UnitListBase::UIInit();
@@ -51,14 +52,19 @@ private:
     }
 
     void openServantDetail(Servant servant) {
-        OpenDetail(servant, _heroData.Holds(*servant) ? "外す" : Fits(*servant) ? "編成" : "", [=, this] { toggle(servant); });
+        OpenDetail(servant,
+                   _heroData.Holds(*servant) ? "外す"
+                   : Fits(*servant)          ? "編成"
+                                             : "",
+                   [=, this] { toggle(servant); });
     }
 
     void showDeck() {
         const auto servants = _heroData.Servants();
         _labelCost->setText(getCostInfoText(_heroData, true));
         _labelMemberNum->setText(formatText("{0}/{1}", servants.size(), MAX_FORMATION_COUNT));
-        _labelMemberNum->setColor(servants.size() < MAX_FORMATION_COUNT ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1});
+        _labelMemberNum->setColor(servants.size() < MAX_FORMATION_COUNT ? engine::Color{1, 1, 1, 1}
+                                                                        : engine::Color{1, 0, 0, 1});
         _btConfirm->setEnabled(freeCost() >= 0);
 
         // The bars lie on one another: each reaches as far as its attribute and those before it.
@@ -96,7 +102,9 @@ private:
         const std::string& name = button.name();
         if (name == "objThumbnail") toggle(servantOf(button));
         if (name == "btCancel") run(cancel());
-        if (name == "btInfo") run(notice(this, "一括編成", "複数のユニットを\nタップで連続編成できます。\n\n長押しで詳細が確認できます。"));
+        if (name == "btInfo")
+            run(notice(this, "一括編成",
+                       "複数のユニットを\nタップで連続編成できます。\n\n長押しで詳細が確認できます。"));
         if (name == "btClear") {
             _heroData.ClearServantData();
             deckChanged();

@@ -16,7 +16,9 @@ public:
     static void describe(Describe<UIPageFormation_SetUnitExchange> d) {
         using T = UIPageFormation_SetUnitExchange;
         d.base<UIPageFormation_UnitListBase>();
-        d.field("_labelCost", &T::_labelCost).field("_labelMember", &T::_labelMember).field("_labelName", &T::_labelName);
+        d.field("_labelCost", &T::_labelCost)
+            .field("_labelMember", &T::_labelMember)
+            .field("_labelName", &T::_labelName);
         d.field("_labelCreatureCost", &T::_labelCreatureCost).field("_labelCreatureSpeed", &T::_labelCreatureSpeed);
         d.field("_targetThumb", &T::_targetThumb).field("_btTargetThumb", &T::_btTargetThumb);
         d.field("_btRemove", &T::_btRemove);
@@ -59,7 +61,8 @@ private:
     void PlaySE_ButtonPressed(const UIButton& button) override {
         const std::string& name = button.name();
         if (name == "btCancel") AppSound::PlaySE(AppSound::SEID::BUTTON_NO);
-        if (name == "objThumbnail" || name == "btRemove" || name == "NullFrame") AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+        if (name == "objThumbnail" || name == "btRemove" || name == "NullFrame")
+            AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     }
 
     void UIButtonClicked(UIButton& button) override {
@@ -74,7 +77,8 @@ private:
         if (name == "btRemove" || name == "NullFrame") exchangeServant(nullptr);
         if (name == "btCancel") run(toBackPage());
         if (name == "btInfo")
-            run(notice(this, "個別編成", "タップで詳細を開き「編成」で編成できます。\n\n「はずす」で編成から外すことができます。"));
+            run(notice(this, "個別編成",
+                       "タップで詳細を開き「編成」で編成できます。\n\n「はずす」で編成から外すことができます。"));
         UIPageFormation_UnitListBase::UIButtonClicked(button);
     }
 
