@@ -1,5 +1,6 @@
 #include "features/formation/heroes/ui_object_formation_hero_set_cell.hpp"
 #include "app/app_sound.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/util/ratio.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
@@ -95,8 +96,9 @@ void Cell::setupDeckInfo() {
         const auto servant = servants.at(place++);
         thumbnail->CharacterInfo(servant ? servant->ThumbnailInfo : nullptr);
         thumbnail->OnClick([=, this](auto&) {
-            if (!servant || !_page->IsTouchEnable()) return;
+            if (!_page->IsTouchEnable() || AppTutorialManager::Instance()->IsTutorialMode()) return;
             AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+            if (!servant) return (void)run(openDeckEditor(_page, HeroID())); // a free place shows a plus
             UIPageCommon_ServantDetail::openServantDetail(*_page->ContentRoot, servant, {.isOptionUIEnabled = false});
         });
     }
