@@ -89,6 +89,7 @@ void MG3dStageWork::setUp() {
 }
 
 void MG3dStageWork::onUpdate() {
+    if (!_panels[0][0]) return; // not set up
     if (_currentMotion != IDLE && _animator->finished()) setMotion(IDLE);
     pickTouch();
     const float time = float(frames().time), gust = engine::noise(2 * time, 1);

@@ -17,6 +17,7 @@ void MGObject_BackgroundRoot::setUp(const Area& area, MG3dStageWork& stage) {
 }
 
 void MGObject_BackgroundRoot::onUpdate() {
+    if (!_stage) return;
     constexpr float dark = 0.55f, perSecond = (1 - dark) / 0.25f;
     const float step = perSecond * float(frames().delta);
     const float light = std::clamp(_texture->color().r + (_stage->isCameraAtRest() ? step : -step), dark, 1.f);

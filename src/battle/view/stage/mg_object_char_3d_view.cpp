@@ -99,6 +99,7 @@ void MGObject_Char3dView::hide() {
 }
 
 void MGObject_Char3dView::onUpdate() {
+    if (!_unit) return;
     if (_motion != IDLE && _motion != PETRIFIED && _animator->finished()) endMotion();
     _marks->follow(*_unit); // nobody tells of a shield that a blow has used up
 
