@@ -80,6 +80,11 @@ def colour(value):
     return paper.Picture(None, "", {}).tone(name) + (f"{round(int(share) * 2.55):02x}" if share else "")
 
 
+def in_space(given):
+    """at=x,y,z places a widget in space: from what holds it, y up."""
+    return given.get("at", "").count(",") == 2
+
+
 class Frame:
     """What places count from: the upper left corner of a page, or the middle of the widget that a look dresses."""
 
@@ -187,7 +192,7 @@ class Pages:
             place, look, fields, more = self.options(words[1:], line)
             if words[0] == "&":                                  # the lines of a look, placed as one
                 self.draw(self.looks[look].below, parent, Frame(*frame.box(place or ["0", "0"])[:2], *frame.size), {**given, **more})
-            elif own and not place and not line.below and "at" not in more:
+            elif own and not place and not line.below and not in_space(more):
                 self.later.append(line)
             else:
                 self.widget(words[0], place, look, fields, more, line, parent, frame, given)
@@ -218,7 +223,7 @@ class Pages:
         made = Widget(given.pop("name", name), box)
         made.shown, made.fields = given.pop("active", "") != "false", fields
         made.pose = "".join(f" {key}={given.pop(key)}" for key in ("rot", "scale") if key in given)
-        if "at" in given:                                        # in space: from its holder, y up
+        if in_space(given):
             made.pose = f" pos={given.pop('at')}{made.pose}"
             made.box = box = (*box[:2], *map(float, given.get("size", "0,0").split(",")))
         parent.below.append(made)

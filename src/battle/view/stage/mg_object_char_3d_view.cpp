@@ -270,7 +270,7 @@ void MGObject_Char3dView::putDown() {
 void MGObject_Char3dView::CreateHuntRaitoText(int percent) {
     if (!_huntRaitoText) _huntRaitoText = MGManager::TemplateManager().make("RES_ID_MGOBJECT_HUNTRAITOTEXT", *_card);
     if (!_huntRaitoText) return;
-    _huntRaitoText->setPosition({CARD_SIZE * 0.5f, CARD_SIZE * 0.57f, 0});
+    _huntRaitoText->setPosition({70, 20, 0}); // on its own card: above it stand the numbers of another
     _huntRaitoText->get<MGObject_HuntRaitoText>()->setParam(percent, _unit->IsNotHave());
 }
 
