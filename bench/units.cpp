@@ -1,4 +1,5 @@
 // What a list of 1,000 units costs against one of 40, on the real page and outside the graphics card's driver.
+// Run it in the project's folder.
 #include "engine/ui/scroll_view.hpp"
 #include "features/formation/formation_info.hpp"
 #include "support/home.hpp"
@@ -31,7 +32,7 @@ template <class F> double quickest(F work) {
 double scrollFrame(Player& player, int units) {
     constexpr int perRow = 5, steps = 14;
     constexpr float rowHeight = 160, step = 38;
-    auto* list = screenPages().CurrentPage()->object()->belowActive<UIListView>();
+    auto* list = currentPages().CurrentPage()->object()->belowActive<UIListView>();
     auto* view = list->ScrollViewObject()->get<UIScrollView>();
     view->moveBy({0, (units - 40) / perRow * rowHeight});
     const double all = quickest([&] {
@@ -72,7 +73,7 @@ Costs measure(int units) {
         !goesBy(player, "btToFormation", "UIPageFormation_PartyConstraction") ||
         !goesBy(player, "btHenkou", "UIPageFormation_SetUnit"))
         throw std::runtime_error("he didn't get to the list, but to " + player.page());
-    const auto formation = screenPages().Stack().get<FormationInfo>();
+    const auto formation = currentPages().Stack().get<FormationInfo>();
     if (std::ssize(formation->ServantDataList) != units) throw std::runtime_error("not all units came");
     player.plays(2); // the sparks of his last tap
     withoutGl();
@@ -88,6 +89,7 @@ bool says(const char* what, double value, double limit) {
 
 int main() {
     setenv("SDL_VIDEODRIVER", "offscreen", false);
+    setenv("SDL_AUDIODRIVER", "dummy", false);
     const Costs few = measure(40), many = measure(1000);
     std::printf("a frame of scrolling: %.3f ms with 40 units, %.3f ms with 1,000\n", few.frame, many.frame);
     const bool scrolls = says("the one against the other", many.frame / few.frame, 1.2);

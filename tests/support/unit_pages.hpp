@@ -1,20 +1,15 @@
 #pragma once
 #include "core/records/unit.hpp"
 #include "pages/calls/load_result.hpp"
-#include "support/player.hpp"
+#include "support/stand_ins.hpp"
 #include "views/units/parsed_data_servant.hpp"
 
 // For tests of the pages that show units.
 
-/// The pages of the screen that is there.
-inline TQUIContentManager& screenPages() {
-    return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
-}
-
 /// Asks the town as a page would, and waits for the answer.
 template <class R> Ref<R> asks(Player& player, APIParameters fields = {}) {
     auto result = std::make_shared<Ref<R>>();
-    AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).subscribe(&screenPages(),
+    AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).subscribe(&currentPages(),
                                                                            [result](auto& got) { *result = got; });
     player.until([&] { return bool(*result); });
     return *result;

@@ -235,7 +235,7 @@ TEST_F(CommonWidgets, IndicatorsAndProfilesShowWhatTheyAreGiven) {
     won.SetUp("e201010300020", "月見の宴 優勝", true), open.SetUp("e201010300020", "百戦の灯守り", false);
     EXPECT_EQ(log.lines, std::vector<std::string>());
     broken.SetUp("e2", "名もない勲章", true);
-    EXPECT_EQ(log.count("名もない勲章"), 1);
+    EXPECT_EQ(log.count("エンブレムIDの長さが不正です"), 1);
     EXPECT_TRUE(player.until([&] { return seen(won).find("I60201010") != std::string::npos; }, 1));
     EXPECT_EQ(seen(open), "t-plate ico-lock 百戦の灯守り ");
 

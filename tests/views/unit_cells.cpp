@@ -31,12 +31,12 @@ std::string seen(const Object& place) {
 
 struct UnitCells : AtHome {
     template <class View> View* make() {
-        screenPages().Loader().Request(View::RES_ID);
-        player.until([&] { return screenPages().Loader().IsLoadEnd(); });
-        return screenPages()
+        currentPages().Loader().Request(View::RES_ID);
+        player.until([&] { return currentPages().Loader().IsLoadEnd(); });
+        return currentPages()
             .Loader()
             .Get(View::RES_ID)
-            ->make(*screenPages().CurrentPage()->object())
+            ->make(*currentPages().CurrentPage()->object())
             ->template get<View>();
     }
 };
@@ -91,7 +91,7 @@ TEST_F(UnitCells, TheSmallDialogTellsOfAFallenUnit) {
     auto card = Mapper::ToCharacterThumbnailInfo(fallen);
     EXPECT_FALSE(CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, {}));
     ASSERT_TRUE(UIPageCommon_CharacterMiniDetailDialog::OpenDialog(
-        screenPages(), CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, units)));
+        currentPages(), CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, units)));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_CharacterMiniDetailDialog"));
     EXPECT_EQ(player.text("_statusLabel"), "戦闘不能");
     EXPECT_EQ(player.text("_chargeSkillLabel"), "前の敵を石化する。");

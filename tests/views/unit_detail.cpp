@@ -15,9 +15,9 @@ const std::string detail = "UIPageCommon_ServantDetail", question = "UIPageCommo
 struct UnitDetail : testing::Test {
     /// As a list of his units does.
     Ref<ParsedData_ServantUniq> opens(const std::string& art, Detail::OwnedOptions how = {}) {
-        screenPages().Stack().set(asks<API_unit_getListSetting::result>(player));
+        currentPages().Stack().set(asks<API_unit_getListSetting::result>(player));
         auto unit = unitOf(player, art);
-        EXPECT_TRUE(Detail::openServantDetail(screenPages(), unit, std::move(how)));
+        EXPECT_TRUE(Detail::openServantDetail(currentPages(), unit, std::move(how)));
         EXPECT_TRUE(player.waitsFor(detail));
         return unit;
     }
@@ -67,7 +67,7 @@ TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
     opens("kagura");
     player.look("unit-detail-hero");
     ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog"));
-    screenPages().CurrentPage()->Close();
+    currentPages().CurrentPage()->Close();
     ASSERT_TRUE(player.waitsFor(detail) && goes("btFrontToBack"));
     EXPECT_EQ(player.text("_labelSkillName"), "兄の大灯籠");
     player.look("unit-guardian");
@@ -76,7 +76,7 @@ TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
     int told = 0;
     auto promoted = std::make_shared<UIPageCommon_MasteryLevelUp::Sender>();
     promoted->UnitFilePath = "kagura", promoted->NextLevel = 7, promoted->Callback = [&] { ++told; };
-    screenPages().PageOpenOverFrame(UIPageCommon_MasteryLevelUp::RES_ID, {.sender = promoted});
+    currentPages().PageOpenOverFrame(UIPageCommon_MasteryLevelUp::RES_ID, {.sender = promoted});
     player.plays(1.1);
     player.look("unit-mastery-up");
     ASSERT_TRUE(goes("btClose", home));
@@ -141,7 +141,7 @@ TEST_F(UnitDetail, AGainOfSeveralStepsEndsOnTheLast) {
     gain->charaInfo = unitOf(player, "cat")->ChrInfo();
     gain->BEFORE_LEVEL = 1, gain->BEFORE_NEXT_LEVEL_EXP = 40, gain->BEFORE_HP = 6, gain->HP_PLUS = 1;
     gain->CURRENT_LEVEL = 4, gain->INTERVAL_GET_EXP = 10, gain->NEXT_LEVEL_EXP = 150;
-    ASSERT_TRUE(Detail::openServantDetail_getResult(screenPages(), gain, {.isPlayLvUpAnimation = true}));
+    ASSERT_TRUE(Detail::openServantDetail_getResult(currentPages(), gain, {.isPlayLvUpAnimation = true}));
     ASSERT_TRUE(player.waitsFor(detail));
     EXPECT_EQ(player.text("frontLevel") + player.text("_labelHp"), "(0/4)6");
     EXPECT_TRUE(reads("frontExp", "次まであと150Exp"));

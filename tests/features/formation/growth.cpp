@@ -1,0 +1,45 @@
+#include "in_formation.hpp"
+#include "support/adventurer.hpp"
+#include "support/home.hpp"
+#include "support/unit_pages.hpp"
+
+using Growth = InFormation;
+
+TEST_F(Growth, WhatABattleLeavesMissingIsBoughtAndFightsInTheNext) {
+    Adventurer adventurer(player);
+    ASSERT_TRUE(player.goesHome("own soul 17; dice 1"));
+    knowsTheTown(player);
+    const int speed = unitOf(player, "ram")->SPD();
+    ASSERT_TRUE(adventurer.setsOut(100101) && adventurer.beginsWave() && adventurer.fights());
+    ASSERT_TRUE(adventurer.goesOnTo({"UIPageCommon_GetExp"}) && player.until([&] { return player.finds("btClose"); }));
+    EXPECT_EQ(player.text("_totalLabel"), "23");
+    player.plays(1.5);
+    player.look("unit-exp-quest");
+    ASSERT_TRUE(adventurer.goesOnTo({"UIPageQuestSelect", "UIPageStageSelect"}) && press("btMain") && settlesAtHome(player));
+
+    ASSERT_TRUE(goes("btFormation", heroes) && goes("btToFormation", editor) && taps("ram") && press("btFrontToBack"));
+    player.plays(0.3);
+    EXPECT_EQ(player.text("_labelUseCrystal"), "17個");
+    ASSERT_TRUE(goes("btUseCrystal", asking) && goes("btOk", detail));
+    player.plays(2);
+    ASSERT_TRUE(goes("btCancelBack", editor) && press("btMain"));
+    ASSERT_TRUE(settlesAtHome(player) && adventurer.setsOut(100101) && adventurer.beginsWave());
+    const auto& ram = *MGManager::BattleData().BattleInfo->deckInfo[1]->charaInfo;
+    EXPECT_EQ(std::tuple(ram.FILE_PATH, ram.LEVEL, ram.TOTAL_SPEED), std::tuple("ram", 2, speed + 1));
+}
+
+TEST_F(Growth, AFlickChangesTheValueThatTheListShows) {
+    ASSERT_TRUE(edits() && goes("btHenkou", bulk) && settles());
+    auto flicks = [&](Vec2 way, double rests = 0) {
+        player.screen.drag({0, -300}, Vec2{0, -300} + way);
+        player.plays(rests);
+        player.screen.pointer.release();
+        player.plays(0.3);
+        return icons()[0]->object()->find("UIObjectCommon_ServantIconCaption")->get<UILabel>()->text();
+    };
+    EXPECT_EQ(flicks({-40, 0}), "コスト") << "too short";
+    EXPECT_EQ(flicks({-100, -100}), "コスト") << "not sideways";
+    EXPECT_EQ(flicks({-100, 20}, 1.2), "コスト") << "too slow";
+    EXPECT_NE(flicks({-100, 20}), "コスト");
+    EXPECT_EQ(flicks({100, 0}), "コスト");
+}
