@@ -56,8 +56,9 @@ double sortAndFilter(const FormationInfo& formation) {
     double dearest = 0;
     for (auto& sort : asked)
         dearest = std::max(dearest, quickest([&] {
-            GetSortCreatureList(sort, formation.ServantDataList, formation.PartyDataList[0]->heroParam().get());
-        }));
+                               GetSortCreatureList(sort, formation.ServantDataList,
+                                                   formation.PartyDataList[0]->heroParam().get());
+                           }));
     return dearest;
 }
 

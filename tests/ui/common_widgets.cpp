@@ -4,12 +4,11 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/toggle.hpp"
-#include "support/player.hpp"
-#include "support/logged.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "support/logged.hpp"
+#include "support/player.hpp"
 #include "ui/widgets/ui_common_object_on_off_button.hpp"
-#include "views/emblem/ui_common_object_profile_emblem.hpp"
 #include "ui/widgets/ui_common_object_profile_hero_icon.hpp"
 #include "ui/widgets/ui_common_object_rec_info.hpp"
 #include "ui/widgets/ui_common_object_rec_setting_info.hpp"
@@ -19,6 +18,7 @@
 #include "ui/widgets/ui_object_common_phone_info.hpp"
 #include "ui/widgets/ui_object_flick_object.hpp"
 #include "ui/widgets/ui_object_lock_chain.hpp"
+#include "views/emblem/ui_common_object_profile_emblem.hpp"
 #include <gtest/gtest.h>
 
 namespace {
