@@ -122,6 +122,7 @@ TEST_F(QuestBattle, UnitsBeginWhereTheyWerePutAndTheNextWaveFollows) {
 
 TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     ASSERT_TRUE(comesToPlace(duel, "deck tsubame moth swallow; own gem 60"));
+    knowsTheTown(player);
     carries("Field7", "Field0");
     ASSERT_TRUE(confirms());
     const int firstBattle = MGManager::BattleData().BTID;

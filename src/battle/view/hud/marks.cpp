@@ -93,7 +93,7 @@ void MGObject_Crystal::show(Handle<UISprite> sprite, const char* ending) {
     if (sprite && sprite->atlas() && sprite->atlas()->find(picture)) sprite->setSprite(picture);
 }
 
-void MGObject_Crystal::createEffect(const char* idBeginning) {
+void MGObject_Crystal::createEffect(const std::string& resID) {
     auto effects = object()->world()->find<MGEffectManager>();
-    if (effects && !_filePath.empty()) effects->PlayEffect({}, idBeginning + _filePath, object());
+    if (effects && !_filePath.empty()) effects->PlayEffect({}, resID, object());
 }

@@ -55,12 +55,12 @@ public:
     void setFail(const Item&);
 
     /// For its motion: the effect of this very bottle.
-    void animation_CreateGetEffect() { createEffect("RES_ID_GETCRYSTAL_MAIN_I"); }
-    void animation_CreateFailEffect() { createEffect("RES_ID_FAILCRYSTAL_MAIN_I"); }
+    void animation_CreateGetEffect() { createEffect("RES_ID_GETCRYSTAL_MAIN_I" + _filePath); }
+    void animation_CreateFailEffect() { createEffect("RES_ID_FAILCRYSTAL_MAIN_I" + _filePath); }
 
 private:
     void show(Handle<UISprite> sprite, const char* ending);
-    void createEffect(const char* idBeginning);
+    void createEffect(const std::string& resID);
 
     Handle<UISprite> _sprBefore, _sprAfter;
     std::string _filePath;

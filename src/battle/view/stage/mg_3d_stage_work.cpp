@@ -65,9 +65,9 @@ void MG3dStageWork::describe(Describe<MG3dStageWork> d) {
 }
 
 std::array<std::string, 2> MG3dStageWork::floorModels(int modelIndex) {
-    std::string base = fmt::format("RES_ID_MDLFLOOR{:03}", modelIndex);
-    if (!TQResourceManager::HasResourceID(base + "_1_FIX")) base = "RES_ID_MDLFLOOR001";
-    return {base + "_1_FIX", base + "_2_FIX"};
+    auto id = [&](int state) { return fmt::format("RES_ID_MDLFLOOR{:03}_{}_FIX", modelIndex, state); };
+    if (!TQResourceManager::HasResourceID(id(1))) modelIndex = 1;
+    return {id(1), id(2)};
 }
 
 void MG3dStageWork::setUp() {
