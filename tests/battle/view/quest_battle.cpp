@@ -147,8 +147,7 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     const auto visitsShop = [&] {
         if (!answers("UIPageMainGame_ContinueGem", "btRight") || !player.waitsFor("UIPageGem")) return false;
         player.look("continue-shop");
-        return (player.tap("btClose") || player.tap("btBack") || player.tap("btOk")) &&
-               player.waitsFor("UIPageMainGame_ContinueGem");
+        return player.tap("btnClose") && player.waitsFor("UIPageMainGame_ContinueGem");
     };
     ASSERT_TRUE(givesUp());
     player.plays(1);
