@@ -1,0 +1,126 @@
+#include "app/battle_entry.hpp"
+#include "battle/view/hud/marks.hpp"
+#include "engine/ui/sprite.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "support/fighter.hpp"
+#include "support/logged.hpp"
+#include "views/stages/select_stage_info.hpp"
+#include <gtest/gtest.h>
+#include <random>
+
+namespace {
+
+struct Aiming : testing::Test {
+    Player player;
+    Fighter fighter{player};
+    Logged logged;
+
+    void TearDown() override { EXPECT_EQ(logged.lines, std::vector<std::string>()); }
+    static MGBattleInfo& info() { return MGManager::BattleInfo(); }
+
+    bool opens(const std::string& button, const std::string& page) {
+        return player.until([&] { return player.tap(button); }, 5) && player.waitsFor(page, 10);
+    }
+    /// Where the computer's unit will stand after the move that it has chosen already.
+    static int nextPanelOf(MGChrParam& unit) {
+        auto& choice = MGManager::TurnInputData();
+        info().saveCharaFieldBackup(99);
+        if (choice._enemyId) info().moveCharacter(choice._enemyId, true, choice._enemyPanelID, true);
+        const int panel = unit.FieldNumber();
+        info().restoreCharaFieldBackup(99);
+        MGManager::StageInfo().UpdateFieldDic();
+        return panel;
+    }
+};
+
+/// A seed after which the town's first roll of a hundred is this one.
+std::string diceFor(int roll) {
+    unsigned seed = 0;
+    while (int(std::mt19937_64(seed)() % 100) != roll) ++seed;
+    return "dice " + std::to_string(seed);
+}
+
+} // namespace
+
+TEST_F(Aiming, TheCrossFireHitsOnceAndMissesOnce) {
+    auto battle = Fighter::battle("kagura 7, ram 1", "gen 7");
+    for (auto* deck : {&battle->BattleInfo->deckInfo, &battle->BattleInfo->enemyDeckInfo})
+        for (auto& unit : *deck) unit->NOW_HP = unit->charaInfo->TOTAL_HP = 99;
+    ASSERT_TRUE(fighter.enters(battle));
+    MGChrParam& foe = *info().GetHeroParam(true);
+
+    for (bool hits : {true, false}) {
+        while (!info().GetCrossFireAvailable(false)) {
+            player.tap("btCrossfire");
+            ASSERT_TRUE(player.tap("btNoMove")) << "the button does nothing before the gauge is full";
+            ASSERT_TRUE(fighter.waitsForHisTurn());
+            player.plays(0.3);
+        }
+        ASSERT_TRUE(opens("btCrossfire", "UIPageMainGame_CrossfireDialog"));
+        ASSERT_TRUE(opens("btCancel", "UIPageMainGame"));
+        player.plays(0.4);
+        fighter.taps(4, true);
+        ASSERT_TRUE(fighter.isToChoose()) << "he no longer aims";
+
+        const int life = foe.HpNow(), panel = nextPanelOf(foe);
+        ASSERT_TRUE(fighter.fires(hits ? panel : (panel + 1) % 9));
+        ASSERT_TRUE(player.until([&] { return MGManager::TurnInputData().CrossFirePanel(false) >= 0; }, 1));
+        EXPECT_TRUE(player.waitsFor(hits ? "UIPageCommon_CrossFire_Suc" : "UIPageCommon_CrossFire_Fail"));
+        ASSERT_TRUE(fighter.waitsForHisTurn());
+        EXPECT_EQ(foe.HpNow() < life, hits);
+        player.plays(0.3);
+    }
+}
+
+TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
+    ASSERT_TRUE(player.goesHome("cleared 100101; own bottle-steel 5; dice 3"));
+    bool isStarted = false;
+    AppWWWManager::Instance()
+        ->callWebAPIAsObservable<API_quest_startStage::result>(
+            {{"stage_code", 100102}, {"deck_gp", 50110001}, {"deck_code", 1}})
+        .subscribe(&player.screen.world.root(), [&](auto started) {
+            auto entry = std::make_shared<Competition_Data>();
+            entry->BTType = BattleType::Quest;
+            entry->AreaID = started->stage_id;
+            (entry->StageInfo = std::make_shared<SelectStageInfo>())->StageID = 100102;
+            BattleEntry::Save(entry);
+            isStarted = true;
+        });
+    ASSERT_TRUE(player.until([&] { return isStarted; }));
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENSTAGEPROGRESS");
+    ASSERT_TRUE(opens("StartGameButton", "UIPageElection"));
+    ASSERT_TRUE(opens("CompleatButton", "UIPageMainGame"));
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+
+    MGChrParam& prey = *info().Field(true).back();
+    const int bottles = player.server.amount("bottle-steel");
+    // How far the town's roll lies above the chance, and which cut-in follows.
+    for (auto [above, cutIn] : {std::pair{25, "UIPageCommon_CrossFire_Fail"}, {3, "UIPageCommon_CrossFire_Fail"},
+                                {-1, "UIPageCommon_CaptureSuccess"}}) {
+        ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
+        for (int i = 0; i < 3 && MGManager::TurnInputData()._huntItemID != 20200003; ++i) player.tap("btAllowRight");
+        player.plays(0.5);
+        const int chance = int(prey.getHuntRatio(info().GetHuntItemInfo(20200003)->ITEM_EASE_CAUGHT, 0));
+        ASSERT_TRUE(chance > 0 && chance < 75) << chance;
+        EXPECT_EQ(MGManager::Obj3dRoot().all<MGObject_HuntRaitoText>().size(), 2u);
+        player.server.arrange(diceFor(chance + above));
+        fighter.taps(nextPanelOf(prey), true);
+        ASSERT_TRUE(player.until([&] { return player.finds("GETCRYSTAL") || player.finds("FAILCRYSTAL") || player.finds("ALMOSTCRYSTAL"); }, 10));
+        EXPECT_TRUE(MGManager::Obj3dRoot().all<MGObject_HuntRaitoText>().empty());
+        EXPECT_TRUE(player.finds(above < 0 ? "GETCRYSTAL" : above < 20 ? "ALMOSTCRYSTAL" : "FAILCRYSTAL"));
+        ASSERT_TRUE(player.waitsFor(cutIn, 10));
+        ASSERT_TRUE(fighter.waitsForHisTurn());
+        EXPECT_EQ(prey.isCaptured(), above < 0);
+    }
+    EXPECT_EQ(player.server.amount("bottle-steel"), bottles - 3);
+
+    const std::string caught = prey.UnitData().FILE_PATH;
+    const int owned = player.server.amount(caught);
+    ASSERT_TRUE(fighter.playsToTheEnd());
+    ASSERT_TRUE(player.waitsFor("UIPageStageProgress"));
+    ASSERT_TRUE(opens("EscapeButton", "UIPageGiveUpDialog"));
+    player.look("battle-caught-list");
+    ASSERT_TRUE(player.tap("DecisionButton"));
+    EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_Quest"); }));
+    EXPECT_EQ(player.server.amount(caught), owned + 1);
+}

@@ -1,0 +1,85 @@
+#include "battle/view/hud/marks.hpp"
+#include "battle/view/hud/plates.hpp"
+#include "battle/view/hud/pop_ups.hpp"
+#include "battle/view/hud/ui_page_main_game.hpp"
+#include "battle/view/mg_template_manager.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/sprite.hpp"
+#include "support/fighter.hpp"
+#include <gtest/gtest.h>
+
+namespace {
+
+struct PopUps : testing::Test {
+    Player player;
+    Fighter fighter{player};
+
+    template <class T> static Handle<T> make(const std::string& name, Vec3 place = {}) {
+        Object* made = MGManager::TemplateManager().make("RES_ID_" + name, MGManager::WidgetEffectRoot());
+        made->setPosition(place);
+        return made->get<T>();
+    }
+    static std::string digitsOf(const Component& popUp) {
+        std::string digits;
+        for (auto* digit : popUp.object()->all<MGObject_BattleNum>())
+            if (digit->object()->active()) digits += digit->object()->below<UILabel>()->text();
+        return digits;
+    }
+};
+
+} // namespace
+
+TEST_F(PopUps, NumbersAndWordsComeInOrderAndGoByThemselves) {
+    ASSERT_TRUE(fighter.enters(Fighter::battle("kagura 7", "tsubame 7")));
+    player.plays(1.5);
+    const auto before = MGManager::WidgetEffectRoot().children().size();
+
+    auto damage = make<MGObject_DamageDisp>("UIOBJECTMAINGAME_DAMAGEDISP", {-180, 150, 0});
+    auto recovery = make<MGObject_RecoveryDisp>("UIOBJECTMAINGAME_RECOVERYDISP", {-180, -100, 0});
+    damage->SetParam(123);
+    recovery->SetParam(25);
+    EXPECT_EQ(digitsOf(*damage) + " " + digitsOf(*recovery), "1 25");
+    make<MGObject_DamageDisp>("UIOBJECTMAINGAME_WEAKDAMAGEDISP", {0, 200, 0})->SetParam(12);
+    make<MGObject_DamageDisp>("UIOBJECTMAINGAME_RESISTDAMAGEDISP", {180, 150, 0})->SetParam(1);
+
+    std::vector<float> heights;
+    for (auto [word, color, x] : {std::tuple{"攻撃+2", TEXT_COLOR::RED, 0.f}, {"速さ-1.0", TEXT_COLOR::BLUE, 0.f},
+                                  {"シールド", TEXT_COLOR::WHITE, 180.f}}) {
+        auto text = make<MGObject_TextBase>("UIOBJECTMAINGAME_EFFECTDISP", {x, -290, 0});
+        text->SetParam(word, color);
+        heights.push_back(text->object()->below<UILabel>()->object()->position().y);
+    }
+    EXPECT_EQ(heights, (std::vector{0.f, 30.f, 0.f})) << "only those of one unit stand one over the other";
+
+    player.plays(0.3);
+    EXPECT_EQ(digitsOf(*damage), "123");
+    player.look("battle-pop-ups");
+    player.plays(1);
+    EXPECT_EQ(MGManager::WidgetEffectRoot().children().size(), before);
+}
+
+TEST_F(PopUps, AChanceHasAsManyDigitsAsItNeeds) {
+    ASSERT_TRUE(fighter.enters(Fighter::battle("kagura 7", "tsubame 7")));
+    auto bubble = make<MGObject_HuntRaitoText>("MGOBJECT_HUNTRAITOTEXT");
+    for (auto [chance, isNew, shown] : {std::tuple{100, true, "100"}, {7, true, "7"}, {45, false, "45"}}) {
+        bubble->setParam(chance, isNew);
+        player.plays(0.1);
+        std::string digits;
+        for (auto* name : {"_num01", "_num02", "_num03"})
+            if (auto* digit = bubble->object()->find(name); digit->active()) digits += digit->get<UISprite>()->sprite().back();
+        EXPECT_EQ(digits, shown);
+        EXPECT_EQ(player.finds("unowned"), isNew) << chance;
+    }
+}
+
+TEST_F(PopUps, MasteryNoticesComeOneAfterTheOther) {
+    ASSERT_TRUE(fighter.enters(Fighter::battle("kagura 7", "tsubame 7")));
+    MGManager::Battle().MasteryManager.Notices() = {"突撃を当てる(3/5回)", "突撃を当てる(4/5回)"};
+    MGManager::Battle().View().SwitchWaitText(true);
+    make<MGObject_UIMessagePlate>("MGOBJECT_UIMESSAGEPLATE")->SetMessage("制限ターンを超えました");
+    player.plays(1);
+    EXPECT_EQ(player.text("_masteryLabel"), "突撃を当てる(3/5回)");
+    player.look("battle-notices");
+    player.plays(2);
+    EXPECT_EQ(player.text("_masteryLabel"), "突撃を当てる(4/5回)");
+}
