@@ -72,6 +72,7 @@ void MGObject_TextBase::SetParam(std::string str, TEXT_COLOR color) {
     static constexpr engine::Color _textColor[] = {{1, 1, 1, 1}, {1, 0, 0, 1}, {0, 1, 1, 1}};
     _labelText->setText(std::move(str));
     _labelText->setColor(_textColor[int(color)]);
+    if (color == TEXT_COLOR::RED) _labelText->setOutline({}); // too dark for an edge of ink
 
     int line = 0;
     while (isLineTaken(line)) ++line;
