@@ -96,7 +96,7 @@ void addGuardian(API_common::charaInfo& unit, const std::string& heroArt) {
     const auto hero = records::clone(world::unit(heroArt));
     unit.GUARDIAN_INFO = hero->GUARDIAN_INFO;
     for (auto& skill : hero->SKILL_INFO)
-        if (skill->SKILL_DIV == int(MGDef::SKILL::SKILL_DIV::GUARDIAN)) unit.SKILL_INFO.push_back(skill);
+        if (skill->SKILL_DIV == int(MGDef::SKILL::SKILL_DIV::GUARDIAN)) unit.SKILL_INFO.add(skill);
 }
 
 void setField(API_battle_getBattleInfo::fieldInfo& field, const Design& design) {
@@ -114,7 +114,7 @@ void setField(API_battle_getBattleInfo::fieldInfo& field, const Design& design) 
         if (rate > 0 && std::ranges::count(design.items, item->ITEM_CODE)) {
             const auto dropped = records::clone(*item);
             dropped->DROP_RATE = rate / int(design.items.size());
-            field.FIELD_DROP_INFO.push_back(dropped);
+            field.FIELD_DROP_INFO.add(dropped);
         }
 }
 
@@ -125,7 +125,7 @@ void setThinking(API_battle_getBattleInfo::playerInfo& opponent, const Design& d
     opponent.SELECT_JUDGE_RANGE = weights.value("SELECT_JUDGE_RANGE", 0);
     for (int situation : {11, 12, 13, 21, 22, 23, 31, 32, 33}) {
         weights["PHASE_DIV"] = situation;
-        opponent.LOGIC_DATA.push_back(records::read<API_battle_getBattleInfo::logicInfo>(weights));
+        opponent.LOGIC_DATA.add(records::read<API_battle_getBattleInfo::logicInfo>(weights));
     }
 }
 
@@ -201,7 +201,7 @@ int Design::turnLimit() const { return meaning("turns", turns).value("TURN", 0);
 
 List<API_battle_getBattleInfo::deckInfo> Design::lineUp() const {
     List<API_common::charaInfo> all;
-    for (int code : units) all.push_back(records::clone(*foe(world::findUnit(code)->FILE_PATH, int(all.size()) + 1)));
+    for (int code : units) all.add(records::clone(*foe(world::findUnit(code)->FILE_PATH, int(all.size()) + 1)));
     if (guardian) addGuardian(*all[0], (*findOption("guardian", guardian))["option"]);
     // A stage has no hero, and none of their skills would work.
     for (auto& unit : all)
