@@ -20,6 +20,10 @@ std::string invitationLink(InviteBy way, const std::string& text) {
 Routine sendInvitation(Handle<TQUIContentBase> page, InviteBy way, std::string text) {
     const std::string place = "{0}", id = std::to_string(AccountManager::Instance().getUserId());
     for (auto at = text.find(place); at != text.npos; at = text.find(place, at)) text.replace(at, place.size(), id);
+    return sendText(page, way, std::move(text));
+}
+
+Routine sendText(Handle<TQUIContentBase> page, InviteBy way, std::string text) {
     if (isPhone() || way == InviteBy::TwitterWeb)
         engine::browser(invitationLink(way, text).c_str());
     else

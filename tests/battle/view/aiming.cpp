@@ -73,7 +73,7 @@ TEST_F(Aiming, TheCrossFireHitsOnceAndMissesOnce) {
 }
 
 TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
-    ASSERT_TRUE(player.goesHome("cleared 100101; own bottle-wood 5, bottle-steel 1; dice 3"));
+    ASSERT_TRUE(player.goesHome("cleared 100101; own bottle-wood 5, bottle-steel 0, bottle-gold 0; dice 3"));
     bool isStarted = false;
     AppWWWManager::Instance()
         ->callWebAPIAsObservable<API_quest_startStage::result>(
@@ -92,29 +92,29 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
     ASSERT_TRUE(opens("CompleatButton", "UIPageMainGame"));
     ASSERT_TRUE(fighter.waitsForHisTurn());
 
-    MGChrParam& prey = *info().Field(true).back();
+    std::string caught;
     const int bottles = player.server.amount("bottle-wood");
     // How far the town's roll lies above the chance, and which cut-in follows.
     for (auto [above, cutIn] : {std::pair{25, "UIPageCommon_CrossFire_Fail"}, {3, "UIPageCommon_CrossFire_Fail"},
                                 {-1, "UIPageCommon_CaptureSuccess"}}) {
         ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
-        for (int i = 0; i < 3 && MGManager::TurnInputData()._huntItemID != 20200001; ++i) player.tap("btAllowRight");
         player.plays(0.5);
+        MGChrParam& prey = **std::ranges::max_element(info().Field(true), {}, &MGChrParam::HpNow);
+        caught = prey.UnitData().FILE_PATH;
         const int chance = int(prey.getHuntRatio(info().GetHuntItemInfo(20200001)->ITEM_EASE_CAUGHT, 0));
-        ASSERT_TRUE(chance > 0 && chance < 75) << chance;
+        ASSERT_TRUE(chance > 0 && chance + above < 100) << chance;
         EXPECT_EQ(MGManager::Obj3dRoot().all<MGObject_HuntRaitoText>().size(), 2u);
         player.server.arrange(diceFor(chance + above));
         fighter.taps(nextPanelOf(prey), true);
         ASSERT_TRUE(player.until([&] { return player.finds("GETCRYSTAL") || player.finds("FAILCRYSTAL") || player.finds("ALMOSTCRYSTAL"); }, 10));
         EXPECT_TRUE(MGManager::Obj3dRoot().all<MGObject_HuntRaitoText>().empty());
-        EXPECT_TRUE(player.finds(above < 0 ? "GETCRYSTAL" : above < 20 ? "ALMOSTCRYSTAL" : "FAILCRYSTAL"));
+        EXPECT_TRUE(player.finds(above < 0 ? "GETCRYSTAL" : above < 20 ? "ALMOSTCRYSTAL" : "FAILCRYSTAL")) << above;
         ASSERT_TRUE(player.waitsFor(cutIn, 10));
         ASSERT_TRUE(fighter.waitsForHisTurn());
         EXPECT_EQ(prey.isCaptured(), above < 0);
     }
     EXPECT_EQ(player.server.amount("bottle-wood"), bottles - 3);
 
-    const std::string caught = prey.UnitData().FILE_PATH;
     const int owned = player.server.amount(caught);
     ASSERT_TRUE(fighter.playsToTheEnd());
     ASSERT_TRUE(player.waitsFor("UIPageStageProgress"));

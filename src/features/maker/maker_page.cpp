@@ -1,0 +1,23 @@
+#include "features/maker/maker_page.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+
+static void playTap() { TQAudioManager::Play("RES_ID_SE_UI_Button_Main"); }
+
+void UIPageStageMaker_Base::PlaySE_ButtonPressed(const UIButton&) { playTap(); }
+void UIPageStageMaker_DialogBase::PlaySE_ButtonPressed(const UIButton&) { playTap(); }
+
+Routine UIPageStageMaker_Base::play(std::string sequence) { return get<Tweener>()->PlayAndEndWait(std::move(sequence)); }
+
+void UIPageStageMaker_Base::GNaviSetting() {
+    auto state = AppGNaviStaticParam::Instance();
+    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
+    state->SetBackButton_PageMoveTarget(MAKER::TOP, {}, false);
+}
+
+Routine leaveFor(Handle<TQUIContentBase> page, std::string resID, Ref<TQUIContentBase::SenderBase> sender) {
+    co_await whenFree(page);
+    page->ContentRoot->PageOpen(resID, {.sender = std::move(sender)});
+}

@@ -1,0 +1,54 @@
+#include "features/maker/stage_actions.hpp"
+#include "app/battle_entry.hpp"
+#include "core/records/maker.hpp"
+#include "core/records/pvp.hpp"
+#include "core/tq_debug.hpp"
+#include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
+
+Task<bool> hasNoError(Handle<TQUIContentBase> page, int errorCode) {
+    if (errorCode == 0) co_return true;
+    TQDebug::LogError("Error: ErrorCode" + std::to_string(errorCode));
+    co_await refusalNotice(page);
+    co_return false;
+}
+
+Ref<UIPageCharacterSelect_Sender> enterStage(int code, bool isMakersWar, std::string backPage) {
+    BattleEntry::Save(std::make_shared<Competition_Data>(Competition_Data{.BTType = BattleType::StageMaker}));
+    auto choice = std::make_shared<UIPageCharacterSelect_Sender>();
+    choice->MapCode = code;
+    choice->IsMakersWar = isMakersWar;
+    choice->BackPage = std::move(backPage);
+    return choice;
+}
+
+Routine chooseHero(Handle<TQUIContentBase> page, Ref<UIPageCharacterSelect_Sender> battle) {
+    if (!co_await loadResult<API_pvp_endGame::result>({{"v_div", 1}, {"s_div", 1}, {"force", 1}})) co_return;
+    co_await whenFree(page);
+    page->ContentRoot->PageOpen(battle->RES_ID, {.stack = true, .sender = battle});
+}
+
+static Task<bool> setStageStatus(Handle<TQUIContentBase> page, int code, int action) {
+    co_return co_await isAccepted(
+        page, co_await loadResult<API_maker_setStageStatus::result>({{"stage_code", code}, {"action_div", action}}));
+}
+
+Task<bool> publishStage(Handle<TQUIContentBase> page, int code, std::string title) {
+    if (!co_await setStageStatus(page, code, 1)) co_return false;
+    co_await UIPageStageMaker_ImageDialog::tellPublished(page, code, title);
+    co_return true;
+}
+
+Task<bool> deleteStage(Handle<TQUIContentBase> page, int code) { return setStageStatus(page, code, 2); }
+
+Task<bool> setFavorite(Handle<TQUIContentBase> page, int code, bool isFavorite, int warStageId) {
+    constexpr int ERROR_MAX_LIMIT_FAVORIT = 3116;
+    APIParameters fields{{"stage_code", code}, {"action_div", isFavorite ? 1 : 2}};
+    if (warStageId) fields["war_stage_id"] = std::to_string(warStageId);
+    const auto reply = co_await loadResult<API_maker_setFavorite::result>(fields);
+    if (!reply || reply->errorCode != ERROR_MAX_LIMIT_FAVORIT) co_return co_await isAccepted(page, reply);
+    co_await notice(page, "エラー", WORD_LIST::STAGE_MAKER_MAX_FAVORITE_ERROR);
+    co_return false;
+}

@@ -1,0 +1,150 @@
+// The steps that are mostly rows of buttons: the field, its items, and how the opponent thinks.
+#include "core/records/unit.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/center_on_child.hpp"
+#include "engine/ui/grid.hpp"
+#include "engine/ui/sprite.hpp"
+#include "features/maker/wizard/choices.hpp"
+#include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
+
+/// A place in which the battle can be fought.
+class UIObject_StageMakerFieldCell : public Component {
+public:
+    static void describe(Describe<UIObject_StageMakerFieldCell> d) {
+        using Self = UIObject_StageMakerFieldCell;
+        d.field("_fieldSprite", &Self::FieldSprite).field("_limitedSprite", &Self::_limitedSprite);
+        d.field("_frame", &Self::_frame);
+    }
+
+    int BackGroundCode = 0;
+    Handle<UISprite> FieldSprite;
+
+    void SetButtonEnable(bool isChosen) { _frame->setActive(isChosen); }
+    void SetLimitedFlg(bool isLimited) { _limitedSprite->setActive(isLimited); }
+
+private:
+    Handle<Object> _limitedSprite, _frame;
+};
+
+COMPONENT(UIObject_StageMakerFieldCell)
+
+/// Step 1: the place, its effect and the turn limit. It fetches the player's units for the later steps.
+class UIPageStageMaker_CreateField : public UIPageStageMaker_CreateBase {
+public:
+    UIPageStageMaker_CreateField() : UIPageStageMaker_CreateBase(STEP1) {}
+    static void describe(Describe<UIPageStageMaker_CreateField> d) {
+        d.field("_backGroundRoot", &UIPageStageMaker_CreateField::_backGroundRoot);
+    }
+
+private:
+    static constexpr const char* RES_ID_UIOBJECT_STAGEMAKERFIELDCELL = "RES_ID_UIOBJECT_STAGEMAKERFIELDCELL";
+    static std::string thumbOf(const API_maker_getEditInfo::backgroundInfo& back) {
+        return "RES_ID_I" + back.FILE_PATH + "_THUMB";
+    }
+
+    Routine InitStep() override {
+        auto& backs = _stageInfo->EditInfo->backgroundList;
+        Loader().Request(RES_ID_UIOBJECT_STAGEMAKERFIELDCELL);
+        for (auto& back : backs) Loader().Request<SpritePair>(thumbOf(*back));
+        if (!_stageInfo->UnitInfo) _stageInfo->UnitInfo = co_await fetchUnits();
+        co_await Loader().LoadWait();
+
+        for (auto& back : backs) {
+            Object* made = CreateWork(*Loader().Get(RES_ID_UIOBJECT_STAGEMAKERFIELDCELL), *_backGroundRoot->object());
+            auto& cell = *made->get<UIObject_StageMakerFieldCell>();
+            cell.BackGroundCode = back->BACKGROUND_CODE;
+            cell.SetLimitedFlg(back->LIMITED_FLG > 0);
+            if (auto thumb = Loader().Get<SpritePair>(thumbOf(*back))) thumb->SetSprite(*cell.FieldSprite);
+        }
+        _backGroundRoot->reposition();
+        co_await nextFrame();
+        if (!_stageInfo->BackGroudId && !backs.empty()) _stageInfo->BackGroudId = backs[0]->BACKGROUND_CODE;
+        showChosen(true);
+    }
+
+    static Task<List<API_common::charaInfo>> fetchUnits() {
+        List<API_common::charaInfo> units;
+        const auto setting = co_await loadResult<API_unit_getListSetting::result>({{"param_div", 1}});
+        for (int offset = 1; setting && offset <= setting->total; offset += setting->getNum) {
+            const auto some = co_await loadResult<API_unit_getList::result>(
+                {{"item_gp", 5}, {"offset", offset}, {"limit", setting->getNum}, {"param_div", 1}});
+            if (!some) break;
+            for (auto& unit : some->aryCharaInfo) units.add(unit);
+            if (setting->getNum < 1) break;
+        }
+        co_return units;
+    }
+
+    void showChosen(bool atOnce) {
+        for (auto* cell : object()->all<UIObject_StageMakerFieldCell>()) {
+            const bool isChosen = cell->BackGroundCode == _stageInfo->BackGroudId;
+            cell->SetButtonEnable(isChosen);
+            if (isChosen) _backGroundRoot->get<UICenterOnChild>()->centerOn(cell->object(), atOnce);
+        }
+    }
+
+    void StepButtonClicked(UIButton& button) override {
+        if (auto* cell = button.get<UIObject_StageMakerFieldCell>()) _stageInfo->BackGroudId = cell->BackGroundCode;
+        showChosen(false);
+    }
+
+    Routine goBack() override {
+        if (co_await question(this, WORD_LIST::STAGE_MAKER_CREATE_CAUTION)) co_await leaveFor(this, MAKER::TOP);
+    }
+
+    Handle<UIGrid> _backGroundRoot;
+};
+
+COMPONENT(UIPageStageMaker_CreateField)
+
+/// Step 2: how often items fall, and which.
+class UIPageStageMaker_CreateItemSelect : public UIPageStageMaker_CreateBase {
+public:
+    UIPageStageMaker_CreateItemSelect() : UIPageStageMaker_CreateBase(STEP2) {}
+
+private:
+    static std::string iconOf(const API_maker_getEditInfo::fieldDropItemInfo& item) {
+        return "RES_ID_I" + item.FILE_PATH + "_ICON";
+    }
+
+    /// The page has a slot for each item that it has words for. Those that are left over are grey.
+    Routine InitStep() override {
+        auto& offered = _stageInfo->EditInfo->fieldDropItemList;
+        for (auto& item : offered) Loader().Request<SpritePair>(iconOf(*item));
+        co_await Loader().LoadWait();
+
+        std::size_t next = 0;
+        for (auto* slot : object()->all<UIObject_StageMakerItem>()) {
+            slot->setButtonEnable(next < offered.size());
+            if (next == offered.size()) continue;
+            auto& item = *offered[next++];
+            slot->ItemCode = item.ITEM_CODE;
+            if (auto icon = Loader().Get<SpritePair>(iconOf(item))) icon->SetSprite(slot->ItemSprite());
+        }
+        UIObject_StageMakerItem::CheckCodes(*object(), _stageInfo->ItemIdList);
+    }
+
+    void StepButtonClicked(UIButton& button) override {
+        if (auto* item = button.get<UIObject_StageMakerItem>()) item->setCheck(!item->IsCheck());
+    }
+
+    void store() override { _stageInfo->ItemIdList = UIObject_StageMakerItem::CheckedCodes(*object()); }
+
+    std::string objection() const override {
+        const bool lacksItems = _stageInfo->ItemPercent > 0 && _stageInfo->ItemIdList.empty();
+        return lacksItems ? WORD_LIST::STAGE_MAKER_ITEM_SELECT_CAUTION : "";
+    }
+};
+
+COMPONENT(UIPageStageMaker_CreateItemSelect)
+
+/// Step 5: what the opponent cares for, how far it looks ahead, and its guardian.
+class UIPageStageMaker_CreateAISelect : public UIPageStageMaker_CreateBase {
+public:
+    UIPageStageMaker_CreateAISelect() : UIPageStageMaker_CreateBase(STEP5) {}
+};
+
+COMPONENT(UIPageStageMaker_CreateAISelect)
