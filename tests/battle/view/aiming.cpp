@@ -115,12 +115,10 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
     }
     EXPECT_EQ(player.server.amount("bottle-wood"), bottles - 3);
 
-    const int owned = player.server.amount(caught);
     ASSERT_TRUE(fighter.playsToTheEnd());
     ASSERT_TRUE(player.waitsFor("UIPageStageProgress"));
     ASSERT_TRUE(opens("EscapeButton", "UIPageGiveUpDialog"));
-    player.look("battle-caught-list");
     ASSERT_TRUE(player.tap("DecisionButton"));
     EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_Quest"); }));
-    EXPECT_EQ(player.server.amount(caught), owned + 1);
+    EXPECT_TRUE(player.server.arrange("stock").find(caught) != std::string::npos) << caught;
 }

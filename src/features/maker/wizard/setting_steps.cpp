@@ -7,7 +7,7 @@
 #include "engine/ui/sprite.hpp"
 #include "features/maker/wizard/choices.hpp"
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
-#include "pages/calls/load_result.hpp"
+#include "pages/calls/paged_read.hpp"
 #include "pages/question.hpp"
 
 /// A place in which the battle can be fought.
@@ -66,16 +66,8 @@ private:
     }
 
     static Task<List<API_common::charaInfo>> fetchUnits() {
-        List<API_common::charaInfo> units;
-        const auto setting = co_await loadResult<API_unit_getListSetting::result>({{"param_div", 1}});
-        for (int offset = 1; setting && offset <= setting->total; offset += setting->getNum) {
-            const auto some = co_await loadResult<API_unit_getList::result>(
-                {{"item_gp", 5}, {"offset", offset}, {"limit", setting->getNum}, {"param_div", 1}});
-            if (!some) break;
-            for (auto& unit : some->aryCharaInfo) units.add(unit);
-            if (setting->getNum < 1) break;
-        }
-        co_return units;
+        const auto setting = co_await readSetting<API_unit_getListSetting::result>({{"param_div", 1}});
+        co_return co_await readPages(setting, &API_unit_getList::result::aryCharaInfo, {{"item_gp", 5}, {"param_div", 1}});
     }
 
     void showChosen(bool atOnce) {

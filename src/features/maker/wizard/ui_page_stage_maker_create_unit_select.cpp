@@ -8,6 +8,7 @@
 #include "ui/lists/ui_list_view.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/parsed_data_servant.hpp"
+#include "views/units/sort/ui_page_formation_set_unit_sort.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
 
@@ -87,7 +88,9 @@ private:
         _list->Refresh();
     }
 
-    Routine sort() { co_return; }
+    Routine sort() {
+        if (co_await chooseSort(this, _sortInfo)) _list->Show(GetSortCreatureList(_sortInfo, _servantData));
+    }
 
     /// Other picks must be placed anew.
     void store() override {
@@ -103,6 +106,7 @@ private:
     Handle<UIListView> _list;
     Handle<Object> _tray;
     List<Unit> _servantData;
+    SortInfo _sortInfo;
     std::vector<Ref<Unit>> _selectCharaData; ///< one for each copy
 };
 
