@@ -54,8 +54,9 @@ struct MakersTown : testing::Test {
 };
 
 std::map<std::string, std::string> sent(const CreateStageInfo& stage) {
-    const APIParameters form = stage.SaveForm();
-    return {form.begin(), form.end()};
+    std::map<std::string, std::string> form;
+    for (auto& [field, text] : stage.SaveForm()) form[field] = text;
+    return form;
 }
 
 } // namespace
@@ -98,7 +99,7 @@ TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {
         {"guardian_div", "-1"},
         {"tag_codes", "[0,1,2,3]"},
         {"field_drop_items", "[1]"},
-        {"field_item_drop_rate_div", "3"},
+        {"field_drop_items", "[]"},
         {"stage_code", std::to_string(residentsFirst)},
         {"enemy_unit_positions", "{}"},
         {"enemy_unit_positions", R"({"4":50110001})"},

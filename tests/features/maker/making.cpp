@@ -34,7 +34,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(taps({"FieldEffectButton2", "TurnButton4"}));
     look("maker-step1");
     ASSERT_TRUE(goesOnFrom(0, 1));
-    ASSERT_TRUE(taps({"PercentButton1"}));
+    ASSERT_TRUE(taps({"PercentButton1", "UIObject_StageMakerItem0"}));
     ASSERT_TRUE(goes("NextButton", told)) << "items are to fall, and none is ticked";
     ASSERT_TRUE(goes("btOk", steps[1]));
     ASSERT_TRUE(taps({"UIObject_StageMakerItem0", "UIObject_StageMakerItem3"}));
@@ -126,9 +126,6 @@ TEST_F(Making, ASaveThatFailsLosesNothingAndTheStageIsClearedAndPublishedFromThe
     tapsNth("objThumbnail", 0);
     ASSERT_TRUE(goesOnFrom(2));
     types("_input", "ひとり");
-    player.server.next(R"(result={"errorCode":1})");
-    ASSERT_TRUE(goes("NextButton", told));
-    ASSERT_TRUE(goes("btOk", steps[5]));
     ASSERT_TRUE(goes("NextButton", picture));
     ASSERT_TRUE(goes("btNo", top));
 
@@ -142,6 +139,9 @@ TEST_F(Making, ASaveThatFailsLosesNothingAndTheStageIsClearedAndPublishedFromThe
     ASSERT_TRUE(goes("btEdit", steps[0])) << "what isn't cleared can't be published";
     ASSERT_TRUE(goesOnFrom(0));
     types("_input", "ふたたび");
+    player.server.next(R"(result={"errorCode":1})");
+    ASSERT_TRUE(goes("NextButton", told));
+    ASSERT_TRUE(goes("btOk", steps[5]));
     ASSERT_TRUE(goes("NextButton", picture));
     ASSERT_TRUE(player.tap("btYes"));
     ASSERT_TRUE(setsOut());

@@ -41,9 +41,8 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(setsOut());
     ASSERT_TRUE(fightsItOut());
     ASSERT_TRUE(taps({"ToGoodButton", "ToFavoriteButton"}));
-    ASSERT_TRUE(player.tap("FollowButton"));
-    player.plays(1);
-    if (player.sees(asked)) player.tap("btOk");
+    ASSERT_TRUE(goes("FollowButton", told));
+    ASSERT_TRUE(goes("btOk", result));
     look("maker-won", 1);
     ASSERT_TRUE(goes("ToNextButton", others));
     for (auto* tab : {"ToMirvekButton", "ToFavoriteButton"}) {
