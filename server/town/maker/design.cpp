@@ -149,9 +149,10 @@ const List<API_battle_getBattleInfo::FIELD_DROP_INFO>& fieldItems() {
 }
 
 Design Design::withId(int id) {
-    return db().one<Design>("select title, back, effect, turns, drops, thought, depth, guardian, tags, items, "
-                            "positions, units from design where id = ?",
-                            id)
+    return db()
+        .one<Design>("select title, back, effect, turns, drops, thought, depth, guardian, tags, items, "
+                     "positions, units from design where id = ?",
+                     id)
         .value();
 }
 
@@ -161,7 +162,8 @@ int Design::store() const {
 }
 
 Design Design::blank() {
-    return {.drops = valueOf("drops", "often"), .depth = valueOf("depth", "middle"), .items = {fieldItems()[0]->ITEM_CODE}};
+    return {
+        .drops = valueOf("drops", "often"), .depth = valueOf("depth", "middle"), .items = {fieldItems()[0]->ITEM_CODE}};
 }
 
 Design Design::of(const Row& row) {

@@ -7,7 +7,8 @@ namespace town::maker {
 /// battles keep the one that they began with.
 struct Design {
     std::string title;
-    int back = 0, effect = 0, turns = 0, drops = 0, thought = 0, depth = 0, guardian = 0; ///< values of maker-options.tsv
+    int back = 0, effect = 0, turns = 0, drops = 0, thought = 0, depth = 0,
+        guardian = 0; ///< values of maker-options.tsv
     std::vector<int> tags, items;
     /// Side by side, in deck order: the field as the challenger sees it, 0 at the back left, then the bench from -1 on;
     /// and the item code of who is there.

@@ -67,8 +67,8 @@ void startGame(const Call& call, API_maker_startGame::result& to) {
     }
     const Deck deck = currentDeck(player);
     if (deck.isOverCost()) refuse(to.errorCode);
-    db().run("replace into made_battle values (?, ?, ?, ?, ?, ?, ?, ?, '')", player, battle.id, battle.gym, battle.stage,
-             battle.dojo, battle.author, battle.design, recordOf(battle, deck));
+    db().run("replace into made_battle values (?, ?, ?, ?, ?, ?, ?, ?, '')", player, battle.id, battle.gym,
+             battle.stage, battle.dojo, battle.author, battle.design, recordOf(battle, deck));
     to.battle_id = battle.id;
 }
 

@@ -10,7 +10,8 @@ namespace town::maker {
 namespace {
 
 constexpr int firstCode = 100001, mostPublished = 5, rewardedStages = 5;
-const std::string selectStages = "select code, author, design, status, published, tried, cleared, good from made_stage ";
+const std::string selectStages =
+    "select code, author, design, status, published, tried, cleared, good from made_stage ";
 
 /// Seconds are too coarse to say which of two changes was the later.
 int nextChange() { return nextNumber("maker.change", 1); }
@@ -157,8 +158,7 @@ void addResidentsStages() {
     for (auto& row : rows) {
         const int author = residentId(row["author"]);
         const Stage stage = addStage(author, Design::of(row));
-        if (row.number("dojo"))
-            Dojo::set(gymOf(author), stage, row.number("tried"), row.number("cleared"));
+        if (row.number("dojo")) Dojo::set(gymOf(author), stage, row.number("tried"), row.number("cleared"));
 
         const bool isPublished = !row["days"].empty();
         const Time published = founded() - row.number("days") * aDay;

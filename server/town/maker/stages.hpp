@@ -19,7 +19,7 @@ enum class Status { NotCleared, Waiting, Published, Stopped };
 struct Stage {
     int code, author, design;
     Status status;
-    Time published;          ///< when it last was
+    Time published;           ///< when it last was
     int tried, cleared, good; ///< what its counts begin with
 
     static std::optional<Stage> find(int code);

@@ -9,7 +9,9 @@ static void playTap() { TQAudioManager::Play("RES_ID_SE_UI_Button_Main"); }
 void UIPageStageMaker_Base::PlaySE_ButtonPressed(const UIButton&) { playTap(); }
 void UIPageStageMaker_DialogBase::PlaySE_ButtonPressed(const UIButton&) { playTap(); }
 
-Routine UIPageStageMaker_Base::play(std::string sequence) { return get<Tweener>()->PlayAndEndWait(std::move(sequence)); }
+Routine UIPageStageMaker_Base::play(std::string sequence) {
+    return get<Tweener>()->PlayAndEndWait(std::move(sequence));
+}
 
 void UIPageStageMaker_Base::GNaviSetting() {
     auto state = AppGNaviStaticParam::Instance();

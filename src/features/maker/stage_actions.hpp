@@ -7,7 +7,7 @@
 Task<bool> hasNoError(Handle<TQUIContentBase> page, int errorCode);
 /// The same for a reply. None, as during maintenance, is not accepted either.
 template <class R> Task<bool> isAccepted(Handle<TQUIContentBase> page, Ref<R> reply) {
-    co_return reply && co_await hasNoError(page, reply->errorCode);
+    co_return reply&& co_await hasNoError(page, reply->errorCode);
 }
 
 /// Makes a stage, or a dojo by its id, the next battle, and returns what the choice of the hero needs for it.

@@ -34,8 +34,9 @@ protected:
         if (!_resultData) throw std::runtime_error("the battle on a stage has no result");
 
         (_sender->isWin ? _winView : _loseView)->setActive(true);
-        _stageIDLabel->setText(isWar() ? formatText(WORD_LIST::STAGE_MAKER_WAR_RESULT_ID_FORMAT, _resultData->warStageId)
-                                       : formatText(WORD_LIST::STAGE_MAKER_STAGE_ID_FORMAT, code()));
+        _stageIDLabel->setText(isWar()
+                                   ? formatText(WORD_LIST::STAGE_MAKER_WAR_RESULT_ID_FORMAT, _resultData->warStageId)
+                                   : formatText(WORD_LIST::STAGE_MAKER_STAGE_ID_FORMAT, code()));
         if (isWar())
             showWar();
         else if (isTest())
@@ -57,7 +58,8 @@ protected:
         if (name == "ToGoodButton") run(toggleGood());
         if (name == "ToFavoriteButton") run(toggleFavorite());
         if (name == "FollowButton") run(toggleFollow());
-        if (name == "ToMessageButton") openBoard(*ContentRoot, {MessageTargetCodeDiv::StageMaker, code(), _sender->title});
+        if (name == "ToMessageButton")
+            openBoard(*ContentRoot, {MessageTargetCodeDiv::StageMaker, code(), _sender->title});
     }
     void GNaviSetting() override {}
 
@@ -73,7 +75,8 @@ private:
     void showWar() {
         _warView->setActive(true);
         if (_sender->isWin && _resultData->robWarPoint > 0)
-            _warPointLabel->setText(formatText(WORD_LIST::STAGE_MAKER_WAR_RESULT_GET_POINT_FORMAT, _resultData->robWarPoint));
+            _warPointLabel->setText(
+                formatText(WORD_LIST::STAGE_MAKER_WAR_RESULT_GET_POINT_FORMAT, _resultData->robWarPoint));
     }
 
     void showTest() {
@@ -102,7 +105,8 @@ private:
 
     void showMarks() {
         _goodButton->setNormalSprite(_resultData->goodFlg ? "StageMakerScreen_btn_02_on" : "StageMakerScreen_btn_02");
-        _favoritButton->setNormalSprite(_resultData->favoriteFlg ? "StageMakerScreen_btn_01_on" : "StageMakerScreen_btn_01");
+        _favoritButton->setNormalSprite(_resultData->favoriteFlg ? "StageMakerScreen_btn_01_on"
+                                                                 : "StageMakerScreen_btn_01");
     }
 
     Routine goOn() {
@@ -111,8 +115,10 @@ private:
             co_return;
         }
         const bool mayRetry = !_sender->isWin && !isWar();
-        if (isTest() || (mayRetry && co_await question(this, WORD_LIST::STAGE_MAKER_CHALLENGE_AGAIN_MESSAGE, "再挑戦", "はい", "いいえ")))
-            TQUISystemManager::setScreenChange(UIPageCharacterSelect_Sender::SCREEN, {.sender = enterStage(code(), false, MAKER::TOP)});
+        if (isTest() || (mayRetry && co_await question(this, WORD_LIST::STAGE_MAKER_CHALLENGE_AGAIN_MESSAGE, "再挑戦",
+                                                       "はい", "いいえ")))
+            TQUISystemManager::setScreenChange(UIPageCharacterSelect_Sender::SCREEN,
+                                               {.sender = enterStage(code(), false, MAKER::TOP)});
         else
             backToList();
     }
@@ -123,10 +129,12 @@ private:
     }
 
     Routine edit() {
-        if (_sender->isWin && !co_await question(this, WORD_LIST::STAGE_MAKER_EDIT_CONFIRMATION, "確認", "はい", "いいえ"))
+        if (_sender->isWin &&
+            !co_await question(this, WORD_LIST::STAGE_MAKER_EDIT_CONFIRMATION, "確認", "はい", "いいえ"))
             co_return;
         TQUISystemManager::setScreenChange(
-            MAKER::SCREEN, {.subPage = MAKER::CREATE_FIELD, .sender = UIPageStageMaker_CreateBase::Sender::forStage(code())});
+            MAKER::SCREEN,
+            {.subPage = MAKER::CREATE_FIELD, .sender = UIPageStageMaker_CreateBase::Sender::forStage(code())});
     }
 
     Routine toggleGood() {

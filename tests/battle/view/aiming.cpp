@@ -95,7 +95,8 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
     std::string caught;
     const int bottles = player.server.amount("bottle-wood");
     // How far the town's roll lies above the chance, and which cut-in follows.
-    for (auto [above, cutIn] : {std::pair{25, "UIPageCommon_CrossFire_Fail"}, {3, "UIPageCommon_CrossFire_Fail"},
+    for (auto [above, cutIn] : {std::pair{25, "UIPageCommon_CrossFire_Fail"},
+                                {3, "UIPageCommon_CrossFire_Fail"},
                                 {-1, "UIPageCommon_CaptureSuccess"}}) {
         ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
         player.plays(0.5);
@@ -106,7 +107,9 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
         EXPECT_EQ(MGManager::Obj3dRoot().all<MGObject_HuntRaitoText>().size(), 2u);
         player.server.arrange(diceFor(chance + above));
         fighter.taps(nextPanelOf(prey), true);
-        ASSERT_TRUE(player.until([&] { return player.finds("GETCRYSTAL") || player.finds("FAILCRYSTAL") || player.finds("ALMOSTCRYSTAL"); }, 10));
+        ASSERT_TRUE(player.until(
+            [&] { return player.finds("GETCRYSTAL") || player.finds("FAILCRYSTAL") || player.finds("ALMOSTCRYSTAL"); },
+            10));
         EXPECT_TRUE(MGManager::Obj3dRoot().all<MGObject_HuntRaitoText>().empty());
         EXPECT_TRUE(player.finds(above < 0 ? "GETCRYSTAL" : above < 20 ? "ALMOSTCRYSTAL" : "FAILCRYSTAL")) << above;
         ASSERT_TRUE(player.waitsFor(cutIn, 10));

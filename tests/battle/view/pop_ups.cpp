@@ -1,6 +1,6 @@
+#include "battle/view/hud/pop_ups.hpp"
 #include "battle/view/hud/marks.hpp"
 #include "battle/view/hud/plates.hpp"
-#include "battle/view/hud/pop_ups.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "engine/ui/label.hpp"
@@ -43,7 +43,8 @@ TEST_F(PopUps, NumbersAndWordsComeInOrderAndGoByThemselves) {
     make<MGObject_DamageDisp>("UIOBJECTMAINGAME_RESISTDAMAGEDISP", {180, 150, 0})->SetParam(1);
 
     std::vector<float> heights;
-    for (auto [word, color, x] : {std::tuple{"攻撃+2", TEXT_COLOR::RED, 0.f}, {"速さ-1.0", TEXT_COLOR::BLUE, 0.f},
+    for (auto [word, color, x] : {std::tuple{"攻撃+2", TEXT_COLOR::RED, 0.f},
+                                  {"速さ-1.0", TEXT_COLOR::BLUE, 0.f},
                                   {"シールド", TEXT_COLOR::WHITE, 180.f}}) {
         auto text = make<MGObject_TextBase>("UIOBJECTMAINGAME_EFFECTDISP", {x, -290, 0});
         text->SetParam(word, color);
@@ -66,7 +67,8 @@ TEST_F(PopUps, AChanceHasAsManyDigitsAsItNeeds) {
         player.plays(0.1);
         std::string digits;
         for (auto* name : {"_num01", "_num02", "_num03"})
-            if (auto* digit = bubble->object()->find(name); digit->active()) digits += digit->get<UISprite>()->sprite().back();
+            if (auto* digit = bubble->object()->find(name); digit->active())
+                digits += digit->get<UISprite>()->sprite().back();
         EXPECT_EQ(digits, shown);
         EXPECT_EQ(player.finds("unowned"), isNew) << chance;
     }

@@ -14,7 +14,8 @@ struct Maker : Evening {
                                             "UIPageStageMaker_CreateUnitSelect", "UIPageStageMaker_CreateElection",
                                             "UIPageStageMaker_CreateAISelect",   "UIPageStageMaker_CreateOtherOption"};
     /// A deck that beats what these tests make.
-    static constexpr const char* strong = "deck kagura ram golem wolf; exp ram 9000; exp golem 9000; exp wolf 9000";
+    static constexpr const char* strong =
+        "deck kagura ram golem wolf; exp ram 9000; exp golem 9000; exp wolf 9000; dice 7";
 
     bool arrives(const std::string& setUps = {}) {
         if (!player.goesHome(setUps)) return false;

@@ -90,7 +90,8 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     look("maker-share");
     const std::string id = player.text("_stageIdLabel"), code = id.substr(id.size() - 6);
     ASSERT_TRUE(goes("btWorldBBS", "UIPageMessageDialog_Write"));
-    ASSERT_TRUE(goes("PostButton", share));
+    ASSERT_TRUE(goes("PostButton", told));
+    ASSERT_TRUE(goes("btOk", share));
     ASSERT_TRUE(goes("btBack", picture));
     ASSERT_TRUE(goes("btOk", mine));
     EXPECT_EQ(titles(), Texts{"三びきの{0}門"});

@@ -189,6 +189,7 @@ Routine Dialog::setAsDojo() {
         co_await notice(this, error->errorTitle, error->errorMessage);
         co_return TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE");
     }
-    if (co_await question(this, WORD_LIST::STAGE_MAKER_WAR_COPY_CONFIRMATION)) co_await deleteStage(this, _sender->StageId);
+    if (co_await question(this, WORD_LIST::STAGE_MAKER_WAR_COPY_CONFIRMATION))
+        co_await deleteStage(this, _sender->StageId);
     co_await leaveFor(this, MAKER::WAR_TOP);
 }

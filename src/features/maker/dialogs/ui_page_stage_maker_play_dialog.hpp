@@ -9,8 +9,8 @@ enum class StageListType { NONE, RECOMMENDED, FAVORITE, MIRVEK, NEW, SEARCH, REL
 /// What is at stake on a dojo, for its card and its details.
 template <class Dojo> std::string warPointText(const Dojo& dojo, bool isOwn) {
     if (!isOwn) return formatText(WORD_LIST::STAGE_MAKER_GET_WIN_POINT_FORMAT, dojo.robWarPoint, dojo.warPoint);
-    return formatText(WORD_LIST::STAGE_MAKER_LOST_LOSE_POINT_FORMAT, dojo.lossWarPoint, dojo.warPoint, dojo.defenseLevel,
-                      dojo.lossWarPointRate);
+    return formatText(WORD_LIST::STAGE_MAKER_LOST_LOSE_POINT_FORMAT, dojo.lossWarPoint, dojo.warPoint,
+                      dojo.defenseLevel, dojo.lossWarPointRate);
 }
 
 /// One stage or dojo, above its list: who waits there under which rules, and all that can be done with it.

@@ -30,7 +30,8 @@ private:
         auto& stage = *entry.StageInfo;
         _goodLabel->setText(std::to_string(stage.GOOD_COUNT));
         light(*_goodSprite, stage.GOOD_FLG > 0);
-        _favoriteButton->setNormalSprite(stage.FAVORITE_FLG > 0 ? "StageMakerScreen_ico_02" : "StageMakerScreen_ico_03");
+        _favoriteButton->setNormalSprite(stage.FAVORITE_FLG > 0 ? "StageMakerScreen_ico_02"
+                                                                : "StageMakerScreen_ico_03");
     }
 
     Handle<UILabel> _goodLabel;

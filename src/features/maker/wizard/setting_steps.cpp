@@ -67,7 +67,8 @@ private:
 
     static Task<List<API_common::charaInfo>> fetchUnits() {
         const auto setting = co_await readSetting<API_unit_getListSetting::result>({{"param_div", 1}});
-        co_return co_await readPages(setting, &API_unit_getList::result::aryCharaInfo, {{"item_gp", 5}, {"param_div", 1}});
+        co_return co_await readPages(setting, &API_unit_getList::result::aryCharaInfo,
+                                     {{"item_gp", 5}, {"param_div", 1}});
     }
 
     void showChosen(bool atOnce) {

@@ -11,7 +11,8 @@
 class UIObject_StageMakerPlace : public engine::UIDragDropItem {
 public:
     static void describe(Describe<UIObject_StageMakerPlace> d) {
-        d.field("_position", &UIObject_StageMakerPlace::Position).field("_blocked", &UIObject_StageMakerPlace::_blocked);
+        d.field("_position", &UIObject_StageMakerPlace::Position)
+            .field("_blocked", &UIObject_StageMakerPlace::_blocked);
     }
 
     int Position = 0;
@@ -104,7 +105,8 @@ private:
     Ref<CharacterThumbnailInfo> unitAt(int position) const {
         if (const auto placed = election().find(position); placed != election().end())
             for (auto& unit : *_stageInfo->UnitInfo)
-                if (unit->ITEM_CODE == placed->second) return CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*unit);
+                if (unit->ITEM_CODE == placed->second)
+                    return CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*unit);
         return nullptr;
     }
 

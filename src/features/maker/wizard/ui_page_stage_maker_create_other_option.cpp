@@ -61,7 +61,8 @@ private:
         if (!saved) co_return;
         if (saved->errorCode) {
             TQDebug::LogError("Error: ErrorCode" + std::to_string(saved->errorCode));
-            co_return co_await notice(this, WORD_LIST::STAGE_MAKER_SETTING_FAILURE_TITLE, "ステージを保存できませんでした。");
+            co_return co_await notice(this, WORD_LIST::STAGE_MAKER_SETTING_FAILURE_TITLE,
+                                      "ステージを保存できませんでした。");
         }
         _stageInfo->StageId = saved->STAGE_CODE; // saved once more, it is the same stage
         if (co_await UIPageStageMaker_ImageDialog::askToTest(this))

@@ -40,7 +40,8 @@ class UIPageStageMaker_CreateUnitSelect : public UIPageStageMaker_CreateBase {
 public:
     UIPageStageMaker_CreateUnitSelect() : UIPageStageMaker_CreateBase(STEP3) {}
     static void describe(Describe<UIPageStageMaker_CreateUnitSelect> d) {
-        d.field("_list", &UIPageStageMaker_CreateUnitSelect::_list).field("_tray", &UIPageStageMaker_CreateUnitSelect::_tray);
+        d.field("_list", &UIPageStageMaker_CreateUnitSelect::_list)
+            .field("_tray", &UIPageStageMaker_CreateUnitSelect::_tray);
     }
 
 private:
@@ -64,7 +65,8 @@ private:
         if (button.name() == "SortButton") return (void)run(sort());
         if (auto unit = itemOf<Unit>(button)) pick(unit);
         const auto slots = _tray->all<UICommonObject_CharacterThumbnail>();
-        const std::size_t slot = std::ranges::find(slots, button.get<UICommonObject_CharacterThumbnail>()) - slots.begin();
+        const std::size_t slot =
+            std::ranges::find(slots, button.get<UICommonObject_CharacterThumbnail>()) - slots.begin();
         if (slot < _selectCharaData.size()) {
             const auto unit = _selectCharaData[slot];
             unit->IncrementLimitCount();
