@@ -78,6 +78,32 @@ TEST_F(FirstNight, KilledInEachStepHeGoesOnFromIt) {
     for (int step : std::span(everyStep).first(std::size(everyStep) - 1)) EXPECT_GE(frames[step], 3) << step;
 }
 
+TEST_F(FirstNight, TheTrialAndTheDrawCanBeTriedAgain) {
+    auto reaches = [&](const char* page, int step = 150) {
+        return player.until([&] { return (Pupil::step() == step && player.sees(page)) || (pupil.acts(), false); }, 900);
+    };
+    ASSERT_TRUE(reaches("UIPageMainGame") && pupil.he.fighter.waitsForHisTurn());
+    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::SKILL_LOSE);
+    ASSERT_TRUE(pupil.he.fighter.playsATurn() || Fighter::isOver());
+    ASSERT_TRUE(reaches("UIPageQuestSelect"));
+
+    ASSERT_TRUE(reaches("UIPageGacha_ResultList", 210) && player.tap("btRetry")); // and draws once more
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_GachaBox"));
+    ASSERT_TRUE(comesHome());
+    EXPECT_EQ(player.server.amount("gem"), 250);
+}
+
+TEST_F(FirstNight, AnAnswerThatIsCutIsAskedForAgain) {
+    int failedIn = 0, asked = 0;
+    ASSERT_TRUE(comesHome([&] {
+        if (std::exchange(failedIn, Pupil::step()) != Pupil::step())
+            player.server.at("/appli/tutorial/manageProgress.json 1 cut");
+        asked += player.isAsked() && player.tap("btOk");
+    }));
+    EXPECT_THAT(steps, ElementsAreArray(everyStep));
+    EXPECT_GT(asked, 15);
+}
+
 TEST(Lessons, TheBottlesLessonGivesItsLantern) {
     Logged logged;
     Player player;
