@@ -140,7 +140,7 @@ TEST_F(Tutorial, GoesOnFromWhatIsStored) {
     store("990");
     EXPECT_FALSE(tutor().IsTutorialMode()) << "a finished account was taken over";
 
-    TutorialSettings::Reload();
+    TutorialSettings::Instance()->onlySteps = {"S0010_OPENING"};
     EXPECT_EQ(resumes("110"), "UIScreenMypage") << "this client doesn't play that step";
     EXPECT_EQ(stored(), "990");
 }
@@ -160,7 +160,7 @@ TEST_F(Tutorial, HandsOutWhatTheServerHasPrepared) {
     EXPECT_EQ(battle->BattleInfo->quest_div, 2);
 
     bool called = false;
-    player.server.always("");
+    player.server.always("result={}");
     tutor().ReCallAPI(currentPages(), [&] { called = true; });
     ASSERT_TRUE(player.until([&] { return called; }));
     EXPECT_TRUE(tutor().getAPIStageListResult()->stageList.empty());
@@ -232,7 +232,7 @@ TEST_F(Tutorial, ANoviceMissionBringsItsBattleAndItsReward) {
     using Missions = AppNoviceMissionManager;
     auto& missions = *Missions::Instance();
     Calls calls("tutorial/manageIntroQuest");
-    player.server.always(R"(result={"crossFireGauge":50,"CurrentGem":7,)" + deck + "," + script + "}");
+    player.server.always(R"(made result={"crossFireGauge":50,"CurrentGem":7,)" + deck + "," + script + "}");
     auto fetches = [&](Missions::STEP step, int area) {
         bool called = false;
         missions.CallNovicMissionAPI(step, area, [&] { called = true; });
@@ -242,7 +242,7 @@ TEST_F(Tutorial, ANoviceMissionBringsItsBattleAndItsReward) {
                                    {900310, 9003, BattleType::Novice},
                                    {900410, 9003, BattleType::Novice},
                                    {970101, 9601, BattleType::Capture}}) {
-        ASSERT_TRUE(fetches(Missions::STEP::BATTLE, area));
+        ASSERT_TRUE(fetches(Missions::STEP::BATTLE, area)) << area;
         auto battle = BattleEntry::GetData();
         EXPECT_EQ(std::tuple(battle->AreaID, battle->MapCode, battle->BTType), std::tuple(area, map, type));
         EXPECT_EQ(battle->NoviceInfo->crossFireGauge, 50);

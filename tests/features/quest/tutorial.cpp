@@ -13,7 +13,8 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr int everyStep[] = {30, 40, 50, 60, 70, 80, 90, 100, 110, 130, 150, 180, 190, 200, 210, 220, 250, 260, 990};
+constexpr int everyStep[] = {30,  40,  50,  60,  70,  80,  90,  100, 110, 130, 150,
+                             180, 190, 200, 210, 220, 230, 240, 250, 260, 990};
 
 struct FirstNight : testing::Test {
     Player player;

@@ -2,7 +2,7 @@
 #include "services/service_settings.hpp"
 #include "services/url_list.hpp"
 #include "support/calls.hpp"
-#include "support/player.hpp"
+#include "support/home.hpp"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -67,7 +67,7 @@ TEST(Registration, TakesAGoodNameOnceTheTermsAreAgreedTo) {
     ServiceSettings::Instance()->twitterURL = "";
     EXPECT_THAT(answer(player, question, "btOk", "name-twitter"), HasSubstr("Twitterアカウントと連携しますか？"));
     EXPECT_THAT(answer(player, message, "btOk", "name-no-twitter"), HasSubstr("ご利用いただけません"));
-    ASSERT_TRUE(player.waitsFor(home));
+    ASSERT_TRUE(settlesAtHome(player));
     EXPECT_EQ(account.UserName.get(), "灯守りのユイ");
     EXPECT_TRUE(account.IsEnableNotification &&
                 account.getNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::OTHER));
@@ -92,7 +92,7 @@ TEST(Registration, TriesSevenKeysBeforeItSaysThatItFailed) {
         const auto codes = tries.sent("register_code");
         EXPECT_EQ(std::set(codes.begin(), codes.end()).size(), 7u);
     }
-    EXPECT_TRUE(player.waitsFor(home));
+    EXPECT_TRUE(settlesAtHome(player));
 }
 
 TEST(Registration, RenamesWhoHasAnAccountAsTheServerSpellsIt) {
@@ -232,9 +232,11 @@ TEST(Takeover, TakesOnlyAWholeAccountAndOnlyItsSettings) {
         std::string name, password, settings;
     } broken[] = {{-1, "a", "p", settings}, {7, "", "p", settings}, {7, "a", "", settings},
                   {7, "a", "p", ""},        {7, "a", "p", "torn"},  {7, "a", "p", TQUtility::EncryptRJ256("nothing")}};
+    auto identity = [&] { return account.UserID.get() + account.Password.get() + account.UserName.get(); };
+    const std::string before = identity();
     for (auto& b : broken) {
         EXPECT_FALSE(account.restore(b.id, b.name, b.password, b.settings));
-        EXPECT_EQ(account.UserID.get() + account.Password.get() + account.UserName.get(), "");
+        EXPECT_EQ(identity(), before);
     }
     EXPECT_TRUE(account.restore(7, "a:b", "p", settings));
     EXPECT_EQ(std::tuple(account.UserName.get(), account.Password.get(), account.SEVolume.value()),

@@ -12,8 +12,8 @@
 #include "services/twitter.hpp"
 #include "support/browser.hpp"
 #include "support/calls.hpp"
+#include "support/home.hpp"
 #include "support/logged.hpp"
-#include "support/player.hpp"
 #include "support/stand_ins.hpp"
 #include "ui/ui_screen_result.hpp"
 #include "views/stages/select_stage_info.hpp"
@@ -100,6 +100,8 @@ TEST(Title, ItsMenuLeadsToTheSiteToTwitterAndToAnEmptyCache) {
 
 TEST(Title, LeadsBackIntoAnUnfinishedQuest) {
     Player player;
+    // The town knows of no such quest.
+    standIn(player, {"UIScreenMainGame", "UIScreenElection", "UIScreenStageProgress", "UIScreenResult"});
     player.registers();
     ASSERT_TRUE(player.waitsFor(title));
     enum Save { none, kept };
@@ -148,14 +150,7 @@ TEST(Title, LeadsBackIntoAnUnfinishedQuest) {
                       std::tuple(12, 1, BattleType::Quest, true, false));
         }
 
-        // He arrives, or hears why he doesn't.
-        ASSERT_TRUE(
-            player.until([&] { return player.isAsked() || (!player.page().empty() && !player.sees(title)); }, 5));
-        if (player.isAsked()) {
-            player.look("title-resume-failed");
-            ASSERT_TRUE(player.tap("btOk"));
-            ASSERT_TRUE(player.waitsFor(title));
-        }
+        ASSERT_TRUE(player.until([&] { return !player.page().empty() && !player.sees(title); }, 5));
     }
 }
 
@@ -183,7 +178,7 @@ TEST(Title, GivesAQuestUpThatIsDeclinedOrDamaged) {
     pressStart(player, battle(21) + refused);
     ASSERT_TRUE(player.waitsFor(question));
     ASSERT_TRUE(player.tap("btNo"));
-    ASSERT_TRUE(player.waitsFor(home));
+    ASSERT_TRUE(settlesAtHome(player));
     EXPECT_THAT(ends.sent("v_div"), ElementsAre("2", "2"));
     EXPECT_THAT(ends.sent("is_error_force_end"), ElementsAre("", ""));
 
