@@ -1,4 +1,6 @@
+#include "battle/flow/battle_context.hpp"
 #include "features/maker/wizard/create_stage_info.hpp"
+#include "support/random_match.hpp"
 #include "support/town_client.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -48,6 +50,20 @@ struct MakersTown : testing::Test {
     static Ref<API_maker_endGame::result> wins(TownClient& who, int battle) {
         return who.call<API_maker_endGame::result>({{"battle_id", battle}, {"v_div", 1}});
     }
+    /// Plays a stage with random moves. How many units it had; 0 unless the battle took place and ended.
+    int foughtOn(int code) {
+        Competition_Data data{.BTType = BattleType::StageMaker};
+        data.BattleInfo = yui.call<API_battle_getBattleInfo::result>(
+            {{"battle_div", 4}, {"battle_id", starts(yui, "stage_code", code)->battle_id}});
+        for (auto& unit : data.BattleInfo->deckInfo) data.ChrDic[unit->DECK_ORDER] = unit->POSITION_CODE;
+        engine::Frames frames;
+        RandomPlayer player(code);
+        BattleContext battle(data, {frames, RandomMatch::tables(), nullptr, &player});
+        player.battle = &battle;
+        const auto running = battle.Play();
+        for (int left = 100000; running && left > 0; --left) frames.step(100);
+        return running || battle.InputDataList.empty() ? 0 : int(data.BattleInfo->enemyDeckInfo.size());
+    }
     static Ref<API_maker_getWarStageList::result> defence(TownClient& who) {
         return who.call<API_maker_getWarStageList::result>({{"list_type", 2}});
     }
@@ -61,7 +77,7 @@ std::map<std::string, std::string> sent(const CreateStageInfo& stage) {
 
 } // namespace
 
-TEST_F(MakersTown, AnyStageOpensAsItWasSavedAndFightsWithAllItsUnits) {
+TEST_F(MakersTown, AnyStageOpensAsItWasSavedAndIsFoughtToItsEnd) {
     std::mt19937 dice(5);
     auto below = [&](int count) { return int(dice() % count); };
     Numbers units = copies(), panels{0, 1, 2, 3, 4, 5, 6, 7, 8};
@@ -84,10 +100,14 @@ TEST_F(MakersTown, AnyStageOpensAsItWasSavedAndFightsWithAllItsUnits) {
         ASSERT_EQ(saved->errorCode, 0) << round;
         stage.StageId = code = saved->STAGE_CODE;
         ASSERT_EQ(sent(opened(code)), sent(stage));
-        const auto battle = yui.call<API_battle_getBattleInfo::result>(
-            {{"battle_div", 4}, {"battle_id", starts(yui, "stage_code", code)->battle_id}});
-        EXPECT_EQ(int(battle->enemyDeckInfo.size()), count);
+        EXPECT_EQ(foughtOn(code), count) << round;
     }
+}
+
+TEST_F(MakersTown, TheResidentsStagesAreFoughtToTheirEnds) {
+    const Numbers codes = listed(yui, New);
+    EXPECT_EQ(codes.size(), 12u);
+    for (int code : codes) EXPECT_GT(foughtOn(code), 0) << code;
 }
 
 TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {

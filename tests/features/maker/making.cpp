@@ -146,6 +146,12 @@ TEST_F(Making, ASaveThatFailsLosesNothingAndTheStageIsClearedAndPublishedFromThe
     ASSERT_TRUE(goes("NextButton", picture));
     ASSERT_TRUE(player.tap("btYes"));
     ASSERT_TRUE(setsOut());
+    ASSERT_TRUE(givesUp());
+    ASSERT_TRUE(goes("ToEditButton", steps[0]));
+    ASSERT_TRUE(goesOnFrom(0));
+    ASSERT_TRUE(goes("NextButton", picture));
+    ASSERT_TRUE(player.tap("btYes"));
+    ASSERT_TRUE(setsOut());
     ASSERT_TRUE(fightsItOut());
     ASSERT_TRUE(goes("ToSaveButton", mine));
     ASSERT_TRUE(taps({"ToStockButton"}));

@@ -109,3 +109,23 @@ TEST_F(Playing, AMasterSetsHisDojoAndBreaksAnother) {
     EXPECT_NE(player.text("_currentPointLabel"), points);
     EXPECT_EQ(logged.lines, Texts());
 }
+
+TEST_F(Playing, TheWarIsForMembersOfAGym) {
+    ASSERT_TRUE(arrives());
+    ASSERT_TRUE(goes("warButton", told));
+    ASSERT_TRUE(goes("btOk", top));
+    player.server.arrange("join ishidan");
+    ASSERT_TRUE(goes("PlayButton", others));
+    ASSERT_TRUE(goes("btBack", top));
+    ASSERT_TRUE(goes("warButton", war));
+    ASSERT_TRUE(taps({"ToDefenseButton"}));
+    ASSERT_TRUE(goes("bt_question", told));
+    ASSERT_TRUE(goes("btOk", war));
+    ASSERT_TRUE(opensCard(0, dojoCard));
+    ASSERT_TRUE(player.tap("btStart"));
+    ASSERT_TRUE(setsOut());
+    ASSERT_TRUE(givesUp());
+    ASSERT_TRUE(goes("ToNextButton", war));
+    EXPECT_TRUE(goes("bt_formation", "UIPageFormation_Main"));
+    EXPECT_EQ(logged.lines, Texts());
+}
