@@ -18,9 +18,18 @@ void AppSound::PlaySE(SEID id) {
 }
 
 void AppSound::PlaySE(const engine::UIButton& button) {
+    // By how the name of its picture begins.
+    static constexpr std::pair<std::string_view, SEID> sounds[] = {
+        {"CommonUI_btn_05", SEID::BUTTON_OK},
+        {"MaingameScreen_btn_09", SEID::BUTTON_OK},
+        {"CommonUI_btn_04", SEID::BUTTON_NO},
+        {"MaingameScreen_btn_08", SEID::BUTTON_NO},
+        {"tile-", SEID::BUTTON_OK},
+        {"Banner_", SEID::BUTTON_OK},
+        {"tab-", SEID::SELECT},
+        {"arrow", SEID::SELECT},
+    };
     const std::string looks = button.normalSprite();
-    if (looks == "CommonUI_btn_05" || looks == "MaingameScreen_btn_09")
-        PlaySE(SEID::BUTTON_OK);
-    else if (looks == "CommonUI_btn_04" || looks == "MaingameScreen_btn_08")
-        PlaySE(SEID::BUTTON_NO);
+    for (auto [picture, sound] : sounds)
+        if (looks.starts_with(picture)) PlaySE(sound);
 }

@@ -20,7 +20,7 @@ struct AppSound {
         LOCK_SET
     };
     static void PlaySE(SEID);
-    /// A button sounds as it looks: like a yes, like a no, or not at all.
+    /// A button sounds as it looks: like a yes, a no or a choice. One without a picture is its page's affair.
     static void PlaySE(const engine::UIButton&);
 };
 

@@ -11,6 +11,7 @@
 #include "town/frame/texts.hpp"
 #include "town/frame/world.hpp"
 #include <functional>
+#include <set>
 
 namespace town {
 
@@ -40,12 +41,17 @@ public:
     // ---- endpoints
 
     /// What the endpoint of that result does: it fills the result that it is handed.
-    template <class R> void on(Answer<R> answer) { add(R::fields(), untyped(answer), Turn::Usual); }
+    template <class R> void on(Answer<R> answer) {
+        add(R::fields(), untyped(answer), Turn::Usual);
+        endpoints[&R::fields()].answersAll = true;
+    }
     /// The same where a field says who answers: `on<…>("battle_div", 4, …)`.
     template <class R> void on(std::string field, int value, Answer<R> answer) {
-        on<R>([=](const Call& call, R& to) {
+        const Answer<R> ifMeant = [=](const Call& call, R& to) {
             if (call.number(field) == value) answer(call, to);
-        });
+        };
+        add(R::fields(), untyped(ifMeant), Turn::Usual);
+        endpoints[&R::fields()].answered[field].insert(value);
     }
     /// One's share of an answer that another area gives: after its owner, or with `Turn::Early` before him.
     template <class R> void addTo(Answer<R> answer, Turn turn = Turn::Late) { add(R::fields(), untyped(answer), turn); }
@@ -115,6 +121,8 @@ private:
     struct Endpoint {
         std::multimap<Turn, AnyAnswer> shares;
         bool open = false, repeats = true;
+        bool answersAll = false;
+        std::map<std::string, std::set<int>> answered; ///< or only these values of a field
     };
 
     template <class R> static AnyAnswer untyped(Answer<R> answer) {

@@ -134,10 +134,19 @@ bool Hall::isOpen(const records::Record& result) const {
     return found != _town.endpoints.end() && found->second.open;
 }
 
+void Hall::logIfUnanswered(std::string path, const Town::Endpoint& endpoint, const Call& call) {
+    if (endpoint.answersAll) return;
+    for (auto& [field, values] : endpoint.answered) {
+        if (values.contains(call.number(field))) return;
+        path += fmt::format(" with {} {}", field, call.number(field));
+    }
+    if (_unanswered.insert(path).second) log("nobody answers " + path);
+}
+
 std::string Hall::answer(const std::string& path, const records::Record& type, const Call& call) {
     if (call.player != -1) greet(call.player);
     auto& endpoint = _town.endpoints[&type];
-    if (!endpoint.shares.contains(Turn::Usual) && _unanswered.insert(path).second) log("nobody answers " + path);
+    logIfUnanswered(path, endpoint, call);
 
     const FirstAnswer first(path, call);
     if (auto text = endpoint.repeats ? first.find() : std::nullopt) return *text;

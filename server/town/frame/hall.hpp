@@ -45,6 +45,8 @@ private:
     void doDeeds();
     void greet(int player);
     void offerClock();
+    /// Once for each.
+    void logIfUnanswered(std::string path, const Town::Endpoint&, const Call&);
 
     Town _town;
     std::set<std::string> _unanswered; ///< the endpoints that the log has named

@@ -1,6 +1,7 @@
 #include "views/arrival/ui_page_common_chara_mix.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "features/shop/doors/present_drawn_unit.hpp"
 #include "pages/tq_stack_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
@@ -57,13 +58,9 @@ void Page::CompleteMovie() {
 
     if (_movieObject->GetDiv() == MovieObject_CharaMix::ANIMATION_PATTERN::ANIME_CRYSTAL) {
         queue->SetNextUnit();
-        const bool more = bool(queue->GetCurrentUnitData());
-        const bool inTutorial = AppTutorialManager::Instance()->NowStep() == AppTutorialManager::S0210_GACHA;
         if (pattern == GACHA)
-            ContentRoot->PageOpen(more         ? "RES_ID_UIPAGECOMMON_GACHABOX"
-                                  : inTutorial ? "RES_ID_UIPAGEGACHA_RESULTLIST"
-                                               : "RES_ID_UIPAGESHOP_MAIN");
-        else if (pattern == PRESENT && more)
+            presentDrawnUnit(*ContentRoot);
+        else if (pattern == PRESENT && queue->GetCurrentUnitData())
             SwapMovie(*ContentRoot, PRESENT);
         else
             Close();

@@ -1,4 +1,5 @@
 #include "views/banners/ui_object_banner_cell.hpp"
+#include "app/app_sound.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
 #include "core/util/whole_number.hpp"
@@ -35,6 +36,7 @@ void UIObject_BannerCell::SetBannerInfo(std::optional<BannerInfo> banner) {
 
 void UIObject_BannerCell::follow(const BannerInfo& banner) {
     if (!ContentRoot->IsStateIdle()) return;
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     if (!banner.TransitionScreen.empty()) {
         if (isOfferedScreen(banner.TransitionScreen)) changeScreen(banner);
     } else if (!banner.TransitionPage.empty()) {

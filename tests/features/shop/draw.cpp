@@ -151,6 +151,37 @@ TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
         EXPECT_EQ(waiting(), 1);
         meetsUnit("btMix");
     }
+
+    // Killed before he hears, he finds it at home.
+    player.server.at("/appli/gacha/execute.json 1 cut");
+    ASSERT_TRUE(on(tent, "btGachaPlay1") && confirms() && player.until([&] { return player.isAsked(); }));
+    player.takes("first");
+    ASSERT_TRUE(entersTown(player) && player.waitsFor("UIPageMypage_GetCreature"));
+    EXPECT_EQ(texts("_labelCreatureName").size(), 1u);
+    expectGems(gems - 50);
+}
+
+TEST_F(Draw, OnlyAGoldBottleTakesTheTimeForFireworks) {
+    ASSERT_TRUE(visitsMerchant("own ticket-gold 1; dice 3"));
+    std::vector<int> frames;
+    for (auto* name : {"金のつづら", "今夜のおまけ"}) {
+        ASSERT_TRUE(slidesTo(name) && player.tap("btGachaPlay1") && confirms() && player.waitsFor(box));
+        player.plays(2);
+        player.screen.tap({0, 0});
+        frames.push_back(0);
+        ASSERT_TRUE(player.until([&] {
+            if (++frames.back() == 100 && frames.size() == 1) player.screen.shot(), player.screen.keep("shop-box-gold");
+            return player.finds(arrival);
+        }));
+        meetsUnit("btMix");
+    }
+    EXPECT_NEAR(frames[0] - frames[1], 12, 1);
+}
+
+TEST_F(Draw, TheSkinsOnSaleAreOneTapAwayAndLeadBack) {
+    ASSERT_TRUE(visitsMerchant(""));
+    ASSERT_TRUE(goes("btMenuSkin", "UIPageOther_SkinList"));
+    EXPECT_TRUE(goes("btBack", tent));
 }
 
 TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {

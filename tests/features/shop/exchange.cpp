@@ -130,3 +130,26 @@ TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
     EXPECT_EQ(reads(), "ジェムが足りません。");
     expectGems(3);
 }
+
+TEST_F(Exchange, KilledOnTheWayHeHasPaidOnceOrNotAtAll) {
+    const struct {
+        const char* when;
+        bool pays;
+    } kills[] = {{"asked", false}, {"cut", true}, {"answered", true}};
+    ASSERT_TRUE(player.goesHome("own gem 110, gem-paid 0, ticket-versus 0"));
+    knowsTheTown(player);
+    int bought = 0;
+    for (auto [when, pays] : kills) {
+        SCOPED_TRACE(when);
+        ASSERT_TRUE(on(home, "btGem") && on(exchange, "Tab2") && picks("対戦チケット") && player.waitsFor(asking));
+        if (when == std::string("cut")) player.server.at("/appli/shop/execute.json 1 cut");
+        if (pays)
+            ASSERT_TRUE(player.tap("btOk") &&
+                        player.until([&] { return player.isAsked() || player.sees("UIPageCommon_OkDialog"); }));
+        player.takes("first");
+        ASSERT_TRUE(player.goesHome());
+        bought += pays;
+        expectGems(110 - 25 * bought);
+        EXPECT_EQ(player.server.amount("ticket-versus"), 5 * bought);
+    }
+}

@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr const char *list = "UIPageShop_SellCreature", *detail = "UIPageCommon_ServantDetail";
+constexpr const char* list = "UIPageShop_SellCreature";
 
 struct Sale : Shopper {
     /// The first in the list is the only one of this week's attribute that he has grown.

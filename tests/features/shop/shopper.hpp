@@ -1,11 +1,8 @@
 #pragma once
-#include "app/app_gnavi_static_param.hpp"
-#include "support/home.hpp"
-#include "support/player.hpp"
-#include <gtest/gtest.h>
+#include "support/evening.hpp"
 
 /// A player who goes shopping.
-struct Shopper : testing::Test {
+struct Shopper : Evening {
     /// Taps it as soon as that page is free.
     bool on(const std::string& page, const std::string& name) {
         return player.until([&] { return player.sees(page) && player.tap(name); }, 20);
@@ -45,8 +42,6 @@ struct Shopper : testing::Test {
     /// The header shows what the town holds, which is so many.
     void expectGems(int gems) {
         EXPECT_EQ(player.server.amount("gem"), gems);
-        EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, gems);
+        EXPECT_EQ(gemsInHeader(), gems);
     }
-
-    Player player;
 };

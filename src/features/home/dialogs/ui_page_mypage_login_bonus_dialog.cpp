@@ -1,3 +1,4 @@
+#include "app/app_sound.hpp"
 #include "core/records/readings.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -76,8 +77,10 @@ protected:
 
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "btOK") return Close();
-        if (auto* cell = button.object()->above<UIObject_MyPageLoginBonusCell>(); cell && cell->Unit())
+        if (auto* cell = button.object()->above<UIObject_MyPageLoginBonusCell>(); cell && cell->Unit()) {
+            AppSound::PlaySE(AppSound::SEID::SELECT);
             UIPageCommon_ServantDetail::openServantDetail_charaInfo(*ContentRoot, cell->Unit(), {});
+        }
     }
     void GNaviSetting() override {}
 

@@ -1,9 +1,9 @@
 #include "features/home/disciple/ui_page_mypage_deshi_name_change.hpp"
-#include "app/string_manager.hpp"
 #include "core/records/chara.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "pages/calls/load_result.hpp"
+#include "ui/dialogs/check_typed.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 using Dialog = UIPageMypage_DeshiNameChange;
@@ -22,20 +22,12 @@ void Dialog::UIButtonClicked(UIButton& button) {
 }
 
 Routine Dialog::rename(std::string name) {
-    using RESULT = StringManager::CHECK_RESULT;
-    constexpr const char* faults[] = {"", "スペース以外の文字を入力して下さい", "入力された文字列は使用できません",
-                                      "文字を入力して下さい"};
+    if (!co_await checkTyped(this, name)) co_return;
     const auto sender = NeedSenderObject<Sender>();
-
-    RESULT fault{};
-    StringManager::checkNameString(name, [&](RESULT found, const std::string&) { fault = found; });
-    if (fault == RESULT::NONE) {
-        const auto answer = co_await loadResult<API_chara_updateMascot::result>(
-            {{"chara_id", sender->_miniCharaID}, {"action_div", 2}, {"action_value", name}});
-        if (!answer) co_return;
-        if (answer->errorCd != 0) fault = RESULT::CONTAIN_NGWORD_ERROR;
-    }
-    if (fault != RESULT::NONE) co_return co_await notice(this, "入力エラー", faults[int(fault)]);
+    const auto answer = co_await loadResult<API_chara_updateMascot::result>(
+        {{"chara_id", sender->_miniCharaID}, {"action_div", 2}, {"action_value", name}});
+    if (!answer) co_return;
+    if (answer->errorCd != 0) co_return co_await notice(this, "入力エラー", "入力された文字列は使用できません");
     sender->_changeCallback(name);
     Close();
 }

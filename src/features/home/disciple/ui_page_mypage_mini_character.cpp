@@ -1,5 +1,4 @@
 #include "app/app_gnavi_static_param.hpp"
-#include "app/app_sound.hpp"
 #include "core/records/chara.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
@@ -85,10 +84,8 @@ void Page::UIButtonClicked(UIButton& button) {
     if (name == "btnClose") Close();
     if (name == "btnRight") turnBy(-1);
     if (name == "btnLeft") turnBy(1);
-    if (name == "btnTips") {
-        AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+    if (name == "btnTips")
         run(notice(this, "弟子", "設定した弟子がバトルでオート指示を出したり、\n対戦に出場したりします。"));
-    }
 
     const Card card = button.object()->above<UIObject_MypageMiniCharaDialog>();
     if (name == "btnName") openRename(card);

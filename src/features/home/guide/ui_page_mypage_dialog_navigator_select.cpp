@@ -1,3 +1,4 @@
+#include "app/app_sound.hpp"
 #include "core/records/readings.hpp"
 #include "core/records/user.hpp"
 #include "engine/ui/button.hpp"
@@ -81,7 +82,10 @@ void Dialog::SetView(Ref<NavigatorChoice> chosen) {
 
 void Dialog::UIButtonClicked(UIButton& button) {
     if (_saving) return;
-    if (auto choice = itemOf<NavigatorChoice>(button)) SetView(choice);
+    if (auto choice = itemOf<NavigatorChoice>(button)) {
+        AppSound::PlaySE(AppSound::SEID::SELECT);
+        SetView(choice);
+    }
     if (button.name() == "CloseButton") _saving = run(save());
     if (button.name() == "Sprite_banner") openPremium(*ContentRoot, 0, true);
     if (button.name() == "btInfo")

@@ -1,4 +1,5 @@
 #include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
 #include "core/records/readings.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -103,8 +104,10 @@ void Dialog::UIButtonClicked(UIButton& button) {
         AppGNaviStaticParam::Instance()->MirvekNewCountProperty = 0;
         TQUISystemManager::setScreenChange(SCREEN_LIST::MIRVEK);
     }
-    if (auto* cell = button.object()->above<UIObject_RecommendedCell>())
+    if (auto* cell = button.object()->above<UIObject_RecommendedCell>()) {
+        AppSound::PlaySE(AppSound::SEID::SELECT);
         UIPageCommon_ServantDetail::openServantDetail_charaInfo(*ContentRoot, cell->Unit(), {});
+    }
 }
 
 void Dialog::follow(const Advice& advice) {

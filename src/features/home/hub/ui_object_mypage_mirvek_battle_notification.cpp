@@ -1,4 +1,5 @@
 #include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
+#include "app/app_sound.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "app/watch_battle.hpp"
 #include "core/records/follow.hpp"
@@ -8,6 +9,7 @@
 #include "engine/ui/label.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/question.hpp"
+#include "ui/as_written.hpp"
 
 using Notification = UIObject_MypageMirvekBattleNotification;
 COMPONENT(UIObject_MypageMirvekBattleNotification)
@@ -60,8 +62,9 @@ Routine Notification::slideTo(Vec3 place) {
 }
 
 Routine Notification::offer(MirvekBattleNotificationInfo battle) {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     const std::string message = battle.DispMessage.empty()
-                                    ? formatText("{0}が試合中です。観戦しますか？", battle.MirvekName)
+                                    ? formatText("{0}が試合中です。観戦しますか？", asWritten(battle.MirvekName))
                                     : battle.DispMessage;
     if (co_await question(_page, message, "観戦", "はい", "いいえ")) co_await watchBattle(battle.BattleID);
 }

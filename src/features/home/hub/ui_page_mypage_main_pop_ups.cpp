@@ -57,12 +57,7 @@ bool Home::openSeasonResult() {
     return sender.currentSeasonInfo && openOverFrame(*ContentRoot, sender);
 }
 
-bool Home::openTalk() {
-    const auto talk = takeFirst(mainPageInfo->talkList);
-    return talk && ContentRoot->PageOpenOverFrame(
-                       UIPageTalk_AppTalk::RES_ID_TIPS,
-                       {.sender = std::make_shared<UIPageTalk_AppTalk::Sender>(talk->talk_data, "BACK_PAGE")});
-}
+bool Home::openTalk() { return UIPageTalk_AppTalk::PlayFirst(mainPageInfo->talkList, *ContentRoot); }
 
 bool Home::PopupCheck() {
     enum { REVIEW = 1, WEB_PAGE, QUESTIONNAIRE };

@@ -92,7 +92,8 @@ void UIPageMyPage_TomorrowPresent::UIButtonClicked(UIButton& button) {
     if (button.name() == "btBack") Close();
     if (button.name() == "btInfo")
         run(notice(this, "明日のプレゼント予定",
-                   "次の10:"
-                   "00以降に受け取り可能になるプレゼント\n一覧です。受取りタイミングによっては内容が\n更新されることが"
-                   "あります。\n※予告なく変更となる場合もございます。"));
+                   "次の10:00以降に受け取り可能になるプレゼント\n"
+                   "一覧です。受取りタイミングによっては内容が\n"
+                   "更新されることがあります。\n"
+                   "※予告なく変更となる場合もございます。"));
 }

@@ -17,8 +17,10 @@ constexpr std::pair<const char*, const char*> boxParts[] = {
     {"movie_GachaBox/movie_GB_GachaBox_Top_2_Rep", "_OPEN"},
 };
 
+constexpr int goldRank = 5;
+
 int getRareRank(const API_common::getUnitResult& unit) { return unit.charaInfo ? unit.charaInfo->RARE_RANK / 10 : 1; }
-const char* getRankEffectLabel(int rank) { return rank == 5 ? "diamond" : rank == 4 ? "platinum" : "normal"; }
+const char* getRankEffectLabel(int rank) { return rank == goldRank ? "diamond" : rank == 4 ? "platinum" : "normal"; }
 
 } // namespace
 
@@ -53,6 +55,9 @@ void MovieObject_GachaBox::onPostLoad() {
     event("startCrystalAnime").subscribe(this, [this] {
         clip(seriesPath(_animCrystalNum)).playFrom("GetAnimation");
         _touchSequence = TOUCH_SKIP_3;
+    });
+    event("Rattled").subscribe(this, [this] {
+        if (_ranks[_animCrystalNum - 1] != goldRank) clip(seriesPath(_animCrystalNum)).playFrom("Swell");
     });
     event("GachaEnd").subscribe(this, [this] { _touchSequence = TOUCH_NONE; });
 }

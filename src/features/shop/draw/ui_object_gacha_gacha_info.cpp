@@ -1,5 +1,6 @@
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
 #include "engine/io/clock.hpp"
+#include "engine/play/animator.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
@@ -30,6 +31,14 @@ void UIObjectGacha_PickupServant::describe(Describe<UIObjectGacha_PickupServant>
 void UIObjectGacha_PickupServant::CharaInfo(Ref<API_common::charaInfo> unit) {
     _charaInfo = std::move(unit);
     _thumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*_charaInfo));
+}
+
+void UIObjectGacha_PickupServant::PlayEntryAnime() {
+    get<Animator>()->restart("AN_UIPageObjectGacha_PickupServant_Entry");
+}
+
+void UIObjectGacha_PickupServant::PlayFadeOutAnime() {
+    get<Animator>()->restart("AN_UIPageObjectGacha_PickupServant_FadeOut");
 }
 
 void UIObjectGacha_PlayButton::describe(Describe<UIObjectGacha_PlayButton> d) {
@@ -96,7 +105,7 @@ void UIObjectGacha_GachaInfo::SetUp(Ref<gachaPage> page) {
     for (auto& unit : single.pickupList) {
         auto* pickup = CreateWork(*_pickup->object(), *_pickupCreatureRoot->object());
         pickup->setActive(true);
-        pickup->get<UIObjectGacha_PickupServant>()->CharaInfo(unit);
+        _pickupList.emplace_back(pickup->get<UIObjectGacha_PickupServant>())->CharaInfo(unit);
     }
     _pickupCreatureRoot->reposition();
 }
@@ -122,4 +131,14 @@ void UIObjectGacha_GachaInfo::StandBack(float distance) {
     const float scale = 1 - 0.12f * distance;
     _objGachaBox->setScale({scale, scale, 1});
     _objGachaBox->setPosition({_objGachaBox->position().x, 30 * distance, 0});
+}
+
+void UIObjectGacha_GachaInfo::Entry() {
+    _infoBoard->Entry();
+    for (auto& pickup : _pickupList) pickup->PlayEntryAnime();
+}
+
+void UIObjectGacha_GachaInfo::Exit() {
+    _infoBoard->Exit();
+    for (auto& pickup : _pickupList) pickup->PlayFadeOutAnime();
 }

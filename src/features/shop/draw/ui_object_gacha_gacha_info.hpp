@@ -18,6 +18,8 @@ public:
 
     const Ref<API_common::charaInfo>& CharaInfo() const { return _charaInfo; }
     void CharaInfo(Ref<API_common::charaInfo>);
+    void PlayEntryAnime();
+    void PlayFadeOutAnime();
 
 private:
     Handle<UICommonObject_CharacterThumbnail> _thumbnail;
@@ -48,9 +50,11 @@ public:
     void ShowTickets(const List<API_gacha_getList::ticketInfo>&);
     /// The box is the smaller and higher the farther it is from the middle, in pages.
     void StandBack(float distance);
+    /// The board and its pickups come down, and go.
+    void Entry();
+    void Exit();
 
     const Ref<API_gacha_getList::gachaPage>& PageInfo() const { return _pageInfo; }
-    UIObjectGacha_GachaInfoBoard& Board() const { return *_infoBoard; }
     Object* BtnShare() const { return _btnShare.get(); }
 
 private:
@@ -64,4 +68,5 @@ private:
     Handle<Object> _pickupeRoot, _objGachaBox, _btSetRoot, _btSetOnceRoot, _requireItemViewRoot, _btnShare;
 
     Ref<API_gacha_getList::gachaPage> _pageInfo;
+    std::vector<Handle<UIObjectGacha_PickupServant>> _pickupList;
 };

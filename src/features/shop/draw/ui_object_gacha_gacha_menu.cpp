@@ -62,11 +62,11 @@ void UIObjectGacha_GachaMenu::ShowTickets(const List<API_gacha_getList::ticketIn
 }
 
 void UIObjectGacha_GachaMenu::Entry() {
-    for (auto& cell : _cellList) cell->Board().Entry();
+    for (auto& cell : _cellList) cell->Entry();
 }
 
 void UIObjectGacha_GachaMenu::Exit() {
-    for (auto& cell : _cellList) cell->Board().Exit();
+    for (auto& cell : _cellList) cell->Exit();
 }
 
 // ---- which is in the middle

@@ -1,8 +1,11 @@
 #include "features/shop/draw/ui_page_common_gacha_box.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "features/shop/balances.hpp"
+#include "features/shop/doors/present_drawn_unit.hpp"
 #include "features/shop/draw/movie_object_gacha_box.hpp"
-#include "features/shop/draw/ui_page_gacha_result.hpp"
+#include "features/shop/draw/ui_page_shop_main.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 #include "views/arrival/get_creature_info.hpp"
 #include "views/arrival/ui_page_common_chara_mix.hpp"
 
@@ -24,6 +27,17 @@ bool UIPageCommon_GachaBox::Present(TQUIContentManager& pages, Ref<API_gacha_exe
 }
 
 bool UIPageCommon_GachaBox::OpenMovie(TQUIContentManager& pages) { return pages.PageOpen(RES_ID); }
+
+static bool endPresentation(TQUIContentManager& pages) {
+    TQAudioManager::SetVolumeAtType(AUDIO_TYPE::BGM, 1);
+    const bool isTutorial = AppTutorialManager::Instance()->NowStep() == AppTutorialManager::S0210_GACHA;
+    return pages.PageOpen(isTutorial ? "RES_ID_UIPAGEGACHA_RESULTLIST" : UIPageShop_Main::RES_ID);
+}
+
+bool presentDrawnUnit(TQUIContentManager& pages) {
+    const auto queue = pages.Stack().get<GetCreatureInfo>();
+    return queue && queue->GetCurrentUnitData() ? UIPageCommon_GachaBox::OpenMovie(pages) : endPresentation(pages);
+}
 
 Routine UIPageCommon_GachaBox::UIInit() {
     AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);

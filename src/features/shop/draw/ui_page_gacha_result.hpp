@@ -15,6 +15,3 @@ protected:
 private:
     bool _isPageChange = false; ///< the detail has been shown
 };
-
-/// After a draw's last unit: back to the merchant, or in the tutorial to the list of all.
-bool endPresentation(TQUIContentManager&);

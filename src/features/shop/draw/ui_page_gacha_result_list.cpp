@@ -26,7 +26,9 @@ Routine UIPageGacha_ResultList::UIInit() {
         auto* thumbnail = made->get<UICommonObject_CharacterThumbnail>();
         thumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*got->charaInfo, &Loader()));
         thumbnail->OnClick([this, unit = got->charaInfo](auto&) {
-            if (IsTouchEnable()) UIPageCommon_ServantDetail::openServantDetail_charaInfo(*ContentRoot, unit, {});
+            if (!IsTouchEnable()) return;
+            AppSound::PlaySE(AppSound::SEID::SELECT);
+            UIPageCommon_ServantDetail::openServantDetail_charaInfo(*ContentRoot, unit, {});
         });
     }
     _gridRoot->reposition();

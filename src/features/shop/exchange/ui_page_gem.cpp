@@ -104,10 +104,8 @@ void UIPageGem::showTab(bool staysPut) {
 }
 
 void UIPageGem::PlaySE_ButtonPressed(const UIButton& button) {
-    if (button.name() == "btnSettlement" || button.name() == "btnExchangeAct")
+    if (button.name() == "btnSettlement" || button.name() == "btnExchangeAct" || button.name() == "btnPurchase")
         AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
-    else if (button.name() == "Tab1" || button.name() == "Tab2")
-        AppSound::PlaySE(AppSound::SEID::SELECT);
     else
         UIAnimatorPageAppBase::PlaySE_ButtonPressed(button);
 }
