@@ -17,7 +17,7 @@ public:
 
 protected:
     Routine setUp() override {
-        constexpr std::string_view movie = "RES_ID_MOVIE_GUARDIANCUTIN_I";
+        const std::string plain = "RES_ID_MOVIE_GUARDIANCUTIN", movie = plain + "_I";
         std::vector<std::string> guardians;
         for (auto& row : TQDataParser_ResIDInfo::Instance().ParseList())
             if (row->_resId.starts_with(movie)) guardians.push_back(row->_resId.substr(movie.size()));
