@@ -1,7 +1,7 @@
 #include "engine/draw/assets.hpp"
 #include "engine/io/folders.hpp"
-#include "support/traveller.hpp"
 #include "support/logged.hpp"
+#include "support/traveller.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <set>
@@ -48,8 +48,9 @@ const Way ways[] = {
 /// Nobody waits for these, so nobody is troubled with their failure.
 bool goesUnsaid(const std::string& path) {
     static const std::set<std::string> paths = {
-        "/appli/common/getGlobalInfo.json", // the navigation's numbers: asked for again after five seconds
-        "/appli/notice/getPushInfo.json",   // notifications: the old ones stay until the next start
+        "/appli/common/getGlobalInfo.json",        // the navigation's numbers: asked for again after five seconds
+        "/appli/follow/getCurrentBattleList.json", // whose friends fight: the home page asks again and again
+        "/appli/notice/getPushInfo.json",          // notifications: the old ones stay until the next start
     };
     return paths.contains(path);
 }

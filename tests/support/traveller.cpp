@@ -1,5 +1,6 @@
 #include "support/traveller.hpp"
 #include "engine/ui/toggle.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "ui/mask/ui_mask_dialog.hpp"
 
 namespace {
@@ -92,6 +93,7 @@ void Traveller::watch() {
     }
 
     const double now = _player.screen.world.frames.time;
+    if (auto calls = AppWWWManager::Instance(); calls && calls->LoadingCount() > 0) _light = now; // a sign says so
     if (now - _looked < looksEvery) return;
     _looked = now;
     if (!isDark()) _light = now;
