@@ -1,4 +1,5 @@
 #include "features/formation/formation_load.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/sources.hpp"
 #include "pages/calls/load_result.hpp"
@@ -54,7 +55,7 @@ Task<List<API_common::charaInfo>> loadUnitList(int total, int getNum) {
     });
     const AppWWWManager::Loading loading;
     co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
-        missing, "通信エラーが発生しました。リトライしますか？");
+        missing, WORD_LIST::NETWORK_ERROR_MESSAGE);
 
     List<API_common::charaInfo> units;
     for (auto& page : *pages)

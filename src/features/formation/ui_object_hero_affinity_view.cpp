@@ -15,8 +15,8 @@ static std::string orNone(const std::string& kins) { return kins.empty() ? "[989
 
 void UIObject_HeroAffinityView::Show(const ParsedData_ServantStatic& hero) {
     const std::string& third = hero.UNIT_TYPE_NAME_3();
-    _labelGreatAffinity->setText(formatText("◎-{0}", hero.FINE_AFFINITY_COST_1()));
+    _labelGreatAffinity->setText(formatText(WORD_LIST::FORMATION_UI_GREAT_AFFINITY, hero.FINE_AFFINITY_COST_1()));
     _labelFineAffinity->setText(orNone(hero.UNIT_TYPE_NAME_1()));
-    _labelGoodAffinity->setText(formatText("○-{0}", hero.AFFINITY_COST_1()));
+    _labelGoodAffinity->setText(formatText(WORD_LIST::FORMATION_UI_GOOD_AFFINITY, hero.AFFINITY_COST_1()));
     _labelAffinity->setText(orNone(hero.UNIT_TYPE_NAME_2() + (third.empty() ? "" : "/" + third)));
 }

@@ -1,5 +1,6 @@
 #include "views/users/follow.hpp"
 #include "core/records/follow.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
@@ -11,10 +12,10 @@ enum {
 
 static const char* refusalText(int errorCode, bool follows) {
     switch (errorCode) {
-    case ERROR_CODE_A_FOLLOW_OWNER_LIMIT: return "フォロー上限数に達しています";
-    case ERROR_CODE_A_FOLLOW_OPPONENT_LIMIT: return "フォロワー上限数に達しています";
-    case ERROR_CODE_A_FOLLOW_UPDATED: return "フォロー済みです";
-    default: return follows ? "フォローに失敗しました" : "フォロー解除に失敗しました";
+    case ERROR_CODE_A_FOLLOW_OWNER_LIMIT: return WORD_LIST::MIRVEK_UI_MAX_FOLLOW;
+    case ERROR_CODE_A_FOLLOW_OPPONENT_LIMIT: return WORD_LIST::MIRVEK_UI_MAX_FOLLOWER;
+    case ERROR_CODE_A_FOLLOW_UPDATED: return WORD_LIST::MIRVEK_UI_FOLLOWED;
+    default: return follows ? WORD_LIST::MIRVEK_UI_FAILURE_FOLLOW : WORD_LIST::MIRVEK_UI_FOLLOW_CANCELLATION_ERROR;
     }
 }
 
@@ -27,5 +28,5 @@ Routine changeFollow(Handle<TQUIContentBase> page, FollowChange change,
     if (answer->errorCode != 0)
         co_return co_await notice(page, "エラー", refusalText(answer->errorCode, change.follows));
     if (answer->targetUserInfo) done(*answer->targetUserInfo);
-    co_await notice(page, "送信完了", change.follows ? "フォローしました" : "フォロー解除しました");
+    co_await notice(page, "送信完了", change.follows ? WORD_LIST::MIRVEK_UI_FOLLOW_COMPLETE : WORD_LIST::MIRVEK_UI_FOLLOW_CANCELLATION);
 }

@@ -25,7 +25,7 @@ void UIObjectMirvekCell::Show(MirvekUserInfo& user) {
     _emblem->EmblemPartsList = user.EmblemPartsList;
     _periodLabel->setText(formatText("第{0:000}期", user.Period));
     _pvpRatioLabel->setText(tenthsText(user.Rating));
-    _pvpResultLabel->setText(formatText("{0:000}勝 {1:000}敗", user.WinNum, user.LoseNum));
+    _pvpResultLabel->setText(formatText(WORD_LIST::MIRVEK_UI_WIN_LOSE, user.WinNum, user.LoseNum));
 
     const bool isMirvek = user.FollowDiv == MirvekUserInfo::FollowStatus::Mirvek;
     _mirvekPanel->setActive(isMirvek);
@@ -44,7 +44,7 @@ void UIObjectMirvekCell::Show(MirvekUserInfo& user) {
 void UIObjectMirvekCell::showFollowButton(const MirvekUserInfo& user) {
     _cellButton->object()->setActive(!user.IsFromBlackList && !user.IsFromGymList && !user.IsDisable);
     _cellButton->setEnabled(user.IsFollowed() || !_isMaxFollow);
-    _buttonLabel->setText(user.IsFollowed() ? "フォロー解除" : "フォローする");
+    _buttonLabel->setText(user.IsFollowed() ? WORD_LIST::MIRVEK_UI_CANCELLATION : WORD_LIST::MIRVEK_UI_FOLLOW);
 }
 
 void UIObjectMirvekCell::showGymButton(const MirvekUserInfo::GymButton& button) {

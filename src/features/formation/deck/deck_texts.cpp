@@ -22,6 +22,6 @@ std::string getShareWord(const ParsedData_PartyData& party, std::string userName
     while (userName.ends_with('\0')) userName.pop_back();
     std::string members;
     for (auto& servant : party.Servants()) members += (members.empty() ? "" : "、") + withoutTitle(servant->Name());
-    return formatText("Name：{0}\nDeck：{1}\nHero：{2}\nMembers：{3}\n\n#ミルベクダルボラ", userName, party.DeckName(),
+    return formatText(WORD_LIST::SHARE_MESSAGE_PARTY_CONSTRACTION, userName, party.DeckName(),
                       party.heroParam()->Name(), members);
 }

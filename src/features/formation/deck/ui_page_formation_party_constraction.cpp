@@ -4,6 +4,7 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/chara.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/texture.hpp"
@@ -176,8 +177,8 @@ void Editor::UIButtonClicked(UIButton& button) {
     if (name == "btInfoSelector")
         switchDisplayInfo(_displayInfoType == INFO_TYPE::COST ? INFO_TYPE::SPD : INFO_TYPE::COST);
     if (name == "btInfo")
-        run(notice(this, "デッキ編成",
-                   "このヒーローのデッキを編成します。\n一人のヒーローにつき3つまでデッキを作成できます。"));
+        run(notice(this, WORD_LIST::FORMATION_UI_DECK_TIPS_TITLE,
+                   WORD_LIST::FORMATION_UI_DECK_TIPS_MSG));
     if (name == "btnShare")
         UIPageCommon_ShareDialog::openDialog(*ContentRoot, button.object(),
                                              getShareWord(*_partyData, AccountManager::Instance().UserName));
@@ -187,7 +188,7 @@ void Editor::openServantDetail(Servant servant) {
     TQAudioManager::Play("RES_ID_SE_UI_TextCursor");
     UIPageCommon_ServantDetail::openServantDetail(
         *ContentRoot, servant,
-        {.textPageJump = "入れ替え",
+        {.textPageJump = WORD_LIST::FORMATION_UI_EXCHANGE_UNIT,
          .eventPageJump = [=, this] { run(openList(UIPageFormation_UnitList_Sender::RES_ID_EXCHANGE, servant)); },
          .eventLevelup = [this] { AlignServantCellInfo(); }});
 }
@@ -198,7 +199,7 @@ Routine Editor::openList(const char* page, Servant servant) {
 }
 
 Routine Editor::askForOmakase() {
-    if (!co_await question(this, "おまかせ編成を行いますか？[-]")) co_return;
+    if (!co_await question(this, WORD_LIST::FORMATION_UI_CONFIRM_OMAKASE_MSG)) co_return;
     Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_DECK);
     co_await PushOmakaseBehaviour();
 }

@@ -5,6 +5,7 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/chara.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/grid.hpp"
@@ -189,10 +190,8 @@ void Main::UIButtonClicked(UIButton& button) {
     if (name == "btMenuSkin") visit<UIPageOther_SkinList_Sender>();
     if (name == "btMenuLibrary") visit<UIPageOther_Library_Sender>();
     if (name == "btInfo")
-        run(notice(this, "編成",
-                   "デッキを編成する画面です。\nデッキはヒーローごとに編成する必要があります。\n\n"
-                   "[弟子出場用]\tに設定したヒーローのデッキを使って、\n弟子が自動的に公式戦に参戦します。\n\n"
-                   "昇格条件を満たせば、ヒーローを昇格できます。\nヒーローが昇格すると、様々な褒賞が獲得できます。"));
+        run(notice(this, WORD_LIST::FORMATION_UI_SET_UNIT,
+                   WORD_LIST::FORMATION_UI_HERO_TIPS_MSG));
     const auto cell = button.object()->above<Cell>();
     if (!cell) return;
     if (name == "btDeshi" && !button.get<UIObjectFormation_ButtonOnOff>()->isOn())

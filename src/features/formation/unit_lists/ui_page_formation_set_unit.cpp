@@ -23,9 +23,8 @@ public:
     }
 
 private:
-    static constexpr const char* leaveMessage =
-        "このままページを移動すると変更は破棄されます。\nよろしいですか？\n\n"
-        "[888888]※変更を反映させるには\n「決定」ボタンをタップしてください。[-]";
+    inline static const char* const leaveMessage =
+        WORD_LIST::FORMATION_UI_CONFIRM_SETUNIT_MSG;
 
     Routine UIInit() override {
         co_await UIPageFormation_UnitListBase::UIInit();
@@ -53,8 +52,8 @@ private:
 
     void openServantDetail(Servant servant) {
         OpenDetail(servant,
-                   _heroData.Holds(*servant) ? "外す"
-                   : Fits(*servant)          ? "編成"
+                   _heroData.Holds(*servant) ? WORD_LIST::FORMATION_UI_REMOVE_UNIT
+                   : Fits(*servant)          ? WORD_LIST::FORMATION_UI_SET_UNIT
                                              : "",
                    [=, this] { toggle(servant); });
     }
@@ -103,8 +102,8 @@ private:
         if (name == "objThumbnail") toggle(servantOf(button));
         if (name == "btCancel") run(cancel());
         if (name == "btInfo")
-            run(notice(this, "一括編成",
-                       "複数のユニットを\nタップで連続編成できます。\n\n長押しで詳細が確認できます。"));
+            run(notice(this, WORD_LIST::FORMATION_UI_SETUNIT_TIPS_TITLE,
+                       WORD_LIST::FORMATION_UI_SETUNIT_TIPS_MSG));
         if (name == "btClear") {
             _heroData.ClearServantData();
             deckChanged();

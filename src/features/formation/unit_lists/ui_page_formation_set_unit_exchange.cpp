@@ -1,5 +1,6 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/formation/deck/deck_texts.hpp"
@@ -42,7 +43,7 @@ private:
 
     void setTargetThumbInfo() {
         _targetThumb->CharacterInfo(_target ? _target->ThumbnailInfo : nullptr);
-        _labelName->setText(_target ? _target->Name() : "未編成");
+        _labelName->setText(_target ? _target->Name() : WORD_LIST::FORMATION_UI_UNIT_NAME_EMPTY);
         _labelCreatureCost->setText(_target ? affinityCostText(*_target) : "-");
         _labelCreatureSpeed->setText(_target ? speedText(_target->SPD()) : "-");
         _btTargetThumb->setEnabled(bool(_target));
@@ -69,7 +70,7 @@ private:
         const std::string& name = button.name();
         if (name == "objThumbnail") {
             const Servant servant = servantOf(button);
-            OpenDetail(servant, Fits(*servant) ? "編成" : "", [=, this] { exchangeServant(servant); });
+            OpenDetail(servant, Fits(*servant) ? WORD_LIST::FORMATION_UI_SET_UNIT : "", [=, this] { exchangeServant(servant); });
         }
         if (name == "btTargetThumb")
             UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, _target,
@@ -77,8 +78,8 @@ private:
         if (name == "btRemove" || name == "NullFrame") exchangeServant(nullptr);
         if (name == "btCancel") run(toBackPage());
         if (name == "btInfo")
-            run(notice(this, "個別編成",
-                       "タップで詳細を開き「編成」で編成できます。\n\n「はずす」で編成から外すことができます。"));
+            run(notice(this, WORD_LIST::FORMATION_UI_EXCHANGE_TIPS_TITLE,
+                       WORD_LIST::FORMATION_UI_EXCHANGE_TIPS_MSG));
         UIPageFormation_UnitListBase::UIButtonClicked(button);
     }
 

@@ -2,6 +2,7 @@
 #include "app/account_manager.hpp"
 #include "core/records/bbs.hpp"
 #include "core/records/blacklist.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/as_written.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -66,7 +67,7 @@ Routine MessageInfo::ReportMessage(Handle<TQUIContentBase> page) {
     if (!answer) co_return;
     if (auto error = answer->ErrorInfo) co_return co_await notice(page, error->errorTitle, error->errorMessage);
     IsCanReport = false;
-    co_await notice(page, "通報", "このコメントを通報しました\n\n" + asWritten(inOneLine(MessageText)));
+    co_await notice(page, WORD_LIST::MESSAGE_UI_REPORT, WORD_LIST::MESSAGE_UI_REPORT_RESULT + asWritten(inOneLine(MessageText)));
 }
 
 Task<bool> MessageInfo::BlockOwner(Handle<TQUIContentBase> page) {
@@ -78,7 +79,7 @@ Task<bool> MessageInfo::BlockOwner(Handle<TQUIContentBase> page) {
         co_return false;
     }
     owner->IsCanBlock = false;
-    co_await notice(page, "ブロック", asWritten(OwnerName) + "さんをブロックしました");
+    co_await notice(page, WORD_LIST::MESSAGE_UI_BLOCK, asWritten(OwnerName) + "さんをブロックしました");
     co_return true;
 }
 

@@ -1,5 +1,6 @@
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
 #include "app/app_gnavi_static_param.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/social/board/ui_page_message_dialog_message_view_base.hpp"
@@ -14,12 +15,12 @@ public:
 
 private:
     enum TabMode { World, Gym, ToMe, FromMe, TimeLine };
-    static constexpr struct {
+    inline static const struct {
         const char *button, *description;
     } tabs[] = {
-        {"WorldBBSButton", "オープンな雑談板"},   {"GymBBSButton", "ジムの通信板"},
-        {"ToMeButton", "自分宛のコメント"},       {"FromMeButton", "自分が書き込んだコメントの履歴"},
-        {"TimeLineButton", "フォローの書き込み"},
+        {"WorldBBSButton", WORD_LIST::MESSAGE_UI_WORLD_BOARD_DESCRIPTION},   {"GymBBSButton", WORD_LIST::MESSAGE_UI_GYM_BOARD_DESCRIPTION},
+        {"ToMeButton", WORD_LIST::MESSAGE_UI_TOME_BOARD_DESCRIPTION},       {"FromMeButton", WORD_LIST::MESSAGE_UI_FROM_ME_BOARD_DESCRIPTION},
+        {"TimeLineButton", WORD_LIST::MESSAGE_UI_TIME_LINE_BOARD_DESCRIPTION},
     };
     static constexpr const char* lastTabKey = "MESSAGE_VIEW_TYPE";
 
@@ -61,7 +62,7 @@ Routine HomeBoard::UIInit() {
 HomeBoard::LoadInfo HomeBoard::loadInfoOf(TabMode tab) {
     switch (tab) {
     case World: return {MessageTargetInfo::World()};
-    case Gym: return {{MessageTargetCodeDiv::Gym, AppGNaviStaticParam::Instance()->GymID, "ジム板"}};
+    case Gym: return {{MessageTargetCodeDiv::Gym, AppGNaviStaticParam::Instance()->GymID, WORD_LIST::MESSAGE_UI_GYM_BOARD}};
     case ToMe: return {.request = RequestDiv::ToTarget};
     case FromMe: return {.request = RequestDiv::FromTarget, .cell = "RES_ID_UIOBJECT_MESSAGECELL_HISTORY"};
     case TimeLine: break;

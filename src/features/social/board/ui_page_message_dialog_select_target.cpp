@@ -1,6 +1,7 @@
 #include "features/social/board/ui_page_message_dialog_select_target.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/bbs.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/social/board/tab_cursor.hpp"
@@ -49,7 +50,7 @@ static List<MessageTargetCellInfo> rowsOf(const List<API_bbs_getAddressList::add
 
 Routine Choice::UIInit() {
     _sender = NeedSenderObject<Sender>();
-    _titleLabel->setText(_sender->IsBBS ? "閲覧通信板の選択" : "送信先の選択");
+    _titleLabel->setText(_sender->IsBBS ? WORD_LIST::MESSAGE_UI_SELECT_BOARD : WORD_LIST::MESSAGE_UI_SELECT_SEND_USER);
     const auto answer = co_await loadResult<API_bbs_getAddressList::result>(
         {{"bbs_type", int(_sender->BaseTargetInfo.TargetCodeDiv)}, {"target_cd", _sender->BaseTargetInfo.TargetCode}});
     if (!answer) co_return;

@@ -1,6 +1,7 @@
 #include "features/social/board/ui_page_message_dialog_show_detail.hpp"
 #include "app/watch_battle.hpp"
 #include "core/records/pvp.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/social/board/ui_object_favorite_view.hpp"
@@ -75,18 +76,16 @@ Routine Detail::moveMenu(bool opens) {
 
 Routine Detail::block() {
     if (!co_await question(this,
-                           "※ブロックしたプレイヤーは\nあなたの通信板に発信ができなくなります\n\n"
-                           "※ブロックの解除はオプション内の\nブロック管理から実行できます",
-                           "ブロックしますか？", "はい", "キャンセル"))
+                           WORD_LIST::MESSAGE_UI_BLOCK_MESSAGE,
+                           WORD_LIST::MESSAGE_UI_BLOCK_TITLE, "はい", "キャンセル"))
         co_return;
     if (co_await _message->BlockOwner(this)) _sender->IsListStale = true;
 }
 
 Routine Detail::report() {
     if (co_await question(this,
-                          "※一定数の通報を受けたコメントは\n自動的に削除されます\n\n"
-                          "※一定数の通報を受けたプレイヤーは\nコメント停止期間が適用されます",
-                          "通報しますか？", "はい", "キャンセル"))
+                          WORD_LIST::MESSAGE_UI_REPORT_MESSAGE,
+                          WORD_LIST::MESSAGE_UI_REPORT_TITLE, "はい", "キャンセル"))
         co_await _message->ReportMessage(this);
 }
 
@@ -106,9 +105,9 @@ Routine Detail::TransitionWatching(int battleID) {
     const auto found = co_await loadResult<API_pvp_getBattleList::result>({{"list_type", 0}, {"battle_id", battleID}});
     if (!found) co_return;
     if (found->battleList.empty())
-        co_await notice(this, "リプレイIDが見つかりませんでした", "存在しないリプレイIDです");
+        co_await notice(this, WORD_LIST::WATCHING_UI_NOT_REPLAY_TITLE, WORD_LIST::WATCHING_UI_NOT_REPLAY_MESSAGE);
     else if (found->battleList[0]->ENABLE_VIEW <= 0)
-        co_await notice(this, "再生期限が切れています", "再生期間が終了している為、このバトルIDは再生できません。");
-    else if (co_await question(this, "観戦しますか？", "観戦", "はい", "いいえ"))
+        co_await notice(this, WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_TITLE, WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_MESSAGE);
+    else if (co_await question(this, WORD_LIST::MESSAGE_UI_WATCHING_MESSAGE, "観戦", "はい", "いいえ"))
         co_await watchLinkedBattle(battleID);
 }

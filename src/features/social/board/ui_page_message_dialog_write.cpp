@@ -2,6 +2,7 @@
 #include "app/account_manager.hpp"
 #include "app/string_manager.hpp"
 #include "core/records/bbs.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/label.hpp"
@@ -92,7 +93,7 @@ void Write::setUpTweeting() {
     const bool linked = Twitter::TokenHolder::AccessToken().IsEnable();
     offer(*_twitterToggle, linked, AccountManager::Instance().IsTwitterPostSetting);
     offer(*_twitterPostTextureToggle, linked && _sender->TwitterPostTexture, true);
-    _twitterToggleLabel->setText(linked ? "Twitterにも投稿" : "Twitterにも投稿\n(アカウント連携で使用可能)");
+    _twitterToggleLabel->setText(linked ? WORD_LIST::MESSAGE_UI_TWITTER_POST : WORD_LIST::MESSAGE_UI_TWITTER_POST_DESCRIPTION);
     _twitterToggle->changed.subscribe(
         this, [this] { AccountManager::Instance().IsTwitterPostSetting = _twitterToggle->value(); });
 }
@@ -130,7 +131,7 @@ Routine Write::post(std::string text) {
     bool acceptable = false;
     StringManager::checkNameString(
         text, [&](auto result, auto&) { acceptable = result == StringManager::CHECK_RESULT::NONE; });
-    if (!acceptable) co_return co_await notice(this, "投稿失敗", "不適切な言葉が使用されています");
+    if (!acceptable) co_return co_await notice(this, WORD_LIST::MESSAGE_UI_POST_FAILURE_TITLE, WORD_LIST::NG_WORD_UI_MESSAGE);
 
     APIParameters fields{{"bbs_type", int(_target.TargetCodeDiv)}, {"target_cd", _target.TargetCode}, {"body", text}};
     if (_sender->BettleID != 0) fields["battle_id"] = std::to_string(_sender->BettleID);
@@ -138,12 +139,12 @@ Routine Write::post(std::string text) {
     if (!answer) co_return;
     if (answer->SuccessFlg != 1) { // what he has typed stays
         const auto error = answer->ErrorInfo;
-        co_return co_await notice(this, error ? error->errorTitle : "投稿失敗",
+        co_return co_await notice(this, error ? error->errorTitle : WORD_LIST::MESSAGE_UI_POST_FAILURE_TITLE,
                                   error ? error->errorMessage : "コメントを投稿できませんでした");
     }
     _sender->IsPosted = true;
     if (_twitterToggle->value()) co_await tweet(text);
-    co_await notice(this, "投稿完了", "コメント投稿完了しました");
+    co_await notice(this, WORD_LIST::MESSAGE_UI_POST_COMPLETE_TITLE, WORD_LIST::MESSAGE_UI_POST_COMPLETE_MESSAGE);
     Close();
 }
 
@@ -152,6 +153,6 @@ Routine Write::tweet(std::string text) {
     const auto posting =
         Twitter::APIWapper::PostTweet::PostTweetAsObservable(tweetText(text, _sender->MessageTargetInfo), png);
     co_await LoadSequenceHandler({std::make_shared<ObservableHandler<engine::Unit>>(
-                                     posting, "Twitterへの投稿に失敗しました。リトライしますか？")})
+                                     posting, WORD_LIST::MESSAGE_UI_POST_ERROR)})
         .AsObservable();
 }

@@ -1,8 +1,9 @@
 #include "features/social/follow/mirvek_sort.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include <algorithm>
 
-static constexpr const char* texts[] = {"レート降順", "レート昇順", "フォロー新順", "フォロー旧順"};
+static const char* const texts[] = {WORD_LIST::MIRVEK_UI_RATE_DESCENDING_ORDER, WORD_LIST::MIRVEK_UI_RATE_ASCENDING_ORDER, WORD_LIST::MIRVEK_UI_RATE_FOLLOW_NEW, WORD_LIST::MIRVEK_UI_RATE_FOLLOW_OLD};
 
 MIRVEK_SORT_TYPE nextSort(MIRVEK_SORT_TYPE sort) { return MIRVEK_SORT_TYPE((int(sort) + 1) % std::size(texts)); }
 

@@ -1,5 +1,6 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/blacklist.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -42,8 +43,8 @@ private:
     }
 
     Routine leave() {
-        co_await notice(this, "ブロックユーザーが存在しません",
-                        "現在ブロックしているユーザーが存在しません\nメインページに戻ります。");
+        co_await notice(this, WORD_LIST::BLACK_LIST_NO_MEMBER_TITLE,
+                        WORD_LIST::BLACK_LIST_NO_MEMBER_MESSAGE);
         TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
     }
 
@@ -52,7 +53,7 @@ private:
             co_await loadResult<API_blacklist_setList::result>({{"target_uid", user->UserID}, {"del_flg", 1}});
         if (!answer) co_return;
         if (answer->SuccessFlg == 1)
-            co_await notice(this, "ブロック解除", asWritten(user->UserName) + "さんのブロックを解除しました");
+            co_await notice(this, WORD_LIST::BLACK_LIST_CANCELLATION_TITLE, asWritten(user->UserName) + "さんのブロックを解除しました");
         else
             co_await notice(this, "エラー", "ブロックの解除に失敗しました");
         co_await Reload();

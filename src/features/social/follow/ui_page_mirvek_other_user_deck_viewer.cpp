@@ -2,6 +2,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/unit.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/texture.hpp"
@@ -88,7 +89,7 @@ public:
 private:
     Routine UIInit() override {
         _sender = NeedSenderObject<Sender>();
-        _titleLabel->setText(formatText("{0}のデッキ", _sender->UserName));
+        _titleLabel->setText(formatText(WORD_LIST::MIRVEK_UI_USER_NAME_DECK, _sender->UserName));
         _titleView->setActive(!_sender->IsCharacterSelect);
         if (_sender->IsCharacterSelect)
             show(co_await loadResult<API_unit_getDeckInfo::result>({{"user_id", _sender->TargetUserID},

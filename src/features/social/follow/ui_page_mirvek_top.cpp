@@ -24,15 +24,15 @@ public:
 
 private:
     enum MIRVEK_TAB_LIST { TAB_MIRVEK, TAB_FOLLOW, TAB_FOLLOWER, TAB_SEARCH };
-    static constexpr struct {
+    inline static const struct {
         const char* label;
         int status; ///< what the server calls its list
         const char* whenEmpty;
     } tabs[] = {
-        {"ミルベク", 3, "おたがいにフォローすると\n「ミルベク」になります"},
-        {"フォロー", 1, "まだ誰もフォローしていません"},
-        {"フォロワー", 2, "まだフォロワーはいません"},
-        {"検索・招待", 4, "表示できるユーザーがいません"},
+        {WORD_LIST::NAME_MIRVEK, 3, "おたがいにフォローすると\n「ミルベク」になります"},
+        {WORD_LIST::FOLLOW, 1, "まだ誰もフォローしていません"},
+        {WORD_LIST::FOLLOWER, 2, "まだフォロワーはいません"},
+        {WORD_LIST::MIRVEK_UI_SEARCH_INVITATION, 4, "表示できるユーザーがいません"},
     };
 
     Routine UIInit() override;
@@ -149,11 +149,11 @@ Routine UIPageMirvek_Top::loadTab() {
 Routine UIPageMirvek_Top::search(std::string typed) {
     if (typed.empty() || typed == AccountManager::Instance().UserID.get())
         co_return co_await notice(this, "注意",
-                                  "ユーザIDが入力されていないか、\n自分自身のユーザIDが指定されています。");
+                                  WORD_LIST::ERROR_INVALID_INPUT_SEARCH_USER_ID);
     const auto answer = co_await loadResult<API_follow_search::result>({{"search_uid", typed}});
     if (!answer) co_return;
     if (answer->userList.empty()) // the field stays in view, to mend what he has typed
-        co_await notice(this, "エラー", "該当IDのユーザーは存在しません");
+        co_await notice(this, "エラー", WORD_LIST::MIRVEK_UI_SEARCH_ERROR);
     else
         co_await show(answer);
 }
@@ -177,7 +177,7 @@ void UIPageMirvek_Top::showCounts() {
     const auto count = std::ranges::count_if(_userList, [](auto& user) { return !user->IsDisable; });
     _mirvekCountLabel->setText(tab() == TAB_SEARCH
                                    ? formatText("あと{0}人フォローできます", std::max(remainFollowCount, 0))
-                                   : formatText("{0}数 {1}/{2}", tabs[tab()].label, count, _currentMaxCount));
+                                   : formatText(WORD_LIST::MIRVEK_UI_COUNT_FORMAT, tabs[tab()].label, count, _currentMaxCount));
     for (auto cell : _list->object()->all<UIObjectMirvekCell>()) cell->IsMaxFollow(remainFollowCount < 1);
 }
 

@@ -1,5 +1,6 @@
 #include "features/social/gym/gym.hpp"
 #include "app/app_gnavi_static_param.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
@@ -12,10 +13,8 @@ int storedPolicy(TQUIContentManager& pages, const char* key) {
 }
 
 Routine explainGyms(Handle<TQUIContentBase> page) {
-    return notice(page, "ジム",
-                  "マスターは門下生に弟子出場用デッキ\nを貸し出すことができます（公式戦・フリーバトル）\n\n"
-                  "門下生が１勝するごとにマスターには\n使用デッキ問わずスター50個が贈られます\n\n"
-                  "※ジムはいつでもやめる事ができます※");
+    return notice(page, WORD_LIST::GYM_UI_TITLE,
+                  WORD_LIST::GYM_UI_INFORMATION);
 }
 
 void GymAgentButton(UIButton& button, bool isMaster, int policy) {

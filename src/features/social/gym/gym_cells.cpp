@@ -18,8 +18,8 @@ private:
         const auto& reward = *step.reward;
         const auto item = reward.itemInfo ? *reward.itemInfo : API_common::itemInfo{};
         showPicture(*_icon, item.FILE_PATH.empty() ? "" : "RES_ID_I" + item.FILE_PATH + "_ICON");
-        _titleLabel->setText(formatText("{0:#,0}Pt到達", reward.requireWarPoint));
-        _itemLabel->setText(formatText("{0} ×{1}", item.ITEM_NAME, reward.amount));
+        _titleLabel->setText(formatText(WORD_LIST::GYM_UI_AWARD_CELL_TITLE, reward.requireWarPoint));
+        _itemLabel->setText(formatText(WORD_LIST::GYM_UI_AWARD_ITEM_FORMAT, item.ITEM_NAME, reward.amount));
         _reachedMark->setActive(reward.clearFlg > 0);
         _nextLink->setActive(!step.isLast);
     }

@@ -1,5 +1,6 @@
 #include "features/social/gym/ui_page_gym_auto_matching_dialog.hpp"
 #include "core/records/gym.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/social/gym/gym.hpp"
@@ -14,29 +15,26 @@ static constexpr const char* CHARACTER_ID = "RES_ID_I90400003_TIPS";
 static constexpr int policyCount = 4;
 
 /// For a master, and for anybody else.
-static constexpr struct {
+static const struct {
     const char *title, *explanation, *info;
     struct {
         const char *name, *rules;
     } policies[policyCount];
 } wordList[] = {
-    {"おまかせジム運営",
-     "門下生の入門判定や解除をジム管理協会に任せることができます。\nおまかせタイプによって運営方法が変わりますよ。",
-     "自動で入門の受け入れと\n未ログイン門下生の解除を行います。\n\n"
-     "※おまかせエージェントによる斡旋対象と\nなるのは5人以下の時のみです。",
-     {{"手動", "おまかせを利用しません。"},
-      {"ゆったり", "入門判定：自動承認\n解除対象：未ログイン18日"},
-      {"ふつう", "入門判定：自動承認\n解除対象：未ログイン9日"},
-      {"きびしめ", "入門判定：手動\n解除対象：未ログイン3日"}}},
-    {"おまかせエージェント",
-     "ジムへの入門や脱退をジム管理協会に任せることができます。\n"
-     "気に入ったジムが見つかるまでは利用してみるといいかもしれませんね。",
-     "ジムの運営をおまかせにしているジムに\n自動で入門手続きをします。\n\n"
-     "※おまかせエージェントによる斡旋対象と\nなるのは5人以下のジムのみです。",
-     {{"手動", "おまかせを利用しません。"},
-      {"風来坊", "入門希望先：ゆったり/ふつう\n脱退サイクル：所属後3日で自動脱退"},
-      {"ふつう", "入門希望先：ふつう\n脱退サイクル：所属後18日で自動脱退"},
-      {"ガチ", "入門希望先：きびしめ\n脱退サイクル：所属後36日で自動脱退"}}},
+    {WORD_LIST::GYM_UI_MATCHING_MASTER_TITLE,
+     WORD_LIST::GYM_UI_MATCHING_MASTER_MESSAGE,
+     WORD_LIST::GYM_UI_MATCHING_MASTER_INFO_MESSAGE,
+     {{WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT1, "おまかせを利用しません。"},
+      {WORD_LIST::GYM_UI_MATCHING_MASTER_BUTTON_TEXT2, "入門判定：自動承認\n解除対象：未ログイン18日"},
+      {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT3, "入門判定：自動承認\n解除対象：未ログイン9日"},
+      {WORD_LIST::GYM_UI_MATCHING_MASTER_BUTTON_TEXT4, "入門判定：手動\n解除対象：未ログイン3日"}}},
+    {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_INFO_TITLE,
+     WORD_LIST::GYM_UI_MATCHING_DISCIPLE_MESSAGE,
+     WORD_LIST::GYM_UI_MATCHING_DISCIPLE_INFO_MESSAGE,
+     {{WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT1, "おまかせを利用しません。"},
+      {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT2, "入門希望先：ゆったり/ふつう\n脱退サイクル：所属後3日で自動脱退"},
+      {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT3, "入門希望先：ふつう\n脱退サイクル：所属後18日で自動脱退"},
+      {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT4, "入門希望先：きびしめ\n脱退サイクル：所属後36日で自動脱退"}}},
 };
 
 COMPONENT(UIPageGym_AutoMatchingDialog)

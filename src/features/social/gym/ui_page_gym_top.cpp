@@ -46,7 +46,7 @@ void UIPageGym_Top::describe(Describe<UIPageGym_Top> d) {
 // ---- what it shows
 
 Routine UIPageGym_Top::UIInit() {
-    _tabList->SetUp({"ジム", "門下生", "ウォー報酬", "活動記録"});
+    _tabList->SetUp({WORD_LIST::GYM_UI_TITLE, "門下生", "ウォー報酬", "活動記録"});
     showTab();
     _result = ContentRoot->Stack().get<Detail>();
     ContentRoot->Stack().set(Ref<Detail>()); // a page that comes later asks anew
@@ -83,7 +83,7 @@ Routine UIPageGym_Top::refresh() {
 void UIPageGym_Top::setUp() {
     _isMaster = gym().masterInfo && gym().masterInfo->USER_ID == myID();
     for (auto& button : _masterOnly) button->setActive(_isMaster);
-    _idLabel->setText(formatText("[ ジムID : {0} ]", gym().id));
+    _idLabel->setText(formatText(WORD_LIST::GYM_UI_GYM_ID_FORMAT, gym().id));
     _newRequestCount->SetCount(gym().gymNewRequestCount);
     AppGNaviStaticParam::Instance()->GymID = gym().id; // he may have been let in since the navigation last asked
     ContentRoot->Stack().set<int>(GYM_POLICY, gym().policy);
@@ -101,9 +101,9 @@ void UIPageGym_Top::showTexts() {
 }
 
 MirvekUserInfo::GymButton UIPageGym_Top::buttonFor(int userID, bool waits) const {
-    if (waits) return {.text = "入門判定", .isEnable = _isMaster, .isJudge = true};
-    if (_isMaster) return {userID == myID() ? "解 散" : "解 除"};
-    return {userID == myID() ? "脱 退" : ""};
+    if (waits) return {.text = WORD_LIST::GYM_UI_APPROVAL_TITLE, .isEnable = _isMaster, .isJudge = true};
+    if (_isMaster) return {userID == myID() ? WORD_LIST::GYM_UI_DISSOLUTION : WORD_LIST::GYM_UI_BUTTON_RELEASE};
+    return {userID == myID() ? WORD_LIST::GYM_UI_BUTTON_WITHDRAWAL : ""};
 }
 
 void UIPageGym_Top::showMembers() {
@@ -117,7 +117,7 @@ void UIPageGym_Top::showMembers() {
     for (auto& disciple : gym().discipleInfo) members.add(cardOf(*disciple, false));
     for (auto& applicant : gym().waitingDiscipleInfo) members.add(cardOf(*applicant, true));
     _memberList->Update(members);
-    _memberCountLabel->setText(formatText("門下生 {0}/{1}", gym().discipleInfo.size(), MAX_MEMBER_COUNT));
+    _memberCountLabel->setText(formatText(WORD_LIST::GYM_UI_DISHI_COUNT, gym().discipleInfo.size(), MAX_MEMBER_COUNT));
 }
 
 void UIPageGym_Top::showWarAndLog() {
@@ -126,7 +126,7 @@ void UIPageGym_Top::showWarAndLog() {
         for (int tab : {UICommonObject_TabList4::TAB_3, UICommonObject_TabList4::TAB_4})
             _tabList->GetTab(tab)->DisableButton("？？？");
 
-    _warPointLabel->setText(formatText("{0}の最高到達Pt : {1:#,0}\n現在のPt : {2:#,0}", _result->seasonName,
+    _warPointLabel->setText(formatText(WORD_LIST::GYM_UI_AWARD_POINT, _result->seasonName,
                                        _result->bestWarPoint, _result->warPoint));
     List<GymWarStep> steps;
     for (auto& reward : _result->warRewardList) steps.add() = {reward, reward == _result->warRewardList.items().back()};
@@ -178,7 +178,7 @@ void UIPageGym_Top::choosePolicy() {
 
 void UIPageGym_Top::share() {
     const char* text =
-        "今なら【私のデッキ】使える！\nジムID「 {0}」で待ってます！\n\n#ミルベクダルボラ #ジムメンバー募集";
+        WORD_LIST::GYM_UI_SHARE;
     run(shareWithFriends(this, {formatText(text, gym().id), URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE), {}}));
 }
 
@@ -199,11 +199,10 @@ Task<bool> UIPageGym_Top::tellOutcome(Ref<API_common::errorInfo> error, std::str
 
 Routine UIPageGym_Top::judge(int userID) {
     auto verdict = std::make_shared<UIPageCommon_3OptionsDialog::Sender>();
-    verdict->_title = "門下生として承認しますか？";
-    verdict->_message = "あなたの弟子出場用デッキを貸し出せます。\nまた門下生が公式戦で１勝するごとに\n"
-                        "50スターがマスターにも入ります。\n\n※門下生はいつでも解除することができます※\n";
+    verdict->_title = WORD_LIST::GYM_UI_JUDGMENT_TITLE;
+    verdict->_message = WORD_LIST::GYM_UI_JUDGMENT_MESSAGE;
     verdict->_rightText = "はい";
-    verdict->_leftText = "却 下";
+    verdict->_leftText = WORD_LIST::GYM_UI_BUTTON_DISMISSAL;
     co_await dialog(this, UIPageCommon_3OptionsDialog::RES_ID_DIALOG, verdict);
     if (!verdict->IsAnswered()) co_return;
 
@@ -211,32 +210,32 @@ Routine UIPageGym_Top::judge(int userID) {
     const auto answer = co_await loadResult<API_gym_discipleUpdate::result>(
         {{"gym_id", gym().id}, {"user_id", userID}, {"status", int(status)}});
     if (!answer) co_return;
-    co_await tellOutcome(answer->ErrorInfo, verdict->IsYes() ? "入門を許可しました" : "入門希望を却下しました");
+    co_await tellOutcome(answer->ErrorInfo, verdict->IsYes() ? WORD_LIST::GYM_UI_APPROVAL_MESSAGE : WORD_LIST::GYM_UI_REJECTION_COMPLETE);
     co_await refresh();
 }
 
 Routine UIPageGym_Top::release(int userID) {
-    if (!co_await question(this, "本当に門下生を解除しますか？")) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_CANCELLATION_MESSAGE)) co_return;
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", userID}});
     if (!answer) co_return;
-    co_await tellOutcome(answer->ErrorInfo, "ジムを脱退させました");
+    co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE_ISMASTER);
     co_await refresh();
 }
 
 Routine UIPageGym_Top::leave() {
-    if (!co_await question(this, "ジムを脱退しますか？")) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_WITHDRAWAL_MESSAGE)) co_return;
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", myID()}});
     if (!answer) co_return;
-    const bool left = co_await tellOutcome(answer->ErrorInfo, "ジムを脱退しました");
+    const bool left = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE);
     co_await (left ? changeMembership(this, unassignedPage) : refresh());
 }
 
 Routine UIPageGym_Top::disband() {
-    if (!co_await question(this, "門下生がいる場合、強制的に解除されます。\n（通知は行われません）",
-                           "本当に解散しますか？"))
+    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE,
+                           WORD_LIST::GYM_UI_DISSOLUTION_TITLE))
         co_return;
     const auto answer = co_await loadResult<API_gym_delete::result>({{"gym_id", gym().id}});
     if (!answer) co_return;
-    const bool gone = co_await tellOutcome(answer->ErrorInfo, "ジムを解散しました");
+    const bool gone = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_DISSOLUTION_COMPLETE);
     co_await (gone ? changeMembership(this, unassignedPage) : refresh());
 }

@@ -1,6 +1,7 @@
 #include "app/account_manager.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/gym.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/label.hpp"
@@ -86,7 +87,7 @@ void UIPageGym_Unassigned::showGym(Ref<API_common::gymInfo> gym) {
     _shownGym = gym;
     _createView->setActive(!gym);
     _gymView->setActive(bool(gym));
-    _gymNameLabel->setText(gym ? gym->name : "未所属");
+    _gymNameLabel->setText(gym ? gym->name : WORD_LIST::GYM_UIUNASSIGNED);
     if (!gym) return;
     fitText(*_detailLabel, gym->detail, 21);
     if (gym->masterInfo) _cell->UserInfo(MirvekInfoMapper::ToMirvekGymInfo(*gym->masterInfo));
@@ -94,14 +95,14 @@ void UIPageGym_Unassigned::showGym(Ref<API_common::gymInfo> gym) {
 }
 
 void UIPageGym_Unassigned::SetApplicationButton(STATUS_TYPE status) {
-    constexpr const char* explanations[] = {
+    const char* const explanations[] = {
         ("入門希望を出して承認されると門下生入りできます\n72時間以内に承認されないと自動的に希望を取り下げます\n"
          "※入門希望やジム所属はいつでも解除できます※"),
-        "このジムの入門枠は一杯です",
-        "現在入門希望を出しています\n72時間以内に承認されないと自動的に希望を取り下げます",
+        WORD_LIST::GYM_UI_IMPOSSIBLE_DETAIL,
+        WORD_LIST::GYM_UI_CANCELLATION_DETAIL,
     };
     _applicationButton->setEnabled(status != IMPOSSIBLE);
-    _applicationLabel->setText(status == CANCELLATION ? "取り下げる" : "入門希望を出す");
+    _applicationLabel->setText(status == CANCELLATION ? WORD_LIST::GYM_UI_BUTTON_CANCELLATION : WORD_LIST::GYM_UI_BUTTON_POSSIBLE);
     _explanationLabel->setText(explanations[status]);
 }
 
@@ -126,7 +127,7 @@ Routine UIPageGym_Unassigned::establish(std::string name) {
     if (!co_await checkTyped(this, name, "エラー")) co_return;
     const auto answer = co_await loadResult<API_gym_create::result>({{"name", name}});
     if (!answer || co_await sentHome(this, answer->ErrorInfo)) co_return;
-    co_await notice(this, "ジム", "ジムを立ち上げました！\nさっそく門下生を集めましょう！");
+    co_await notice(this, WORD_LIST::GYM_UI_TITLE, WORD_LIST::GYM_UI_ESTABLISHMENT);
     co_await changeMembership(this, "RES_ID_UIPAGEGYM_TOP");
 }
 
@@ -136,14 +137,14 @@ Routine UIPageGym_Unassigned::search(std::string typed) {
     if (answer->gymInfo && answer->gymInfo->id > 0)
         showGym(answer->gymInfo);
     else
-        co_await notice(this, "確認", "指定したジムが見つかりませんでした");
+        co_await notice(this, "確認", WORD_LIST::GYM_UI_SEARCH_ERROR);
 }
 
 Routine UIPageGym_Unassigned::apply() {
     const auto answer = co_await loadResult<API_gym_request::result>({{"gym_id", _shownGym->id}});
     if (!answer || co_await toldRefusal(this, answer->ErrorInfo)) co_return;
     _applicationID = _shownGym->id;
-    co_await notice(this, "確認", "入門希望を出しました");
+    co_await notice(this, "確認", WORD_LIST::GYM_UI_APPLICATION_COMPLETE);
     SetApplicationButton(CANCELLATION);
 }
 
@@ -158,6 +159,6 @@ Routine UIPageGym_Unassigned::withdraw() {
         co_return TQUISystemManager::setScreenChange("RES_ID_UISCREENGYM", {.isForceSamePage = true});
     _applicationID = 0;
     ContentRoot->Stack().set(List<API_common::gymInfo>());
-    co_await notice(this, "確認", "入門希望を取り下げました");
+    co_await notice(this, "確認", WORD_LIST::GYM_UI_BUTTON_CANCEL_COMPLETE);
     showGym(nullptr);
 }
