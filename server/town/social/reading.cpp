@@ -5,6 +5,7 @@
 #include "town/social/gyms.hpp"
 #include "town/social/writing.hpp"
 #include "town/units/units.hpp"
+#include "town/versus/residents_battles.hpp"
 
 namespace town {
 
@@ -47,8 +48,7 @@ std::string centreOfEmblem(int player) {
 
 std::string textOf(const Post& post) {
     if (!isResident(post.writer) || post.text.find("{replay}") == post.text.npos) return post.text;
-    const int battle = note(post.writer, "versus.latest battle");
-    return trimmed(replaced(post.text, "{replay}", battle ? fmt::format("[Replay ID : {}]", battle) : ""));
+    return replaced(post.text, "{replay}", fmt::format("[Replay ID : {}]", versus::latestBattleOf(post.writer)));
 }
 
 void show(const Post& post, int reader, API_common::BbsInfo& to) {

@@ -79,6 +79,11 @@ void stageResidentsBattles() {
     }
 }
 
+int latestBattleOf(int resident) {
+    if (const int staged = note(resident, "versus.latest battle")) return staged;
+    return firstBattleId + std::ranges::find(folk(), resident, [](const Row& row) { return row.number("id"); })->place;
+}
+
 std::optional<Room> findBattle(int id) {
     if (id >= firstBattleId && id < firstRoomId) fightOld(id);
     return findRoom(id);

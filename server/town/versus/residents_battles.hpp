@@ -9,6 +9,9 @@ namespace town::versus {
 /// fought once before the town began.
 void stageResidentsBattles();
 
+/// The id of a resident's newest battle. He always has one.
+int latestBattleOf(int resident);
+
 /// Like `findRoom`, and those from before the town began are there too.
 std::optional<Room> findBattle(int id);
 

@@ -54,8 +54,7 @@ Task<List<API_common::charaInfo>> loadUnitList(int total, int getNum) {
         return engine::merge(calls);
     });
     const AppWWWManager::Loading loading;
-    co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
-        missing, WORD_LIST::NETWORK_ERROR_MESSAGE);
+    co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(missing, WORD_LIST::NETWORK_ERROR_MESSAGE);
 
     List<API_common::charaInfo> units;
     for (auto& page : *pages)

@@ -28,5 +28,6 @@ Routine changeFollow(Handle<TQUIContentBase> page, FollowChange change,
     if (answer->errorCode != 0)
         co_return co_await notice(page, "エラー", refusalText(answer->errorCode, change.follows));
     if (answer->targetUserInfo) done(*answer->targetUserInfo);
-    co_await notice(page, "送信完了", change.follows ? WORD_LIST::MIRVEK_UI_FOLLOW_COMPLETE : WORD_LIST::MIRVEK_UI_FOLLOW_CANCELLATION);
+    co_await notice(page, "送信完了",
+                    change.follows ? WORD_LIST::MIRVEK_UI_FOLLOW_COMPLETE : WORD_LIST::MIRVEK_UI_FOLLOW_CANCELLATION);
 }

@@ -177,8 +177,7 @@ void Editor::UIButtonClicked(UIButton& button) {
     if (name == "btInfoSelector")
         switchDisplayInfo(_displayInfoType == INFO_TYPE::COST ? INFO_TYPE::SPD : INFO_TYPE::COST);
     if (name == "btInfo")
-        run(notice(this, WORD_LIST::FORMATION_UI_DECK_TIPS_TITLE,
-                   WORD_LIST::FORMATION_UI_DECK_TIPS_MSG));
+        run(notice(this, WORD_LIST::FORMATION_UI_DECK_TIPS_TITLE, WORD_LIST::FORMATION_UI_DECK_TIPS_MSG));
     if (name == "btnShare")
         UIPageCommon_ShareDialog::openDialog(*ContentRoot, button.object(),
                                              getShareWord(*_partyData, AccountManager::Instance().UserName));

@@ -189,9 +189,7 @@ void Main::UIButtonClicked(UIButton& button) {
     const std::string& name = button.name();
     if (name == "btMenuSkin") visit<UIPageOther_SkinList_Sender>();
     if (name == "btMenuLibrary") visit<UIPageOther_Library_Sender>();
-    if (name == "btInfo")
-        run(notice(this, WORD_LIST::FORMATION_UI_SET_UNIT,
-                   WORD_LIST::FORMATION_UI_HERO_TIPS_MSG));
+    if (name == "btInfo") run(notice(this, WORD_LIST::FORMATION_UI_SET_UNIT, WORD_LIST::FORMATION_UI_HERO_TIPS_MSG));
     const auto cell = button.object()->above<Cell>();
     if (!cell) return;
     if (name == "btDeshi" && !button.get<UIObjectFormation_ButtonOnOff>()->isOn())

@@ -36,9 +36,9 @@ private:
     Routine UIInit() override {
         const auto sender = NeedSenderObject<Sender>();
         const auto& next = *sender->_levelupInfo;
-        _labelBaseInfo->setText(
-            formatText(WORD_LIST::FORMATION_UI_LEVELUP_CONFIRM_BASE_INFO, sender->_unitName));
-        _labelLevelInfo->setText(formatText(WORD_LIST::FORMATION_UI_LEVELUP_COMFIRM_LEVEL_INFO, next.LEVEL - 1, next.LEVEL));
+        _labelBaseInfo->setText(formatText(WORD_LIST::FORMATION_UI_LEVELUP_CONFIRM_BASE_INFO, sender->_unitName));
+        _labelLevelInfo->setText(
+            formatText(WORD_LIST::FORMATION_UI_LEVELUP_COMFIRM_LEVEL_INFO, next.LEVEL - 1, next.LEVEL));
         _labelNothing->setActive(next.REQUIRE_ITEM_LIST.empty());
         _requireItems->ShowCosts(next.REQUIRE_ITEM_LIST, true);
         _rewardItems->ShowRewards(next.REWARD_LIST);

@@ -23,8 +23,7 @@ public:
     }
 
 private:
-    inline static const char* const leaveMessage =
-        WORD_LIST::FORMATION_UI_CONFIRM_SETUNIT_MSG;
+    inline static const char* const leaveMessage = WORD_LIST::FORMATION_UI_CONFIRM_SETUNIT_MSG;
 
     Routine UIInit() override {
         co_await UIPageFormation_UnitListBase::UIInit();
@@ -102,8 +101,7 @@ private:
         if (name == "objThumbnail") toggle(servantOf(button));
         if (name == "btCancel") run(cancel());
         if (name == "btInfo")
-            run(notice(this, WORD_LIST::FORMATION_UI_SETUNIT_TIPS_TITLE,
-                       WORD_LIST::FORMATION_UI_SETUNIT_TIPS_MSG));
+            run(notice(this, WORD_LIST::FORMATION_UI_SETUNIT_TIPS_TITLE, WORD_LIST::FORMATION_UI_SETUNIT_TIPS_MSG));
         if (name == "btClear") {
             _heroData.ClearServantData();
             deckChanged();

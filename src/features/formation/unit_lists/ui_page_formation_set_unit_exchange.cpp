@@ -70,7 +70,8 @@ private:
         const std::string& name = button.name();
         if (name == "objThumbnail") {
             const Servant servant = servantOf(button);
-            OpenDetail(servant, Fits(*servant) ? WORD_LIST::FORMATION_UI_SET_UNIT : "", [=, this] { exchangeServant(servant); });
+            OpenDetail(servant, Fits(*servant) ? WORD_LIST::FORMATION_UI_SET_UNIT : "",
+                       [=, this] { exchangeServant(servant); });
         }
         if (name == "btTargetThumb")
             UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, _target,
@@ -78,8 +79,7 @@ private:
         if (name == "btRemove" || name == "NullFrame") exchangeServant(nullptr);
         if (name == "btCancel") run(toBackPage());
         if (name == "btInfo")
-            run(notice(this, WORD_LIST::FORMATION_UI_EXCHANGE_TIPS_TITLE,
-                       WORD_LIST::FORMATION_UI_EXCHANGE_TIPS_MSG));
+            run(notice(this, WORD_LIST::FORMATION_UI_EXCHANGE_TIPS_TITLE, WORD_LIST::FORMATION_UI_EXCHANGE_TIPS_MSG));
         UIPageFormation_UnitListBase::UIButtonClicked(button);
     }
 

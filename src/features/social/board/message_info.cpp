@@ -67,7 +67,8 @@ Routine MessageInfo::ReportMessage(Handle<TQUIContentBase> page) {
     if (!answer) co_return;
     if (auto error = answer->ErrorInfo) co_return co_await notice(page, error->errorTitle, error->errorMessage);
     IsCanReport = false;
-    co_await notice(page, WORD_LIST::MESSAGE_UI_REPORT, WORD_LIST::MESSAGE_UI_REPORT_RESULT + asWritten(inOneLine(MessageText)));
+    co_await notice(page, WORD_LIST::MESSAGE_UI_REPORT,
+                    WORD_LIST::MESSAGE_UI_REPORT_RESULT + asWritten(inOneLine(MessageText)));
 }
 
 Task<bool> MessageInfo::BlockOwner(Handle<TQUIContentBase> page) {

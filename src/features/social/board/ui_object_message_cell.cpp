@@ -1,5 +1,5 @@
-#include "engine/ui/label.hpp"
 #include "core/word_list.hpp"
+#include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/utf8.hpp"
 #include "features/social/board/message_info.hpp"
@@ -33,7 +33,8 @@ private:
 
     void Show(MessageInfo& message) override {
         if (_isHistoryCell) {
-            _nameLabel->setText(message.DestinationName.empty() ? WORD_LIST::MESSAGE_UI_NO_DESTINATION : message.DestinationName);
+            _nameLabel->setText(message.DestinationName.empty() ? WORD_LIST::MESSAGE_UI_NO_DESTINATION
+                                                                : message.DestinationName);
         } else {
             _nameLabel->setText(message.OwnerName);
             showPicture(*_centerEmblemSprite, message.CenterEmbremResID);

@@ -18,8 +18,10 @@ private:
     inline static const struct {
         const char *button, *description;
     } tabs[] = {
-        {"WorldBBSButton", WORD_LIST::MESSAGE_UI_WORLD_BOARD_DESCRIPTION},   {"GymBBSButton", WORD_LIST::MESSAGE_UI_GYM_BOARD_DESCRIPTION},
-        {"ToMeButton", WORD_LIST::MESSAGE_UI_TOME_BOARD_DESCRIPTION},       {"FromMeButton", WORD_LIST::MESSAGE_UI_FROM_ME_BOARD_DESCRIPTION},
+        {"WorldBBSButton", WORD_LIST::MESSAGE_UI_WORLD_BOARD_DESCRIPTION},
+        {"GymBBSButton", WORD_LIST::MESSAGE_UI_GYM_BOARD_DESCRIPTION},
+        {"ToMeButton", WORD_LIST::MESSAGE_UI_TOME_BOARD_DESCRIPTION},
+        {"FromMeButton", WORD_LIST::MESSAGE_UI_FROM_ME_BOARD_DESCRIPTION},
         {"TimeLineButton", WORD_LIST::MESSAGE_UI_TIME_LINE_BOARD_DESCRIPTION},
     };
     static constexpr const char* lastTabKey = "MESSAGE_VIEW_TYPE";
@@ -62,7 +64,8 @@ Routine HomeBoard::UIInit() {
 HomeBoard::LoadInfo HomeBoard::loadInfoOf(TabMode tab) {
     switch (tab) {
     case World: return {MessageTargetInfo::World()};
-    case Gym: return {{MessageTargetCodeDiv::Gym, AppGNaviStaticParam::Instance()->GymID, WORD_LIST::MESSAGE_UI_GYM_BOARD}};
+    case Gym:
+        return {{MessageTargetCodeDiv::Gym, AppGNaviStaticParam::Instance()->GymID, WORD_LIST::MESSAGE_UI_GYM_BOARD}};
     case ToMe: return {.request = RequestDiv::ToTarget};
     case FromMe: return {.request = RequestDiv::FromTarget, .cell = "RES_ID_UIOBJECT_MESSAGECELL_HISTORY"};
     case TimeLine: break;

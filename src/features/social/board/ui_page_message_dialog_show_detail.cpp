@@ -75,17 +75,15 @@ Routine Detail::moveMenu(bool opens) {
 }
 
 Routine Detail::block() {
-    if (!co_await question(this,
-                           WORD_LIST::MESSAGE_UI_BLOCK_MESSAGE,
-                           WORD_LIST::MESSAGE_UI_BLOCK_TITLE, "はい", "キャンセル"))
+    if (!co_await question(this, WORD_LIST::MESSAGE_UI_BLOCK_MESSAGE, WORD_LIST::MESSAGE_UI_BLOCK_TITLE, "はい",
+                           "キャンセル"))
         co_return;
     if (co_await _message->BlockOwner(this)) _sender->IsListStale = true;
 }
 
 Routine Detail::report() {
-    if (co_await question(this,
-                          WORD_LIST::MESSAGE_UI_REPORT_MESSAGE,
-                          WORD_LIST::MESSAGE_UI_REPORT_TITLE, "はい", "キャンセル"))
+    if (co_await question(this, WORD_LIST::MESSAGE_UI_REPORT_MESSAGE, WORD_LIST::MESSAGE_UI_REPORT_TITLE, "はい",
+                          "キャンセル"))
         co_await _message->ReportMessage(this);
 }
 
@@ -107,7 +105,8 @@ Routine Detail::TransitionWatching(int battleID) {
     if (found->battleList.empty())
         co_await notice(this, WORD_LIST::WATCHING_UI_NOT_REPLAY_TITLE, WORD_LIST::WATCHING_UI_NOT_REPLAY_MESSAGE);
     else if (found->battleList[0]->ENABLE_VIEW <= 0)
-        co_await notice(this, WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_TITLE, WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_MESSAGE);
+        co_await notice(this, WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_TITLE,
+                        WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_MESSAGE);
     else if (co_await question(this, WORD_LIST::MESSAGE_UI_WATCHING_MESSAGE, "観戦", "はい", "いいえ"))
         co_await watchLinkedBattle(battleID);
 }

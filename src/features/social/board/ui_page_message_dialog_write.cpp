@@ -93,7 +93,8 @@ void Write::setUpTweeting() {
     const bool linked = Twitter::TokenHolder::AccessToken().IsEnable();
     offer(*_twitterToggle, linked, AccountManager::Instance().IsTwitterPostSetting);
     offer(*_twitterPostTextureToggle, linked && _sender->TwitterPostTexture, true);
-    _twitterToggleLabel->setText(linked ? WORD_LIST::MESSAGE_UI_TWITTER_POST : WORD_LIST::MESSAGE_UI_TWITTER_POST_DESCRIPTION);
+    _twitterToggleLabel->setText(linked ? WORD_LIST::MESSAGE_UI_TWITTER_POST
+                                        : WORD_LIST::MESSAGE_UI_TWITTER_POST_DESCRIPTION);
     _twitterToggle->changed.subscribe(
         this, [this] { AccountManager::Instance().IsTwitterPostSetting = _twitterToggle->value(); });
 }
@@ -131,7 +132,8 @@ Routine Write::post(std::string text) {
     bool acceptable = false;
     StringManager::checkNameString(
         text, [&](auto result, auto&) { acceptable = result == StringManager::CHECK_RESULT::NONE; });
-    if (!acceptable) co_return co_await notice(this, WORD_LIST::MESSAGE_UI_POST_FAILURE_TITLE, WORD_LIST::NG_WORD_UI_MESSAGE);
+    if (!acceptable)
+        co_return co_await notice(this, WORD_LIST::MESSAGE_UI_POST_FAILURE_TITLE, WORD_LIST::NG_WORD_UI_MESSAGE);
 
     APIParameters fields{{"bbs_type", int(_target.TargetCodeDiv)}, {"target_cd", _target.TargetCode}, {"body", text}};
     if (_sender->BettleID != 0) fields["battle_id"] = std::to_string(_sender->BettleID);
@@ -152,7 +154,7 @@ Routine Write::tweet(std::string text) {
     const std::string png = _twitterPostTextureToggle->value() ? _sender->TwitterPostTexture->read().png() : "";
     const auto posting =
         Twitter::APIWapper::PostTweet::PostTweetAsObservable(tweetText(text, _sender->MessageTargetInfo), png);
-    co_await LoadSequenceHandler({std::make_shared<ObservableHandler<engine::Unit>>(
-                                     posting, WORD_LIST::MESSAGE_UI_POST_ERROR)})
+    co_await LoadSequenceHandler(
+        {std::make_shared<ObservableHandler<engine::Unit>>(posting, WORD_LIST::MESSAGE_UI_POST_ERROR)})
         .AsObservable();
 }

@@ -3,7 +3,9 @@
 #include "engine/io/clock.hpp"
 #include <algorithm>
 
-static const char* const texts[] = {WORD_LIST::MIRVEK_UI_RATE_DESCENDING_ORDER, WORD_LIST::MIRVEK_UI_RATE_ASCENDING_ORDER, WORD_LIST::MIRVEK_UI_RATE_FOLLOW_NEW, WORD_LIST::MIRVEK_UI_RATE_FOLLOW_OLD};
+static const char* const texts[] = {WORD_LIST::MIRVEK_UI_RATE_DESCENDING_ORDER,
+                                    WORD_LIST::MIRVEK_UI_RATE_ASCENDING_ORDER, WORD_LIST::MIRVEK_UI_RATE_FOLLOW_NEW,
+                                    WORD_LIST::MIRVEK_UI_RATE_FOLLOW_OLD};
 
 MIRVEK_SORT_TYPE nextSort(MIRVEK_SORT_TYPE sort) { return MIRVEK_SORT_TYPE((int(sort) + 1) % std::size(texts)); }
 

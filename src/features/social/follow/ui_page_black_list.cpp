@@ -43,8 +43,7 @@ private:
     }
 
     Routine leave() {
-        co_await notice(this, WORD_LIST::BLACK_LIST_NO_MEMBER_TITLE,
-                        WORD_LIST::BLACK_LIST_NO_MEMBER_MESSAGE);
+        co_await notice(this, WORD_LIST::BLACK_LIST_NO_MEMBER_TITLE, WORD_LIST::BLACK_LIST_NO_MEMBER_MESSAGE);
         TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
     }
 
@@ -53,7 +52,8 @@ private:
             co_await loadResult<API_blacklist_setList::result>({{"target_uid", user->UserID}, {"del_flg", 1}});
         if (!answer) co_return;
         if (answer->SuccessFlg == 1)
-            co_await notice(this, WORD_LIST::BLACK_LIST_CANCELLATION_TITLE, asWritten(user->UserName) + "さんのブロックを解除しました");
+            co_await notice(this, WORD_LIST::BLACK_LIST_CANCELLATION_TITLE,
+                            asWritten(user->UserName) + "さんのブロックを解除しました");
         else
             co_await notice(this, "エラー", "ブロックの解除に失敗しました");
         co_await Reload();

@@ -148,8 +148,7 @@ Routine UIPageMirvek_Top::loadTab() {
 
 Routine UIPageMirvek_Top::search(std::string typed) {
     if (typed.empty() || typed == AccountManager::Instance().UserID.get())
-        co_return co_await notice(this, "注意",
-                                  WORD_LIST::ERROR_INVALID_INPUT_SEARCH_USER_ID);
+        co_return co_await notice(this, "注意", WORD_LIST::ERROR_INVALID_INPUT_SEARCH_USER_ID);
     const auto answer = co_await loadResult<API_follow_search::result>({{"search_uid", typed}});
     if (!answer) co_return;
     if (answer->userList.empty()) // the field stays in view, to mend what he has typed
@@ -175,9 +174,10 @@ Routine UIPageMirvek_Top::show(Ref<API_follow_search::result> answer) {
 
 void UIPageMirvek_Top::showCounts() {
     const auto count = std::ranges::count_if(_userList, [](auto& user) { return !user->IsDisable; });
-    _mirvekCountLabel->setText(tab() == TAB_SEARCH
-                                   ? formatText("あと{0}人フォローできます", std::max(remainFollowCount, 0))
-                                   : formatText(WORD_LIST::MIRVEK_UI_COUNT_FORMAT, tabs[tab()].label, count, _currentMaxCount));
+    _mirvekCountLabel->setText(
+        tab() == TAB_SEARCH
+            ? formatText("あと{0}人フォローできます", std::max(remainFollowCount, 0))
+            : formatText(WORD_LIST::MIRVEK_UI_COUNT_FORMAT, tabs[tab()].label, count, _currentMaxCount));
     for (auto cell : _list->object()->all<UIObjectMirvekCell>()) cell->IsMaxFollow(remainFollowCount < 1);
 }
 

@@ -13,8 +13,7 @@ int storedPolicy(TQUIContentManager& pages, const char* key) {
 }
 
 Routine explainGyms(Handle<TQUIContentBase> page) {
-    return notice(page, WORD_LIST::GYM_UI_TITLE,
-                  WORD_LIST::GYM_UI_INFORMATION);
+    return notice(page, WORD_LIST::GYM_UI_TITLE, WORD_LIST::GYM_UI_INFORMATION);
 }
 
 void GymAgentButton(UIButton& button, bool isMaster, int policy) {

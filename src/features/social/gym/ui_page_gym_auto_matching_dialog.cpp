@@ -32,7 +32,8 @@ static const struct {
      WORD_LIST::GYM_UI_MATCHING_DISCIPLE_MESSAGE,
      WORD_LIST::GYM_UI_MATCHING_DISCIPLE_INFO_MESSAGE,
      {{WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT1, "おまかせを利用しません。"},
-      {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT2, "入門希望先：ゆったり/ふつう\n脱退サイクル：所属後3日で自動脱退"},
+      {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT2,
+       "入門希望先：ゆったり/ふつう\n脱退サイクル：所属後3日で自動脱退"},
       {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT3, "入門希望先：ふつう\n脱退サイクル：所属後18日で自動脱退"},
       {WORD_LIST::GYM_UI_MATCHING_DISCIPLE_BUTTON_TEXT4, "入門希望先：きびしめ\n脱退サイクル：所属後36日で自動脱退"}}},
 };

@@ -126,8 +126,8 @@ void UIPageGym_Top::showWarAndLog() {
         for (int tab : {UICommonObject_TabList4::TAB_3, UICommonObject_TabList4::TAB_4})
             _tabList->GetTab(tab)->DisableButton("？？？");
 
-    _warPointLabel->setText(formatText(WORD_LIST::GYM_UI_AWARD_POINT, _result->seasonName,
-                                       _result->bestWarPoint, _result->warPoint));
+    _warPointLabel->setText(
+        formatText(WORD_LIST::GYM_UI_AWARD_POINT, _result->seasonName, _result->bestWarPoint, _result->warPoint));
     List<GymWarStep> steps;
     for (auto& reward : _result->warRewardList) steps.add() = {reward, reward == _result->warRewardList.items().back()};
     _warList->Update(steps);
@@ -177,8 +177,7 @@ void UIPageGym_Top::choosePolicy() {
 }
 
 void UIPageGym_Top::share() {
-    const char* text =
-        WORD_LIST::GYM_UI_SHARE;
+    const char* text = WORD_LIST::GYM_UI_SHARE;
     run(shareWithFriends(this, {formatText(text, gym().id), URL_LIST::GetURL(URL_DEF::OFFICIAL_SITE), {}}));
 }
 
@@ -210,7 +209,8 @@ Routine UIPageGym_Top::judge(int userID) {
     const auto answer = co_await loadResult<API_gym_discipleUpdate::result>(
         {{"gym_id", gym().id}, {"user_id", userID}, {"status", int(status)}});
     if (!answer) co_return;
-    co_await tellOutcome(answer->ErrorInfo, verdict->IsYes() ? WORD_LIST::GYM_UI_APPROVAL_MESSAGE : WORD_LIST::GYM_UI_REJECTION_COMPLETE);
+    co_await tellOutcome(answer->ErrorInfo,
+                         verdict->IsYes() ? WORD_LIST::GYM_UI_APPROVAL_MESSAGE : WORD_LIST::GYM_UI_REJECTION_COMPLETE);
     co_await refresh();
 }
 
@@ -231,9 +231,7 @@ Routine UIPageGym_Top::leave() {
 }
 
 Routine UIPageGym_Top::disband() {
-    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE,
-                           WORD_LIST::GYM_UI_DISSOLUTION_TITLE))
-        co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE, WORD_LIST::GYM_UI_DISSOLUTION_TITLE)) co_return;
     const auto answer = co_await loadResult<API_gym_delete::result>({{"gym_id", gym().id}});
     if (!answer) co_return;
     const bool gone = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_DISSOLUTION_COMPLETE);

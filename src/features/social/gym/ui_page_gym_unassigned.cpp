@@ -102,7 +102,8 @@ void UIPageGym_Unassigned::SetApplicationButton(STATUS_TYPE status) {
         WORD_LIST::GYM_UI_CANCELLATION_DETAIL,
     };
     _applicationButton->setEnabled(status != IMPOSSIBLE);
-    _applicationLabel->setText(status == CANCELLATION ? WORD_LIST::GYM_UI_BUTTON_CANCELLATION : WORD_LIST::GYM_UI_BUTTON_POSSIBLE);
+    _applicationLabel->setText(status == CANCELLATION ? WORD_LIST::GYM_UI_BUTTON_CANCELLATION
+                                                      : WORD_LIST::GYM_UI_BUTTON_POSSIBLE);
     _explanationLabel->setText(explanations[status]);
 }
 
