@@ -49,6 +49,10 @@ TEST_F(Debug, EachPageDoesItsJob) {
     EXPECT_NE(player.text("_source").find(".png"), std::string::npos);
     ASSERT_TRUE(goes("btClose", menu));
 
+    ASSERT_TRUE(goes("btMovieTest", "UIPageDebug_CheckStory") && player.tap("_storyId"));
+    player.type("30001");
+    ASSERT_TRUE(player.tap("btPlay") && goes("SkipButton", "UIPageDebug_CheckStory") && goes("btClose", menu));
+
     ASSERT_TRUE(player.tap("btResultTest_RankUp"));
     EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_PvP"); }, 10));
 }

@@ -34,6 +34,7 @@ static constexpr struct {
     const char *button, *page;
 } pageLinks[] = {
     {"btGuardianTest", "RES_ID_UIPAGEDEBUG_GUARDIANTEST"},
+    {"btMovieTest", "RES_ID_UIPAGEDEBUG_CHECKSTORY"},
     {"btSoundTest", "RES_ID_UIPAGEDEBUG_CHECKSOUND"},
     {"btCheckResID", "RES_ID_UIPAGEDEBUG_CHECKRESID"},
     {"btTextureCheck", "RES_ID_UIPAGEDEBUG_CHECKSKIN"},
