@@ -51,7 +51,9 @@ TEST_F(Debug, EachPageDoesItsJob) {
 
     ASSERT_TRUE(goes("btMovieTest", "UIPageDebug_CheckStory") && player.tap("_storyId"));
     player.type("30001");
-    ASSERT_TRUE(player.tap("btPlay") && goes("SkipButton", "UIPageDebug_CheckStory") && goes("btClose", menu));
+    ASSERT_TRUE(goes("btPlay", "UIPageTalk_Story"));
+    ASSERT_TRUE(goes("SkipButton", "UIPageDebug_CheckStory"));
+    ASSERT_TRUE(goes("btClose", menu));
 
     ASSERT_TRUE(player.tap("btResultTest_RankUp"));
     EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_PvP"); }, 10));

@@ -20,8 +20,11 @@ private:
 
     Routine play() {
         using Talk = UIPageTalk_AppTalk;
-        if (const auto script = co_await Talk::FetchScript(_storyId->value(), ContentRoot))
-            TQUISystemManager::setScreenChange(Talk::RES_ID_SCREEN, {.sender = std::make_shared<Talk::Sender>(*script, screen)});
+        const auto script = co_await Talk::FetchScript(_storyId->value(), ContentRoot);
+        if (!script) co_return;
+        const auto story = std::make_shared<Talk::Sender>(*script, screen);
+        story->IsShowSkipButton = true;
+        TQUISystemManager::setScreenChange(Talk::RES_ID_SCREEN, {.sender = story});
     }
 
     Handle<UIInput> _storyId;
