@@ -11,7 +11,8 @@ public:
 
 protected:
     void UIButtonClicked(UIButton& button) override {
-        if (button.name() == "btClose") TQUISystemManager::setScreenChange(screen); // after a story no menu lies below
+        if (button.name() == "btClose")
+            ContentRoot->PageOpen("RES_ID_UIPAGEDEBUG_TITLE"); // after a story no menu lies below
         if (button.name() == "btPlay") run(play());
     }
 
