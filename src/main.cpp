@@ -11,6 +11,7 @@
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
+#include "engine/io/location.hpp"
 #include "net/database/tq_db_settings.hpp"
 #include "resources/loading/looks.hpp"
 
@@ -43,6 +44,7 @@ int main(int count, char** words) {
         const engine::FolderLock account(engine::folders().data); // two would write over each other's
         if (account.isTaken())
             throw std::runtime_error("the game runs already. For a second player, give XDG_DATA_HOME another folder");
+        engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35.0f, 135.75f});
         prepareLooks();
         engine::Window window("ミルベクダルボラ", wishes.width, wishes.height);
         engine::Application app;

@@ -13,7 +13,7 @@ bool entersTown(Player& player, const std::string& setUps) {
 void knowsTheTown(Player& player) {
     const auto tips = nlohmann::json::parse(engine::files::read(SOURCE_DIR "/content/texts/talk_tips_first_info.json"));
     for (auto& tip : tips.items()) AppTipsManager::Instance()->GetTipsTalkResourceID(tip.key());
-    player.server.arrange("note shop.age 3");
+    player.server.arrange("note shop.age 3; note versus.welcomed 1");
     AccountManager::Instance().UserAgeDiv = 3;
 }
 

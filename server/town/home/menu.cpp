@@ -16,14 +16,9 @@ template <class Cell> static Cell& cellAt(Ref<Cell>& field, const std::string& p
 }
 
 static void addMenu(const Call& call, API_user_mainPage::result& to) {
-    constexpr int nearbyRewardsADay = 5;
     auto& menu = made(to.MenuInfo);
 
-    auto& free = cellAt(menu.IntrasquadCellInfo, "free");
-    free.SUB_TEXT = "合言葉で気軽に";
-    free.nearbyBattleRewardItemCode = item("medal-versus").code;
-    free.currentNearbyBattleReward = std::min(tallyOf(call.player, "nearby").today, nearbyRewardsADay);
-    free.maxNearbyBattleReward = nearbyRewardsADay;
+    cellAt(menu.IntrasquadCellInfo, "free").SUB_TEXT = "合言葉で気軽に";
 
     auto& shop = cellAt(menu.ShopCellInfo, "shop");
     shop.FREE_GACHA_AVAILABLE_FLG = amountOf(call.player, "ticket-daily") > 0;

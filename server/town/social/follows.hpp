@@ -14,6 +14,7 @@ std::vector<int> followersOf(int player);
 /// 0 when he doesn't.
 Time followsSince(int player, int other);
 bool hasBlocked(int player, int other);
+inline bool avoidEachOther(int a, int b) { return hasBlocked(a, b) || hasBlocked(b, a); }
 /// 1: the viewer follows him, 2: he follows the viewer, 3: both.
 int followDiv(int viewer, int player);
 /// How many have followed him back since he last looked.

@@ -35,6 +35,13 @@ int outcomeFor(const Room& room, Side side) {
     return room.seats[other(side)].verdict == Result::LOSE ? BothLost : Lost;
 }
 
+static std::string winsWith(const std::string& hero) { return "versus.wins with " + hero; }
+
+int ladderWinsWith(int player, const std::string& hero) {
+    if (!isResident(player)) return note(player, winsWith(hero));
+    return artOf(currentDeck(player).hero()) == hero ? scoreOf(player).won : 0;
+}
+
 int nearbyMedalsToday(int player) { return tallyOf(player, "nearby-medal").today; }
 
 static std::string metNearby(int opponent) { return fmt::format("versus.nearby {}", opponent); }
@@ -67,7 +74,7 @@ private:
     void describeBattle() {
         enum { Official = 1, Free = 2, Tournament = 3 };
         _page.pvpDiv = _event.isFree() ? Free : isOfficial() ? Official : Tournament;
-        _page.dalvoraName = replaced(_event.row()["name"], "\n", " ");
+        _page.dalvoraName = _event.name();
         _page.replayId = _room.id;
         _page.battleUserInfo = describeSeat(_room, other(_side), _player);
         _page.isMaxFollow = int(followedBy(_player).size()) >= mostFollowed;
@@ -175,7 +182,11 @@ private:
         if (_result != Result::DRAW) tally(_player, _isWon ? "win" : "loss");
         tally(_player, _event.isFree() ? "free-battle" : "versus");
         if (_room.aimedAt) tally(_player, "nearby");
-        if (_isWon && isOfficial()) tellOfOfficialWin(_player);
+        if (_isWon && isOfficial()) {
+            const std::string hero = artOf(_room.entrant(_side).deck.hero());
+            setNote(_player, winsWith(hero), ladderWinsWith(_player, hero) + 1);
+            tellOfOfficialWin(_player);
+        }
         if (!_event.isForDisciples()) return;
         tally(_player, "disciple-battle");
         countDiscipleBattle(_player, _isWon, _result == Result::LOSE);

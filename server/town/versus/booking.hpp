@@ -24,6 +24,9 @@ void book(Room&, Side, Result);
 /// What his result page shows. Empty until he is booked.
 API_pvp_endGame::result resultOf(const Room&, Side);
 
+/// Over all seasons.
+int ladderWinsWith(int player, const std::string& hero);
+
 /// A nearby battle brings medals: the first of the day against each opponent, up to so many a day.
 inline constexpr int mostNearbyMedals = 5;
 int nearbyMedalsToday(int player);

@@ -3,6 +3,7 @@
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
 #include "town/versus/booking.hpp"
+#include "town/versus/nearby.hpp"
 #include "town/versus/referee.hpp"
 #include "town/versus/residents.hpp"
 
@@ -67,8 +68,9 @@ void whileOpen(Room& room) {
     const int owner = room.seats[Owner].player;
     Time limit = room.since + (room.aimedAt ? 30 : 60);
     if (!isResident(owner)) limit = std::min(limit, room.called + 25);
+    if (room.aimedAt && replyOf(room.aimedAt) == Reply::Refuse) limit = room.since + 3;
     if (const auto due = residentDue(room); due && *due <= std::min(now(), limit)) {
-        seatResident(room, Guest, residentFor(owner, room.event()));
+        seatResident(room, Guest, room.aimedAt ? room.aimedAt : residentFor(owner, room.event()));
         match(room, *due);
     } else if (now() > limit) {
         enter(room, Void, limit);
@@ -136,8 +138,12 @@ void goOn(Room& room) {
 
 std::optional<Room> roomOf(int player) { return findRoom(note(player, seatNote)); }
 
-void leave(int player) {
+void declineChallenges(int player) {
     db().run("update room set state = ?, since = ? where state = ? and aimed = ?", Void, now(), Open, player);
+}
+
+void leave(int player) {
+    declineChallenges(player);
     auto room = roomOf(player);
     if (!room) return;
     dropNote(player, seatNote);

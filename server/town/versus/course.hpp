@@ -20,6 +20,8 @@ std::optional<Room> roomOf(int player);
 /// aimed at him become void.
 void leave(int player);
 
+/// Only the last of that.
+void declineChallenges(int player);
 /// Stores a new room with its owner, who has left any other.
 void open(Room&, int owner, const Deck&);
 /// The guest has sat down: the seed is drawn, and both place their units.

@@ -1,5 +1,6 @@
 #pragma once
 #include "town/frame/tables.hpp"
+#include "town/frame/texts.hpp"
 #include "town/units/units.hpp"
 
 namespace town::versus {
@@ -18,6 +19,8 @@ public:
 
     const Row& row() const { return *_row; }
     const std::string& key() const { return _row->key; }
+    /// In one line.
+    std::string name() const { return replaced(row()["name"], "\n", " "); }
     Kind kind() const;
     bool isFree() const { return kind() == Kind::Free; }
     /// The players' disciples fight it, each client by itself.

@@ -5,6 +5,7 @@
 #include "town/social/follows.hpp"
 #include "town/versus/booking.hpp"
 #include "town/versus/course.hpp"
+#include "town/versus/nearby.hpp"
 #include "town/versus/residents.hpp"
 
 namespace town::versus {
@@ -31,7 +32,12 @@ Chosen deckNamed(const Call& call) { return {call.number("deck_gp"), call.number
 bool mayJoin(const Room& room, int player) {
     const int owner = room.seats[Owner].player;
     return room.state == Open && owner != player && (!room.aimedAt || room.aimedAt == player) &&
-           !room.event().isForDisciples() && !hasBlocked(owner, player) && !hasBlocked(player, owner);
+           !room.event().isForDisciples() && !avoidEachOther(owner, player);
+}
+
+bool mayChallenge(int player, const Room& wanted) {
+    return wanted.aimedAt != player && !avoidEachOther(player, wanted.aimedAt) &&
+           canBeChallenged(wanted.aimedAt, wanted.isLent);
 }
 
 std::optional<Room> oldestOpen(const Room& wanted, int player) {
@@ -90,9 +96,11 @@ void startGame(const Call& call, API_pvp_startGame::result& to) {
         own->sit(Owner, call.player, *deck);
         to.bID = own->id;
     } else {
+        // Asked before he leaves: of two who challenge each other at once, neither gets a room.
+        const bool opens = deck && (!wanted->aimedAt || mayChallenge(call.player, *wanted));
         leave(call.player);
-        if (deck) open(*wanted, call.player, *deck);
-        to.bID = deck ? wanted->id : 0;
+        if (opens) open(*wanted, call.player, *deck);
+        to.bID = opens ? wanted->id : 0;
     }
     to.errorCd = !to.bID;
 }

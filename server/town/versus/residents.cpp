@@ -1,6 +1,7 @@
 #include "town/versus/residents.hpp"
 #include "town/frame/area.hpp"
 #include "town/social/follows.hpp"
+#include "town/versus/nearby.hpp"
 #include "town/versus/standings.hpp"
 
 namespace town::versus {
@@ -24,11 +25,11 @@ bool isAnybodyAbout(int player) {
 }
 
 std::optional<Time> residentDue(const Room& room) {
-    constexpr std::string_view atRandom = "ほしぞらのうた"; // the watchword of a client's random matching
     const int owner = room.seats[Owner].player;
-    if (isResident(owner) || room.aimedAt) return {};
+    if (isResident(owner)) return {};
+    if (room.aimedAt) return replyOf(room.aimedAt) == Reply::Accept ? std::optional(room.since + 3) : std::nullopt;
     if (room.event().isForDisciples()) return room.since + 2;
-    if (!room.watchword.empty() && room.watchword != atRandom && room.watchword != words("watchword-folk")) return {};
+    if (!room.watchword.empty() && room.watchword != randomWatchword && room.watchword != words("watchword-folk")) return {};
     return room.since + (isAnybodyAbout(owner) ? 30 : 6);
 }
 

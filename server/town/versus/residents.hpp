@@ -4,6 +4,9 @@
 // The townsfolk as opponents. To a client a resident is a person: he joins, places and chooses in his own time.
 namespace town::versus {
 
+/// What a client sends when any opponent will do.
+inline constexpr std::string_view randomWatchword = "ほしぞらのうた";
+
 /// From 1, a beginner, to 5.
 int strengthOf(int resident);
 /// Lets the computer play this side so well.

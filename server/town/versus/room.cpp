@@ -87,7 +87,7 @@ Record recordOf(const Room& room, Side side) {
     record.battleMapCode = int(event.kind());
 
     auto& area = made(record.areaInfo);
-    area.QUEST_AREA_NAME = replaced(event.row()["name"], "\n", " ");
+    area.QUEST_AREA_NAME = event.name();
     area.QUEST_AREA_FILE_PATH = event.row()["place"];
     area.WIN_DIV = int(MGDef::VICTORY_CONDITIONS::HERO_KILL);
     area.TURN = 30;

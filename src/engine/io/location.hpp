@@ -38,7 +38,7 @@ private:
     State _state = State::Stopped;
 };
 
-/// The one in use, never none. The application sets a fixed place from its settings, a phone build the device's own.
+/// The one in use, never none. The application sets a fixed place, a phone build the device's own.
 std::unique_ptr<Location>& location();
 
 } // namespace engine

@@ -4,7 +4,7 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/ui/button.hpp"
-#include "features/quest/maps/flying_list.hpp"
+#include "ui/lists/flying_list.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/ui_page_stage_select.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"

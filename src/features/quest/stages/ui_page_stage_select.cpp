@@ -5,7 +5,7 @@
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "features/other/doors/ui_page_other_library_full_image.hpp"
-#include "features/quest/maps/flying_list.hpp"
+#include "ui/lists/flying_list.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "features/quest/stages/ui_page_stage_confirmation.hpp"

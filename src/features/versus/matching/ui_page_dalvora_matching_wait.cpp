@@ -3,7 +3,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
-#include "pages/calls/iobservable_extensions.hpp"
+#include "features/versus/entering.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -17,18 +17,6 @@ using Page = UIPageDalvoraMatchingWait;
 using Joined = API_pvp_joinWait::result;
 
 namespace {
-
-/// The player is asked when it fails. No indicator shows: this page is one.
-template <class R> Task<Ref<R>> answerOf(Observable<Ref<R>> call) {
-    const auto answer = co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
-        call, "通信エラーが発生しました。リトライしますか？");
-    if (!answer) throw Declined(); // maintenance
-    co_return *answer;
-}
-
-template <class R> Observable<Ref<R>> call(APIParameters fields) {
-    return AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields);
-}
 
 /// The plain fields of an answer are the owner's.
 template <class Answer> Match matchOf(const Answer& answer, bool isOwner) {
@@ -62,26 +50,14 @@ Routine Page::UIInit() {
 Routine Page::ShowUI() {
     _search = run(search());
     run(offerCancel());
-    co_await fadeThroughBlack(true);
+    co_await fadeThroughBlack(_fadePanel, _viewObject, true);
 }
 
 void Page::OnResumeStart() { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
 
 Routine Page::CloseUI() {
-    // Whatever room there may be is given up. If this gets lost, the room runs out.
-    call<API_pvp_endGame::result>({{"v_div", 1}, {"s_div", 1}, {"force", 1}})
-        .recover<CallAPIException>([](auto&) { return engine::nothing<Ref<API_pvp_endGame::result>>(); })
-        .subscribe(AppWWWManager::Instance().get());
-    co_await fadeThroughBlack(false);
-}
-
-Routine Page::fadeThroughBlack(bool isShown) {
-    constexpr float time = 0.5f;
-    engine::Tween::begin(_fadePanel->object(), "alpha", time, 1.f);
-    co_await seconds(time);
-    _viewObject->setActive(isShown);
-    engine::Tween::begin(_fadePanel->object(), "alpha", time, 0.f);
-    co_await seconds(time);
+    sendInParting<API_pvp_endGame::result>(forcedEnd);
+    return fadeThroughBlack(_fadePanel, _viewObject, false);
 }
 
 Routine Page::offerCancel() {
@@ -119,7 +95,7 @@ APIParameters Page::withDeck(APIParameters fields) const {
 }
 
 Page::Found Page::findOpponent() {
-    const auto rooms = co_await answerOf(call<API_pvp_getOpponentList::result>(withPool({{"m_cd", _sender->MapCode}})));
+    const auto rooms = co_await answerOf(callOf<API_pvp_getOpponentList::result>(withPool({{"m_cd", _sender->MapCode}})));
     if (rooms->tipsInfo && !_waitOptionTalkView->Data.get())
         _waitOptionTalkView->Data = WaitOptionNPCTalkDataMapper::ToWaitOptionNPCTalkData(*rooms->tipsInfo, Loader());
     if (rooms->opponentUserInfo.empty()) co_return co_await host();
@@ -127,7 +103,7 @@ Page::Found Page::findOpponent() {
 }
 
 Page::Found Page::join(int room) {
-    const auto answer = co_await answerOf(call<API_pvp_joinGame::result>(withDeck({{"b_id", room}})));
+    const auto answer = co_await answerOf(callOf<API_pvp_joinGame::result>(withDeck({{"b_id", room}})));
     if (answer->errorCd) co_return std::nullopt;
     _battleData->BTID = room;
     _battleData->IsOwner = false;
@@ -135,12 +111,10 @@ Page::Found Page::join(int room) {
 }
 
 Page::Found Page::host() {
-    const auto room = co_await answerOf(call<API_pvp_startGame::result>(withDeck(withPool({{"b_div", 2}}))));
+    const auto room = co_await answerOf(callOf<API_pvp_startGame::result>(withDeck(withPool({{"b_div", 2}}))));
     _battleData->BTID = room->bID;
     _battleData->IsOwner = true;
-    const auto answer = co_await answerOf(IObservableExtensions::ConditionalRetry(
-        call<Joined>({{"b_id", room->bID}}), [](const Ref<Joined>& is) { return is->uid > 0 || is->errorCd; },
-        [](const Ref<Joined>& is) { return is->polling; }));
+    const auto answer = co_await waitForGuest(room->bID);
     if (answer->errorCd) co_return std::nullopt;
     co_return matchOf(*answer, true);
 }

@@ -26,7 +26,6 @@ protected:
 private:
     using Found = Task<std::optional<Match>>; ///< none: nobody
 
-    Routine fadeThroughBlack(bool isShown);
     Routine offerCancel();
 
     Routine search();

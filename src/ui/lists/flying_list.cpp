@@ -1,4 +1,4 @@
-#include "features/quest/maps/flying_list.hpp"
+#include "ui/lists/flying_list.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -17,6 +17,7 @@ void FlyingList::SetUp(const engine::Template& cell, ScrollItems items, int firs
     auto* view = _list->ScrollViewObject()->get<UIScrollView>();
     const float way = float(first) * _list->ColmnCellSize();
     view->resetPosition();
+    _beginning = view->object()->position().xy();
     view->startAt(view->object()->position().xy() +
                   (view->axes() == UIScrollView::Axes::Horizontal ? Vec2{-way, 0} : Vec2{0, way}));
     for (auto* made : CellList()) made->GetTransform()->get<UIWidget>()->setAlpha(0);
@@ -30,6 +31,15 @@ std::vector<IScrollableCell*> FlyingList::CellList() const {
         if (auto cell = std::ranges::find(cells, _items[i], &IScrollableCell::GetValue); cell != cells.end())
             ordered.push_back(*cell);
     return ordered;
+}
+
+float FlyingList::Progress() const {
+    const Object* view = _list->ScrollViewObject();
+    if (!view) return 0;
+    const bool isAcross = view->get<UIScrollView>()->axes() == UIScrollView::Axes::Horizontal;
+    const Vec2 moved = view->position().xy() - _beginning, window = _list->get<UIWidget>()->size();
+    const float way = float(_items.size()) * _list->ColmnCellSize() - (isAcross ? window.x : window.y);
+    return way > 0 ? std::clamp((isAcross ? -moved.x : moved.y) / way, 0.f, 1.f) : 0;
 }
 
 Routine FlyingList::Open() { return fly(true); }

@@ -4,7 +4,7 @@
 
 class UITemplate_ScrollViewGenerator;
 
-/// The list of the maps, and that of a map's stages: its cells fly in one after another, and out again. It can't be
+/// A list of maps, stages or events: its cells fly in one after another, and out again. It can't be
 /// scrolled meanwhile.
 class FlyingList : public TQCustomBehaviour {
 public:
@@ -18,6 +18,8 @@ public:
 
     /// In the order of their items.
     std::vector<IScrollableCell*> CellList() const;
+    /// How far it has been scrolled, from 0 to 1.
+    float Progress() const;
 
 private:
     Routine fly(bool in);
@@ -27,4 +29,5 @@ private:
     Vec2 _from;         ///< where a cell comes from, seen from its place
     std::string _sound; ///< of each that comes
     ScrollItems _items;
+    Vec2 _beginning; ///< where the scroll view stands when the first item is in front
 };

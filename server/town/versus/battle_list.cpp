@@ -1,0 +1,117 @@
+// Which battles there are to watch.
+#include "core/records/follow.hpp"
+#include "core/records/pvp.hpp"
+#include "town/frame/area.hpp"
+#include "town/social/follows.hpp"
+#include "town/social/user_info.hpp"
+#include "town/versus/course.hpp"
+#include "town/versus/residents.hpp"
+#include "town/versus/residents_battles.hpp"
+#include "town/versus/standings.hpp"
+#include <algorithm>
+
+namespace town::versus {
+namespace {
+
+using enum Room::State;
+constexpr std::size_t mostListed = 20;
+constexpr Time replayLasts = 3 * aDay;
+
+bool isListed(const Room& room) { return room.hasLog() && room.cause != Room::Cause::Invalid; }
+
+/// The first of those that the query names which can be watched; running ones in front.
+std::vector<Room> listed(const std::vector<int>& ids) {
+    std::vector<Room> rooms;
+    for (int id : ids)
+        if (auto room = findBattle(id); room && isListed(*room)) rooms.push_back(*room);
+    std::ranges::stable_partition(rooms, &Room::isRunning);
+    rooms.resize(std::min(rooms.size(), mostListed));
+    return rooms;
+}
+
+/// Those that are for everybody's eyes: none by watchword, and no challenge.
+std::vector<int> publicBattles(std::string_view order) {
+    return db().all<int>(fmt::format("select id from room where began > ? and aimed = 0 and watchword in ('', ?) "
+                                     "and event != 'disciple' and state != ?3 and cause != ?4 "
+                                     "order by state != ?5 or since > ?6 desc, {} desc limit ?7",
+                                     order),
+                         now() - replayLasts, randomWatchword, Void, Room::Cause::Invalid, Over, now(), mostListed);
+}
+
+/// The latest first.
+std::vector<int> battlesOf(const std::vector<int>& players) {
+    std::vector<std::pair<Time, int>> latest;
+    for (int player : players)
+        std::ranges::copy(db().all<std::pair<Time, int>>(
+                              "select began, id from room join seat on room = id where player = ? and began > 0 "
+                              "and event != 'disciple' order by began desc limit ?",
+                              player, mostListed),
+                          std::back_inserter(latest));
+    std::ranges::sort(latest, std::greater());
+    std::vector<int> ids;
+    for (auto [began, id] : latest)
+        if (ids.empty() || ids.back() != id) ids.push_back(id);
+    return ids;
+}
+
+std::vector<int> askedFor(const Call& call) {
+    enum { HighRanked = 1, Newest, Followed, Own = 6 };
+    switch (call.number("list_type")) {
+    case HighRanked: return publicBattles("(select sum(rating) from seat where room = id)");
+    case Newest: return publicBattles("began");
+    case Followed: return battlesOf(followedBy(call.player));
+    case Own: return battlesOf({call.player});
+    default: return {call.number("battle_id")};
+    }
+}
+
+void describeSide(API_pvp_getBattleList::battleUserInfo& to, const Room& room, Side side, int viewer) {
+    const Deck deck = room.entrant(side).deck;
+    to.userInfo = userInfo(viewer, room.seats[side].player);
+    to.userRank = rankOf(to.userInfo->PVP_RATIO)["name"];
+    to.deckInfo = deck.units;
+    to.deckName = deck.name;
+}
+
+void describeBattle(API_pvp_getBattleList::battleInfo& to, const Room& room, int viewer) {
+    enum { OwnerWin = 1, ChallengerWin, Draw };
+    const auto hasWon = [&](Side side) { return room.seats[side].verdict == Result::WIN; };
+    to.BATTLE_ID = room.id;
+    to.BattleDalvoraName = room.event().name();
+    to.BATTLE_STATUS = room.isRunning() ? 1 : 2;
+    to.START_DATE = int(room.began);
+    to.VIEW_COUNT = room.viewers;
+    to.HANDCLAP_COUNT = room.applause;
+    to.ENABLE_VIEW = now() < room.began + replayLasts;
+    if (!room.isRunning()) to.VICTORY_DIV = hasWon(Owner) ? OwnerWin : hasWon(Guest) ? ChallengerWin : Draw;
+    describeSide(made(to.ownerInfo), room, Owner, viewer);
+    describeSide(made(to.challengerInfo), room, Guest, viewer);
+}
+
+void getBattleList(const Call& call, API_pvp_getBattleList::result& to) {
+    stageResidentsBattles();
+    for (auto& room : listed(askedFor(call))) describeBattle(to.battleList.add(), room, call.player);
+}
+
+/// Each battle is named to him once: its banner would come back without a pause.
+void getCurrentBattleList(const Call& call, API_follow_getCurrentBattleList::result& to) {
+    const auto followed = followedBy(call.player);
+    to.pollingFlg = !followed.empty();
+    to.polling = 10;
+    if (std::ranges::any_of(followed, isResident)) stageResidentsBattles();
+    for (int player : followed)
+        for (int id : db().all<int>("select id from room join seat on room = id where player = ? and began > 0 and "
+                                    "(state in (?, ?) or since > ?)",
+                                    player, Entering, Choosing, now()))
+            if (const auto room = findRoom(id); isListed(*room) && room->isRunning() && !room->sideOf(call.player) &&
+                                                mark(call.player, "versus.announced", id))
+                to.userBattleList.add() = {.BATTLE_ID = id, .USER_NAME = nameOf(player)};
+}
+
+const Area area([](Town& town) {
+    town.on<API_pvp_getBattleList::result>(getBattleList);
+    town.onPoll<API_follow_getCurrentBattleList::result>(getCurrentBattleList);
+});
+
+} // namespace
+} // namespace town::versus

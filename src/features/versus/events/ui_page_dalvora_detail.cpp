@@ -1,0 +1,204 @@
+#include "features/versus/events/ui_page_dalvora_detail.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "features/quest/doors/ui_page_character_select.hpp"
+#include "features/shop/doors/ui_page_gem.hpp"
+#include "features/shop/doors/ui_page_gem_premium.hpp"
+#include "features/versus/entering.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "services/ov_client.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
+#include "ui/picture.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
+#include <algorithm>
+
+COMPONENT(UIPageDalvoraDetail)
+
+using Page = UIPageDalvoraDetail;
+
+static constexpr const char* listScreen = "RES_ID_UISCREENDALVORA";
+static constexpr engine::Color white{1, 1, 1, 1}, grey{0.5f, 0.5f, 0.5f, 1};
+
+void Page::describe(Describe<Page> d) {
+    d.field("_viewObject", &Page::_viewObject)
+        .field("_periodRoot", &Page::_periodRoot)
+        .field("_rewardViewRoot", &Page::_rewardViewRoot)
+        .field("_ruleViewObject", &Page::_ruleViewObject)
+        .field("_availableHeroListRootObject", &Page::_availableHeroListRootObject)
+        .field("_allHeroAvailableMarkObject", &Page::_allHeroAvailableMarkObject)
+        .field("_ticketViewObject", &Page::_ticketViewObject)
+        .field("_challengeButtonLabel_hasTicket", &Page::_challengeButtonLabel_hasTicket)
+        .field("_challengeButtonLabel_hasNotTicket", &Page::_challengeButtonLabel_hasNotTicket)
+        .field("_backgroundTexture", &Page::_backgroundTexture)
+        .field("_ticketSprite", &Page::_ticketSprite)
+        .field("_fadePanel", &Page::_fadePanel)
+        .field("_premiumMarkRoot", &Page::_premiumMarkRoot)
+        .field("_titleLabel", &Page::_titleLabel)
+        .field("_ratingLabel", &Page::_ratingLabel)
+        .field("_dateLabel", &Page::_dateLabel)
+        .field("_freeTextLabel", &Page::_freeTextLabel)
+        .field("_dalvoraRuhruLabel", &Page::_dalvoraRuhruLabel)
+        .field("_ticketNameLabel", &Page::_ticketNameLabel)
+        .field("_ticketNumLabel", &Page::_ticketNumLabel)
+        .field("_expLabel", &Page::_expLabel)
+        .field("_bonusFreeTextLabel", &Page::_bonusFreeTextLabel)
+        .field("_premiumButtonLabel", &Page::_premiumButtonLabel)
+        .field("_challengeButton", &Page::_challengeButton)
+        .field("_premiumButton", &Page::_premiumButton)
+        .field("_availableHeroList", &Page::_availableHeroList);
+}
+
+// ---- coming and going
+
+Routine Page::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    showEvent();
+    co_await checkPremium();
+}
+
+Routine Page::ShowUI() { return fadeThroughBlack(_fadePanel, _viewObject, true); }
+Routine Page::CloseUI() { return fadeThroughBlack(_fadePanel, _viewObject, false); }
+
+Routine Page::ResumeUI() {
+    if (std::exchange(_isMovedShopPage, false)) co_await refresh();
+    co_await checkPremium();
+    co_await UIPageAppBase::ResumeUI();
+}
+
+void Page::GNaviSetting() {
+    auto navi = AppGNaviStaticParam::Instance();
+    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
+    if (_isUpdateInfo)
+        navi->SetBackButton_ScreenMoveTarget(listScreen);
+    else
+        navi->SetBackButton_BackPage();
+}
+
+void Page::goBack() {
+    if (_isUpdateInfo)
+        TQUISystemManager::setScreenChange(listScreen);
+    else
+        Close();
+}
+
+// ---- what it shows
+
+void Page::showEvent() {
+    const DalvoraInfo& event = *_sender->DalvoraInfo;
+    const std::string period = event.InformationText.empty() ? event.PeriodText() : event.InformationText;
+    showPicture(*_backgroundTexture, event.BackgroundResID);
+    _titleLabel->setText(event.DalvoraName);
+    _ratingLabel->setText(event.RatingText());
+    _dateLabel->setText(period);
+    _periodRoot->setActive(!period.empty());
+    _freeTextLabel->setText(event.FreeText);
+    _bonusFreeTextLabel->setText(event.BonusFreeText);
+    _rewardViewRoot->setActive(event.IsRewardExpEnable);
+    _challengeButton->setNormalColor(event.LockDialogText.empty() ? white : grey);
+    _challengeButtonLabel_hasTicket->setActive(!event.SendsToShop());
+    _challengeButtonLabel_hasNotTicket->setActive(event.SendsToShop());
+    showTerms(event);
+}
+
+void Page::showTerms(const DalvoraInfo& event) {
+    _ruleViewObject->setActive(!event.DalvoraSkill.empty());
+    _dalvoraRuhruLabel->setText(event.DalvoraSkill);
+
+    const auto& heroes = event.AvailableHeroList;
+    _availableHeroListRootObject->setActive(!heroes.empty());
+    _allHeroAvailableMarkObject->setActive(heroes.empty());
+    for (std::size_t i = 0; i < _availableHeroList.size(); ++i)
+        _availableHeroList[i]->CharacterInfo(i < heroes.size() ? heroes[i] : nullptr);
+
+    const auto& ticket = event.RequireTicketInfo;
+    _ticketViewObject->setActive(bool(ticket));
+    if (!ticket) return;
+    showPicture(*_ticketSprite, ticket->ItemResID);
+    _ticketNameLabel->setText(ticket->ItemName);
+    _ticketNumLabel->setText(formatText("{0}枚(所持数{1}枚)", ticket->RequireCount, ticket->OwnerCount));
+}
+
+Routine Page::checkPremium() {
+    const auto answer = co_await loadResult<API_user_checkPremium::result>();
+    const bool isPremium = answer && answer->isPremium == 1;
+    _premiumButton->setEnabled(!isPremium);
+    _premiumButtonLabel->setText(isPremium ? "契約中" : "契約する");
+    _expLabel->setText(formatText("勝利時獲得Exp {0}", std::int64_t(_sender->DalvoraInfo->BaseExp) * (isPremium ? 2 : 1)));
+    for (auto* widget : _premiumMarkRoot->object()->all<UIWidget>()) widget->setColor(isPremium ? white : grey);
+}
+
+Routine Page::refresh() {
+    const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
+    if (!answer) co_return;
+    const auto tickets = [](const DalvoraInfo& event) {
+        return event.RequireTicketInfo ? event.RequireTicketInfo->OwnerCount : -1;
+    };
+    const auto& listed = _sender->DalvoraInfoList;
+    for (auto& record : answer->dalvoraList) {
+        const auto event = DalvoraInfoMapper::ToDalvoraInfo(*record);
+        const auto old = std::ranges::find(listed, event->DalvoraCode, &DalvoraInfo::DalvoraCode);
+        _isUpdateInfo |= old == listed.end() || tickets(**old) != tickets(*event);
+        if (event->DalvoraCode == _sender->DalvoraInfo->DalvoraCode) _sender->DalvoraInfo = event;
+    }
+    showEvent();
+    GNaviSetting();
+}
+
+// ---- buttons
+
+void Page::PlaySE_ButtonPressed(const UIButton& button) {
+    if (&button == _challengeButton.get())
+        TQAudioManager::Play("RES_ID_SE_UI_Button_Start");
+    else if (button.name() == "CancelButton")
+        UIPageAppBase::PlaySE_ButtonPressed(button);
+    else
+        TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
+}
+
+void Page::UIButtonClicked(UIButton& button) {
+    enum { Ranking = 1, Information, Awards };
+    if (_acting) return;
+    if (button.name() == "ChallengeButton") _acting = run(challenge());
+    if (button.name() == "CancelButton") goBack();
+    if (button.name() == "PremiumButton") openPremium(*ContentRoot);
+    if (button.name() == "InformationButton") openWebPage(Information);
+    if (button.name() == "AwardInformationButton") openWebPage(Awards);
+    if (button.name() == "RankingButton") {
+        openWebPage(Ranking);
+        orvanta_analytics::OVClient::GetInstance().ViewLeaderBoardEvent();
+    }
+}
+
+void Page::openWebPage(int which) {
+    const DalvoraInfo& event = *_sender->DalvoraInfo;
+    UIPageCommon_WebViewDialog::openDialog(*ContentRoot,
+                                           URL_LIST::GetURL(URL_DEF::DALVORA_DETAIL) +
+                                               formatText("?pdiv={0}&acd={1}&e_cd={2}", which, event.DalvoraCode, event.EventCode));
+}
+
+Routine Page::challenge() {
+    const auto event = _sender->DalvoraInfo;
+    if (!event->LockDialogText.empty())
+        co_return co_await (event->SendsToShop() ? offerTickets() : notice(this, "参加不可", event->LockDialogText));
+
+    auto choice = std::make_shared<UIPageCharacterSelect_Sender>();
+    choice->MapCode = event->MapCode;
+    choice->EventCode = event->EventCode;
+    choice->DalvoraCode = event->DalvoraCode;
+    choice->DalvoraBGName = event->BackgroundResID;
+    co_await chooseHeroForMatch(this, choice);
+}
+
+Routine Page::offerTickets() {
+    const std::string message = formatText("{0}が足りません。", _sender->DalvoraInfo->RequireTicketInfo->ItemName);
+    if (co_await question(this, message, "参加不可", "OK", "チケット購入")) co_return;
+    auto shop = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD);
+    shop->LinkFilterDiv = UIPageCommon_ItemList::FilterDiv::PvPOnly;
+    co_await whenFree(this);
+    _isMovedShopPage = ContentRoot->PageOpenOverFrame(shop->RES_ID, {.sender = shop});
+}

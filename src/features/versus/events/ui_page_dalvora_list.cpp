@@ -1,0 +1,118 @@
+#include "features/versus/doors/ui_page_dalvora_list.hpp"
+#include "engine/ui/button.hpp"
+#include "features/home/doors/home_grade.hpp"
+#include "features/versus/entering.hpp"
+#include "features/versus/events/ui_object_dalvora_list_view.hpp"
+#include "features/versus/events/ui_page_dalvora_detail.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "ui/api_error_code_check.hpp"
+#include "ui/dialogs/ui_page_common_item_list.hpp"
+#include "ui/screens.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
+#include "views/menu/ui_object_my_page_menu_view.hpp"
+
+/// The ranked events, as a strip of cards. Each leads to its own page.
+class UIPageDalvoraList : public UIPageAppBase {
+public:
+    using Sender = UIPageDalvoraList_Sender;
+    static void describe(Describe<UIPageDalvoraList> d) {
+        d.field("_dalvoraListView", &UIPageDalvoraList::_dalvoraListView);
+    }
+
+private:
+    Routine UIInit() override;
+    Routine ShowUI() override;
+    Routine CloseUI() override;
+    void UIOnDelete() override { closeMenuCell(); }
+    bool OnStateIdle_OtherPageOpenCheck() override;
+    void UIButtonClicked(UIButton&) override;
+    void GNaviSetting() override { setNavigationBackHome(); }
+
+    Routine leave();
+    bool closeMenuCell();
+
+    Handle<UIObject_DalvoraListView> _dalvoraListView;
+    Handle<UIObject_MyPageMenuView> _menu; ///< while its cell is open for this page
+    List<DalvoraInfo> _dalvoraInfoList;
+    List<API_common::talkInfo> _tipsTalkList;
+    Ref<API_common::deliveryInfo> _deliveryInfo;
+};
+COMPONENT(UIPageDalvoraList)
+
+using Page = UIPageDalvoraList;
+
+Routine Page::UIInit() {
+    Loader().Request(UIObject_DalvoraCell::RES_ID);
+    if (auto sender = GetSenderObject<Sender>()) _menu = sender->MenuView;
+    engine::Running menuOpens;
+    if (_menu) {
+        menuOpens = run([this]() -> Routine { co_await _menu->OnOpenCellObservable().first(); });
+        _menu->OpenCell(UIObject_MyPageMenuView::MENU_CELL_TYPE::PVP);
+    }
+
+    const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
+    if (!answer) throw Declined(); // maintenance
+    for (auto& event : answer->dalvoraList) _dalvoraInfoList.add(DalvoraInfoMapper::ToDalvoraInfo(*event));
+    _tipsTalkList = answer->talkList;
+    _deliveryInfo = answer->deliveryInfo;
+    API_ErrorCodeCheck::DoOnCostOverOpenDialog(answer->errorCd, [page = Handle(this)] {
+        if (page) page->run(page->leave());
+    });
+
+    co_await Loader().LoadWait();
+    const auto cell = Loader().Get(UIObject_DalvoraCell::RES_ID);
+    if (!cell) throw std::runtime_error("the events' cards can't be made");
+    _dalvoraListView->SetUp(*cell, _dalvoraInfoList);
+    co_await menuOpens;
+}
+
+Routine Page::ShowUI() {
+    get<Tweener>()->Play("Show");
+    co_await nextFrame(); // the strip has come to its place
+    co_await _dalvoraListView->Open();
+}
+
+Routine Page::CloseUI() {
+    co_await _dalvoraListView->Close();
+    co_await get<Tweener>()->PlayAndEndWait("Hide");
+    if (const auto menu = _menu; closeMenuCell()) co_await menu->OnCloseCellObservable().first();
+}
+
+bool Page::closeMenuCell() {
+    const auto menu = std::exchange(_menu, {});
+    if (!menu || !menu->IsOpen()) return false;
+    menu->CloseOpenningCell();
+    return true;
+}
+
+Routine Page::leave() {
+    co_await whenFree(this);
+    if (TQUISystemManager::Instance()->CurrentSceneName() == SCREEN_LIST::MYPAGE)
+        Close();
+    else
+        TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+}
+
+bool Page::OnStateIdle_OtherPageOpenCheck() {
+    return UIPageTalk_AppTalk::PlayFirst(_tipsTalkList, *ContentRoot) ||
+           UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+void Page::UIButtonClicked(UIButton& button) {
+    using Items = UIPageCommon_ItemList;
+    if (const auto event = itemOf<DalvoraInfo>(button)) {
+        auto detail = std::make_shared<UIPageDalvoraDetail::Sender>();
+        detail->DalvoraInfo = event;
+        detail->DalvoraInfoList = _dalvoraInfoList;
+        ContentRoot->PageOpen(UIPageDalvoraDetail::RES_ID, {.stack = true, .sender = detail});
+    }
+    if (button.name() == "BackButton") run(leave());
+    if (button.name() == "TicketViewButton")
+        Items::OpenDialog(*ContentRoot, Items::TAB_DIV::TICKET, Items::FilterDiv::PvPOnly);
+    if (button.name() == "btGradeView" && _deliveryInfo) {
+        const auto grades = std::make_shared<UIPageMypageDialog_SuppliedProductInfo_Sender>(_deliveryInfo);
+        ContentRoot->PageOpenOverFrame(grades->RES_ID, {.sender = grades});
+    }
+}

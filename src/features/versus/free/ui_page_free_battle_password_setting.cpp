@@ -1,0 +1,51 @@
+#include "features/versus/free/ui_page_free_battle_password_setting.hpp"
+#include "app/string_manager.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "engine/ui/input.hpp"
+#include "features/versus/free/character_class.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "ui/dialogs/sharing.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include <limits>
+
+COMPONENT(UIPageFreeBattle_PasswordSetting)
+
+using Page = UIPageFreeBattle_PasswordSetting;
+
+static constexpr const char* title = "合言葉設定";
+
+void Page::describe(Describe<Page> d) { d.field("_passwordInputLabel", &Page::_passwordInputLabel); }
+
+Routine Page::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    co_return;
+}
+
+void Page::UIButtonClicked(UIButton& button) {
+    const auto invite = [this](InviteBy way) {
+        run(sendInvitation(this, way, formatText(_sender->InviteTextTemplate, _passwordInputLabel->value())));
+    };
+    if (button.name() == "DecisionButton") run(decide());
+    if (button.name() == "CancelButton") Close();
+    if (button.name() == "ShareButton_LINE") invite(InviteBy::LINE);
+    if (button.name() == "ShareButton_Twitter") invite(InviteBy::Twitter);
+    if (button.name() == "InfoButton") {
+        TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
+        run(notice(this, title,
+                   "同じ合言葉を入れた人とマッチングされます。\n合言葉には以下の文字が使用できます。\n\n" + _sender->PasswordRegexText));
+    }
+}
+
+Routine Page::decide() {
+    const std::string word = _passwordInputLabel->value();
+    if (!consistsOf(word, _sender->PasswordRegex))
+        co_return co_await notice(this, title, "パスワードに使用できるのは以下の文字のみです\n\n" + _sender->PasswordRegexText);
+
+    if (const auto clean = StringManager::CheckNGWord(word, std::numeric_limits<int>::max()); clean != word) {
+        _passwordInputLabel->setValue(clean);
+        co_return co_await notice(this, "注意", "合言葉を変更してください\n入力した合言葉に不適切な文字が含まれています。");
+    }
+    _sender->Password = word;
+    Close();
+}

@@ -1,0 +1,120 @@
+#include "features/versus/nearby/challenge_dialogs.hpp"
+#include "app/battle_entry.hpp"
+#include "core/word_list.hpp"
+#include "engine/ui/button.hpp"
+#include "features/versus/entering.hpp"
+#include "pages/calls/load_result.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include <cmath>
+
+COMPONENT(UIPageFreeBattle_ChallengerDialog)
+COMPONENT(UIPageFreeBattle_ChallengeResponseDialog)
+
+using Challenger = UIPageFreeBattle_ChallengerDialog;
+using Response = UIPageFreeBattle_ChallengeResponseDialog;
+
+// ---- both sides
+
+void ChallengeDialog::describe(Describe<ChallengeDialog> d) { d.field("_remainTimeLabel", &ChallengeDialog::_remainTimeLabel); }
+
+void ChallengeDialog::startCountdown() { _waiting.run(countDown()); }
+
+Routine ChallengeDialog::countDown() {
+    const double end = frames().time + _sender->Terms->WaitTime;
+    co_await until([&] {
+        const double left = std::max(end - frames().time, 0.0);
+        _remainTimeLabel->setText(formatText("{0}秒", int(std::ceil(left))));
+        return left == 0;
+    });
+    decide(withdraw());
+}
+
+void ChallengeDialog::decide(Routine outcome) {
+    if (std::exchange(_isDecided, true)) return;
+    run(std::move(outcome));
+    _waiting.end();
+}
+
+Routine ChallengeDialog::withdraw() {
+    co_await loadResult<API_pvp_setLocationPoolStatus::result>(outOfPool);
+    co_await loadResult<API_pvp_endGame::result>(forcedEnd);
+    Close();
+}
+
+void ChallengeDialog::StartGame(bool isOwner) {
+    enterVersusBattle(false);
+    const auto entry = BattleEntry::GetData();
+    entry->BTID = _sender->BattleID;
+    entry->IsOwner = isOwner;
+    _sender->IsMatched = true;
+    Close();
+}
+
+APIParameters ChallengeDialog::withDeck(APIParameters fields) const {
+    fields["deck_gp"] = std::to_string(_sender->Terms->DeckGroupCode);
+    fields["deck_code"] = std::to_string(_sender->Terms->DeckCode);
+    return fields;
+}
+
+// ---- the challenger's
+
+Routine Challenger::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    const auto room = co_await loadResult<API_pvp_startGame::result>(
+        withDeck({{"b_div", 2},
+                  {"a_cd", _sender->Terms->FreeBattleDalvoraCode},
+                  {"location_match_uid", _sender->Opponent->User->UserID},
+                  {"d_div", _sender->Terms->IsUseProvisionDeck ? 2 : 1}}));
+    if (!room) throw Declined(); // maintenance
+    _sender->BattleID = room->bID;
+    _waiting.run(waitForAnswer());
+    startCountdown();
+}
+
+Routine Challenger::waitForAnswer() {
+    const auto answer = co_await waitForGuest(_sender->BattleID);
+    decide(conclude(!answer->errorCd));
+}
+
+Routine Challenger::conclude(bool hasJoined) {
+    if (hasJoined) co_return StartGame(true);
+    co_await notice(this, "挑戦失敗", "挑戦が成立しませんでした");
+    co_await withdraw();
+}
+
+void Challenger::UIButtonClicked(UIButton& button) {
+    if (button.name() == "CancelButton") decide(cancel());
+}
+
+Routine Challenger::cancel() {
+    const auto answer = co_await loadResult<API_pvp_joinWait::result>({{"b_id", _sender->BattleID}});
+    if (!answer || answer->uid < 1 || answer->errorCd) co_return co_await withdraw();
+    co_await notice(this, "キャンセル失敗", "挑戦相手が挑戦を承諾している為、キャンセルできませんでした。");
+    StartGame(true);
+}
+
+// ---- his opponent's
+
+void Response::describe(Describe<Response> d) {
+    d.base<ChallengeDialog>().field("_challengerCell", &Response::_challengerCell);
+}
+
+Routine Response::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    _challengerCell->SetValue(_sender->Opponent);
+    startCountdown();
+    co_return;
+}
+
+void Response::UIButtonClicked(UIButton& button) {
+    if (button.name() == "OKButton") decide(accept());
+    if (button.name() == "NoButton") decide(withdraw());
+}
+
+Routine Response::accept() {
+    const auto answer =
+        co_await loadResult<API_pvp_joinGame::result>(withDeck({{"b_id", _sender->BattleID}, {"nearby_battle_div", 1}}));
+    if (answer && !answer->errorCd) co_return StartGame(false);
+    co_await notice(this, "エラー", "挑戦が取り消されました");
+    co_await withdraw(); // a challenge that he can't take would else come again at once
+}

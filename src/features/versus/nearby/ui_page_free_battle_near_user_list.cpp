@@ -1,0 +1,165 @@
+#include "features/versus/doors/ui_page_free_battle_near_user_list.hpp"
+#include "app/app_gnavi_static_param.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
+#include "engine/io/location.hpp"
+#include "engine/ui/button.hpp"
+#include "features/versus/entering.hpp"
+#include "features/versus/nearby/challenge_dialogs.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "services/adjust.hpp"
+#include "ui/dialogs/dialog.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/lists/ui_list_view.hpp"
+
+using engine::Location;
+
+/// Puts the player into the pool of those who look for a battle here, and lists the others. He challenges one, or is
+/// challenged. Every way out but a match takes him out of the pool.
+class UIPageFreeBattle_NearUserList : public UIPageAppBase {
+public:
+    using Sender = UIPageFreeBattle_NearUserList_Sender;
+    static void describe(Describe<UIPageFreeBattle_NearUserList>);
+
+private:
+    Routine UIInit() override;
+    Routine ShowUI() override { return _tweener->PlayAndEndWait("State99"); }
+    Routine CloseUI() override;
+    void UIOnDelete() override { leavePool(); }
+    void UIButtonClicked(UIButton&) override;
+    void GNaviSetting() override;
+
+    void UpdateList();
+    Routine stayInPool();
+    Task<std::optional<Location::Place>> GetLocation();
+    Routine waitForChallenge(int interval);
+    Routine negotiate(const char* dialogID, Ref<FreeBattleUserInfo> opponent, int room = 0);
+    void OnMatchingSuccess();
+    void leavePool();
+
+    Handle<UIListView> _scrollRoot;
+    Handle<UILabel> _deckTypeLabel;
+    Handle<Tweener> _tweener;
+
+    Ref<Sender> _sender;
+    engine::Running _waiting, _negotiating;
+    bool _isInPool = false;
+};
+COMPONENT(UIPageFreeBattle_NearUserList)
+
+using Page = UIPageFreeBattle_NearUserList;
+
+void Page::describe(Describe<Page> d) {
+    d.field("_scrollRoot", &Page::_scrollRoot)
+        .field("_deckTypeLabel", &Page::_deckTypeLabel)
+        .field("_tweener", &Page::_tweener);
+}
+
+Routine Page::UIInit() {
+    _sender = NeedSenderObject<Sender>();
+    _deckTypeLabel->setText(_sender->IsUseProvisionDeck ? "チャレンジ" : "カスタマイズ");
+    UpdateList();
+    co_return;
+}
+
+Routine Page::CloseUI() {
+    _waiting.stop();
+    leavePool();
+    return _tweener->PlayAndEndWait("State0");
+}
+
+void Page::GNaviSetting() {
+    auto navi = AppGNaviStaticParam::Instance();
+    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
+    navi->SetBackButton_BackPage();
+}
+
+void Page::UIButtonClicked(UIButton& button) {
+    if (_negotiating) return;
+    if (button.name() == "UpdateButton") UpdateList();
+    if (button.name() == "ChallengeButton") {
+        _waiting.stop();
+        _negotiating = run(negotiate(UIPageFreeBattle_ChallengerDialog::RES_ID_DIALOG, itemOf<FreeBattleUserInfo>(button)));
+    }
+    if (button.name() == "btInfo")
+        run(notice(this, "近くでバトル",
+                   "対戦相手とのその日の初戦の場合\n対戦メダルを1枚、勝利時は2枚\n獲得できます。\n\n※最大獲得可能数は一日5枚まで。\n※勝利時も上限により1枚のみ獲得あり"));
+}
+
+void Page::UpdateList() {
+    _waiting.stop();
+    _waiting = run(stayInPool());
+}
+
+Routine Page::stayInPool() {
+    co_await whenFree(this);
+    const bool isAllowed = engine::location()->allowed();
+    std::optional<Location::Place> place;
+    if (isAllowed) place = co_await GetLocation();
+    if (!place) {
+        co_await notice(this, "位置情報取得失敗",
+                        isAllowed ? "位置情報の取得に失敗しました。"
+                                  : "位置情報の取得が許可されていません。\nこの機能を利用する為にはアプリ設定から位置情報の取得を許可してください。");
+        co_return Close();
+    }
+
+    _isInPool = true;
+    co_await loadResult<API_pvp_setLocation::result>({{"lat", fmt::format("{:.7g}", place->latitude)},
+                                                      {"lon", fmt::format("{:.7g}", place->longitude)},
+                                                      {"deck_div", _sender->IsUseProvisionDeck ? 2 : 1}});
+    const auto pool = co_await loadResult<API_pvp_getLocationPoolUserList::result>();
+    if (!pool) co_return;
+    List<FreeBattleUserInfo> players;
+    for (auto& user : pool->user_list) players.add(FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*user, _sender->ItemCode));
+    _scrollRoot->Show(players);
+    co_await waitForChallenge(std::max(pool->polling, 1));
+}
+
+Task<std::optional<Location::Place>> Page::GetLocation() {
+    /// The device searches as long as this lives, however that ends.
+    struct Search {
+        Location& device = *engine::location();
+        Search() { device.start(); }
+        ~Search() { device.stop(); }
+    } search;
+    const AppWWWManager::Loading loading;
+    for (int waits = 120; waits > 0; --waits) {
+        if (search.device.state() == Location::State::Found) co_return search.device.place();
+        if (search.device.state() != Location::State::Searching) break;
+        co_await seconds(1);
+    }
+    co_return std::nullopt;
+}
+
+Routine Page::waitForChallenge(int interval) {
+    constexpr int challenged = 3;
+    for (;; co_await seconds(interval)) {
+        const auto pool = co_await answerOf(callOf<API_pvp_getLocationPoolStatus::result>());
+        if (pool->status != challenged || !pool->challengerInfo) continue;
+        const auto challenger = FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*pool->challengerInfo, _sender->ItemCode);
+        _negotiating = run(negotiate(UIPageFreeBattle_ChallengeResponseDialog::RES_ID_DIALOG, challenger, pool->battle_id));
+        co_return;
+    }
+}
+
+Routine Page::negotiate(const char* dialogID, Ref<FreeBattleUserInfo> opponent, int room) {
+    auto challenge = std::make_shared<ChallengeDialog::Sender>();
+    challenge->Terms = _sender;
+    challenge->Opponent = opponent;
+    challenge->BattleID = room;
+    co_await dialog(this, dialogID, challenge);
+    challenge->IsMatched ? OnMatchingSuccess() : UpdateList();
+}
+
+void Page::OnMatchingSuccess() {
+    _isInPool = false;
+    if (AppTutorialManager::Instance()->IsTutorialEnd()) Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_PVP_FREE);
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+}
+
+void Page::leavePool() {
+    if (!std::exchange(_isInPool, false) || !AppWWWManager::Instance()) return;
+    sendInParting<API_pvp_setLocationPoolStatus::result>(outOfPool);
+    sendInParting<API_pvp_endGame::result>(forcedEnd);
+}
