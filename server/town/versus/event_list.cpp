@@ -1,4 +1,5 @@
 // What a player reads before he enters: the ranked events with their pages, and the terms of free battles.
+#include "core/records/bind.hpp"
 #include "core/records/pvp.hpp"
 #include "core/records/user.hpp"
 #include "core/util/tenths.hpp"

@@ -1,29 +1,13 @@
 // From the search for an opponent to the end of the battle.
-#include "app/battle_entry.hpp"
 #include "features/versus/doors/ui_page_dalvora_matching_wait.hpp"
-#include "support/fighter.hpp"
-#include "support/home.hpp"
-#include "support/versus_client.hpp"
-#include <gtest/gtest.h>
+#include "rival.hpp"
 
 namespace {
 
 constexpr int ladder = 1001, freeBattle = 4001;
 
-struct Matching : testing::Test {
-    Player player;
-    Fighter fighter{player};
-
-    void SetUp() override {
-        ASSERT_TRUE(player.goesHome("stop; dice 5"));
-        // The town's clock goes with the game's.
-        AppWWWManager::Instance()->run([this]() -> Routine {
-            while (true) {
-                co_await seconds(1);
-                player.server.arrange("wait 1");
-            }
-        });
-    }
+struct Matching : Rival {
+    void SetUp() override { ASSERT_TRUE(comesHome()); }
 
     /// As the choice of the hero would.
     bool searches(int event, const std::string& watchword = {}) {
@@ -37,27 +21,6 @@ struct Matching : testing::Test {
         return pages.PageOpen(match->RES_ID, {.stack = true, .sender = match}) &&
                player.waitsFor("UIPageDalvoraMatchingWait");
     }
-    bool isPlacing() {
-        return player.until([&] {
-            if (player.page().starts_with("UIPageTalk")) player.screen.tap({0, -400});
-            return player.sees("UIPageElection");
-        });
-    }
-    bool answers(const std::string& dialog, const std::string& button, double most = 60) {
-        return player.waitsFor(dialog, most) && player.tap(button);
-    }
-    bool comesTo(const std::string& screen) {
-        return player.until([&] { return TQUISystemManager::Instance()->CurrentSceneName() == screen; });
-    }
-};
-
-/// Another player, whose time goes with the game's.
-struct Friend {
-    explicit Friend(Player& player)
-        : account(player.server, {}, "ソラ"), client(account, player.screen.world.root().frames()) {}
-    void searches() { client.run(client.plays({.watchword = "ないしょ"})); }
-    TownClient account;
-    VersusClient client;
 };
 
 } // namespace

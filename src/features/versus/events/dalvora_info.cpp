@@ -2,7 +2,7 @@
 #include "app/start/app_manager.hpp"
 #include "core/util/tenths.hpp"
 #include "engine/io/clock.hpp"
-#include ""
+#include "core/records/readings.hpp"
 
 std::string DalvoraInfo::RatingText() const { return IsParticipation ? "RATE " + tenthsText(UserRating) : "未参加"; }
 

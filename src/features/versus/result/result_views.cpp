@@ -76,10 +76,7 @@ void PvPResultView::Skip() {
     for (auto& part : _parts) part->setAlpha(1);
 }
 
-void PvPResultView::onDestroy() {
-    TQAudioManager::Stop(countingSound);
-    AppCustomBehaviour::onDestroy();
-}
+void PvPResultView::OnDestroySafety() { TQAudioManager::Stop(countingSound); }
 
 // ---- rank
 

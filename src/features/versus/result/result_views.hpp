@@ -31,7 +31,7 @@ protected:
     Ref<API_pvp_endGame::AwardInfo> AwordInfo;
 
 private:
-    void onDestroy() override;
+    void OnDestroySafety() override;
     void endCounting();
 
     std::vector<Handle<UIWidget>> _parts;

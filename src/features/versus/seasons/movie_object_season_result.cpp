@@ -60,7 +60,7 @@ void Show::showLastSeason(const Season& season, const engine::Template* rewardCe
     _objNothing->setActive(season.seasonRewardInfo.empty());
     if (!rewardCell) return;
     for (auto& reward : season.seasonRewardInfo)
-        CreateWork(*rewardCell, *_gridRoot->object())
+        rewardCell->make(*_gridRoot->object())
             ->get<UIObject_MypagePresentCell>()
             ->SetCellInfo({.ITEM_CODE = reward->ITEM_CODE, .ITEM_NAME = reward->ITEM_NAME, .FILE_PATH = reward->FILE_PATH, .COUNT = reward->AMOUNT});
     _gridRoot->reposition();

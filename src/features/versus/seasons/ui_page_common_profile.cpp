@@ -8,11 +8,12 @@
 #include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "ui/widgets/ui_common_object_profile_hero_icon.hpp"
+#include "ui/with_state_tweens.hpp"
 #include "views/emblem/ui_common_object_profile_emblem.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
 
 /// A player's record: his ratings, his heroes' wins, the ranks at which his seasons ended, his emblems and titles.
-class UIPageCommon_Profile : public UIPageAppBase {
+class UIPageCommon_Profile : public WithStateTweens<UIPageAppBase> {
 public:
     using Sender = UIPageCommon_Profile_Sender;
     enum class RANK_DIV { B = 6, A, MASTER };
@@ -20,8 +21,6 @@ public:
 
 private:
     Routine UIInit() override;
-    Routine ShowUI() override { return _tweener->PlayAndEndWait("State0"); }
-    Routine CloseUI() override { return _tweener->PlayAndEndWait("State99"); }
     void UIButtonClicked(UIButton&) override;
     void GNaviSetting() override;
 
@@ -35,7 +34,7 @@ private:
     Handle<UIObject_Emblem> _emblem;
     Handle<engine::UIGrid> _conventionEmblemRoot, _titleEmblemRoot;
     std::vector<Handle<UICommonObject_ProfileHeroIcon>> _heroList;
-    Handle<Tweener> _tweener, _footerTween;
+    Handle<Tweener> _footerTween;
 };
 COMPONENT(UIPageCommon_Profile)
 
@@ -56,7 +55,6 @@ void Page::describe(Describe<Page> d) {
         .field("_conventionEmblemRoot", &Page::_conventionEmblemRoot)
         .field("_titleEmblemRoot", &Page::_titleEmblemRoot)
         .field("_heroList", &Page::_heroList)
-        .field("_tweener", &Page::_tweener)
         .field("_footerTween", &Page::_footerTween);
 }
 

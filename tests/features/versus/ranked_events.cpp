@@ -1,0 +1,120 @@
+// From the list of events to the last sheet of a battle's result.
+#include "features/versus/events/ui_object_dalvora_list_view.hpp"
+#include "rival.hpp"
+
+namespace {
+
+constexpr const char *list = "UIPageDalvoraList", *detail = "UIPageDalvoraDetail";
+
+struct RankedEvents : Rival {
+    bool entersList(const std::string& setUps) { return comesHome(setUps) && opens("PvPCell", list); }
+
+    /// Moves the strip on until that card is in sight, and taps it.
+    bool picks(const std::string& name) {
+        for (int drags = 0; drags < 8 && player.waitsFor(list); ++drags) {
+            if (const auto* label = labelWith(name); label && std::abs(label->object()->worldPosition().x) < 220) {
+                player.screen.tap(label->object()->worldPosition().xy());
+                return player.waitsFor(detail);
+            }
+            player.screen.drag({150, 0}, {-150, 0}, 2);
+            player.screen.frames(6);
+            player.screen.pointer.release();
+            player.plays(1);
+        }
+        return false;
+    }
+    bool challenges(const std::string& name) { return picks(name) && press("ChallengeButton") && choosesHero() && places(); }
+};
+
+} // namespace
+
+TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
+    ASSERT_TRUE(entersList("rating 190; own ticket-versus 0"));
+    look("list");
+    ASSERT_TRUE(challenges("灯籠ダルボラ"));
+    ASSERT_TRUE(fighter.playsToTheEnd() && seesResult());
+    EXPECT_EQ(player.text("_totalRatingLabel"), "") << "the sheet is still to come";
+    ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankUpEffect", 6));
+    look("rank-up", 1.8);
+    ASSERT_TRUE(seesResult());
+    look("result-rank", 2);
+    const std::string rating = player.text("_totalRatingLabel");
+    EXPECT_GT(std::stod(rating), 20);
+    EXPECT_TRUE(reads("Eまであと"));
+
+    ASSERT_TRUE(press("FollowButton") && isTold("フォローしました"));
+    EXPECT_TRUE(reads("フォロー解除"));
+    ASSERT_TRUE(goes("MessageButton", "UIPageMessageDialog_Write"));
+    EXPECT_TRUE(reads("[Replay ID : "));
+    ASSERT_TRUE(closesFrontPage(player) && press("ToNextButton"));
+    player.plays(0.5);
+    EXPECT_FALSE(canPress("FollowButton")) << "not while it counts";
+    ASSERT_TRUE(press("ToNextButton")) << "skips";
+    look("result-award", 0.1);
+    EXPECT_EQ(player.text("_bootyVmLabel"), std::to_string(player.server.amount("star")));
+    EXPECT_EQ(player.text("_awardItemLabel"), "対戦チケットx1");
+    ASSERT_TRUE(goes("ToNextButton", "UIPageCommon_GetExp") && goesHome());
+    EXPECT_EQ(player.text("ratingLabel"), rating);
+
+    player.server.arrange("rating 205");
+    ASSERT_TRUE(opens("PvPCell", list) && challenges("灯籠ダルボラ") && givesUp());
+    ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankDownEffect"));
+    look("rank-down", 1.8);
+    ASSERT_TRUE(seesResult());
+    player.plays(2);
+    EXPECT_TRUE(reads("Fまであと") && reads("1勝 1敗"));
+    EXPECT_TRUE(goesHome());
+}
+
+TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
+    ASSERT_TRUE(entersList("own ticket-versus 0, gem 100") && picks("だんご杯"));
+    EXPECT_TRUE(reads("チケットが足りません") && reads("勝利時獲得Exp 150"));
+    const std::string rule = player.text("_dalvoraRuhruLabel");
+    ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") && player.waitsFor("UIPageGem"));
+    ASSERT_TRUE(settles() && labelWith("対戦チケット"));
+    player.screen.tap(labelWith("対戦チケット")->object()->worldPosition().xy());
+    ASSERT_TRUE(answers("UIPageCommon_YesNoDialog", "btOk") && isTold("手に入れました"));
+    ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(detail));
+    EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数5枚)");
+
+    ASSERT_TRUE(press("CancelButton") && comesTo("RES_ID_UISCREENDALVORA")) << "the list beneath had the old count";
+    ASSERT_TRUE(challenges("だんご杯") && fighter.waitsForHisTurn());
+    EXPECT_EQ(player.server.amount("ticket-versus"), 4);
+    EXPECT_EQ(BattleEntry::GetData()->BattleInfo->SKILL_INFO[0]->SKILL_DETAIL, rule);
+    ASSERT_TRUE(givesUp() && seesResult());
+    look("result-cup", 3.2);
+    EXPECT_EQ(player.text("_medalRankNameLabel"), "参加賞");
+    EXPECT_TRUE(goesHome());
+}
+
+TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
+    ASSERT_TRUE(entersList("own pass 3"));
+    for (auto [button, page] : {std::pair{"TicketViewButton", "UIPageCommon_ItemList"}, {"btGradeView", "UIPageMypageDialog_SuppliedProductInfo"}})
+        ASSERT_TRUE(goes(button, page) && closesFrontPage(player)) << button;
+
+    ASSERT_TRUE(picks("灯籠ダルボラ"));
+    look("detail-ladder");
+    EXPECT_TRUE(reads("勝利時獲得Exp 200") && !canPress("PremiumButton")) << "doubled by his pass";
+    for (auto [button, text] : {std::pair{"RankingButton", "研ぎ師シノ"}, {"InformationButton", "町いちばん"}, {"AwardInformationButton", "ランクG"}}) {
+        ASSERT_TRUE(goes(button, "UIPageCommon_WebViewDialog"));
+        EXPECT_TRUE(player.until([&] { return reads(text); }, 3)) << text;
+        ASSERT_TRUE(closesFrontPage(player));
+    }
+    ASSERT_TRUE(goes("CancelButton", list) && picks("火花くらべ"));
+    look("detail");
+    for (auto [event, why] : {std::pair{"一本勝負", "からです"}, {"頂上決戦", "110.0以上になると"}}) {
+        ASSERT_TRUE(goes("CancelButton", list) && picks(event) && press("ChallengeButton"));
+        EXPECT_TRUE(isTold(why));
+    }
+    ASSERT_TRUE(goes("CancelButton", list));
+    look("list-locked");
+    EXPECT_TRUE(goes("BackButton", "UIPageMypage_Main"));
+}
+
+TEST(DalvoraInfo, ItsPeriodHasTheDatesThatCanBeRead) {
+    for (auto [start, end, text] : {std::tuple{"2018/04/01 09:05:00", "", "4月1日9時05分～"},
+                                    {"soon", "2018-04-15 10:00:00", "4月15日10時00分まで"},
+                                    {"2018/04/01 09:05:00", "2018/04/15 10:00:00", "4月1日9時05分～|4月15日10時00分まで"},
+                                    {"", "", ""}})
+        EXPECT_EQ(DalvoraInfoMapper::ToDalvoraInfo({.START_DATE = start, .END_DATE = end})->PeriodText("|"), text);
+}

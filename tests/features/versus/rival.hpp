@@ -1,0 +1,60 @@
+#pragma once
+#include "app/battle_entry.hpp"
+#include "support/adventurer.hpp"
+#include "support/home.hpp"
+#include "support/reader.hpp"
+#include "support/versus_client.hpp"
+
+/// A player on the versus pages, by touches.
+struct Rival : Reader {
+    Adventurer adventurer{player};
+    Fighter& fighter = adventurer.fighter;
+
+    /// From here on the town's clock goes with the game's.
+    bool comesHome(const std::string& setUps = {}) {
+        if (!player.goesHome("stop; dice 5; " + setUps)) return false;
+        knowsTheTown(player);
+        AppWWWManager::Instance()->run([this]() -> Routine {
+            while (true) {
+                co_await seconds(1);
+                player.server.arrange("wait 1");
+            }
+        });
+        return true;
+    }
+    bool opens(const std::string& cell, const std::string& page) { return opensCell(player, cell) && player.waitsFor(page); }
+    bool choosesHero() { return adventurer.goesOnTo({"UIPageCharacterSelect"}) && player.tap("btOk"); }
+    bool isPlacing() { return adventurer.goesOnTo({"UIPageElection"}, 60); }
+    bool places() { return isPlacing() && player.tap("CompleatButton"); }
+    bool givesUp() {
+        return fighter.waitsForHisTurn() && goes("btMenu", "UIPageMainGame_Menu") && player.tap("btEnd") &&
+               answers("UIPageCommon_YesNoDialog", "btOk");
+    }
+    bool seesResult() { return player.waitsFor("UIPageResult_PvP", 120); }
+    /// Through the rest of the result, and the experience.
+    bool goesHome() {
+        return player.until([&] {
+            player.sees("UIPageResult_PvP") ? void(player.tap("ToNextButton")) : adventurer.readsOn();
+            return player.finds("UIPageMypage_Main");
+        }) && settlesAtHome(player);
+    }
+    bool answers(const std::string& dialog, const std::string& button, double most = 60) {
+        return player.waitsFor(dialog, most) && player.tap(button);
+    }
+    bool comesTo(const std::string& screen) {
+        return player.until([&] { return TQUISystemManager::Instance()->CurrentSceneName() == screen; });
+    }
+    void look(const std::string& name, double after = 0.6) {
+        player.plays(after);
+        player.look("versus-" + name);
+    }
+};
+
+/// Another player, whose time goes with the game's.
+struct Friend {
+    explicit Friend(Player& player)
+        : account(player.server, {}, "ソラ"), client(account, player.screen.world.root().frames()) {}
+    void searches() { client.run(client.plays({.watchword = "ないしょ"})); }
+    TownClient account;
+    VersusClient client;
+};
