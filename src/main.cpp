@@ -7,11 +7,11 @@
 #include "engine/draw/image.hpp"
 #include "engine/io/folder_lock.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/io/location.hpp"
 #include "engine/log.hpp"
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
-#include "engine/io/location.hpp"
 #include "net/database/tq_db_settings.hpp"
 #include "resources/loading/looks.hpp"
 

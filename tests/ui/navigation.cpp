@@ -91,7 +91,6 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
     ASSERT_TRUE(player.tap("_gnaviBanner"));
     ASSERT_TRUE(player.waitsFor("UIPageQuestSelect"));
     player.plays(1);
-    player.look("navigation-coming");
     EXPECT_EQ(reached({"btAp"}), "(btAp)") << "in the small bar too";
 }
 

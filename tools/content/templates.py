@@ -141,6 +141,8 @@ class Pages:
                 given = dict(map(pair, head.words[2:]))
                 head.size = [float(side) for side in given.get("size", "0,0").split(",")]
                 head.flow = [float(side) for side in given["flow"].split(",")] if "flow" in given else head.size
+                if head.words[1] in self.looks and self.looks[head.words[1]].where != head.where:
+                    raise Wrong(f"{head.where}: {self.looks[head.words[1]].where} has a look of this name already")
                 self.looks[head.words[1]] = head
                 self.kinds |= {kind: head.words[1] for kind in given.get("for", "").split(",") if kind}
         for head in heads:

@@ -20,7 +20,9 @@ struct Stay {
     bool isLent;
     Time since, called;
     bool wasChallenged; ///< by a resident
-    void save() const { db().run("replace into pool values (?, ?, ?, ?, ?)", player, isLent, since, called, wasChallenged); }
+    void save() const {
+        db().run("replace into pool values (?, ?, ?, ?, ?)", player, isLent, since, called, wasChallenged);
+    }
 };
 
 std::optional<Stay> stayOf(int player) {

@@ -44,7 +44,8 @@ void describeRanks(List<profile::reachedRankInfo>& to, int player) {
     auto ended = careerOf(player, Event::ladder());
     ended.pop_back();
     for (int rank : {6, 7, 8})
-        to.add() = {rank, int(std::ranges::count(ended, rank, [](auto& season) { return rankOf(season.rating).place; }))};
+        to.add() = {rank,
+                    int(std::ranges::count(ended, rank, [](auto& season) { return rankOf(season.rating).place; }))};
 }
 
 /// "wins moon 3", "streak 5", or so many of what the town tallies.

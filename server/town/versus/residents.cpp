@@ -29,7 +29,8 @@ std::optional<Time> residentDue(const Room& room) {
     if (isResident(owner)) return {};
     if (room.aimedAt) return replyOf(room.aimedAt) == Reply::Accept ? std::optional(room.since + 3) : std::nullopt;
     if (room.event().isForDisciples()) return room.since + 2;
-    if (!room.watchword.empty() && room.watchword != randomWatchword && room.watchword != words("watchword-folk")) return {};
+    if (!room.watchword.empty() && room.watchword != randomWatchword && room.watchword != words("watchword-folk"))
+        return {};
     return room.since + (isAnybodyAbout(owner) ? 30 : 6);
 }
 

@@ -18,7 +18,8 @@ void endSeason(int player, int season) {
     setNote(player, prizeNote, now() + 30 * aDay);
     if (ended.fought)
         send(player, "season",
-             {prizeFor(ended), filled(table("home-presents")["season"]["title"], season), note<Time>(player, prizeNote)});
+             {prizeFor(ended), filled(table("home-presents")["season"]["title"], season),
+              note<Time>(player, prizeNote)});
 }
 
 std::string timeText(Time time) { return dateText(time, "M月d日 HH:mm"); }

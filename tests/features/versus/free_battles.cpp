@@ -15,7 +15,9 @@ struct FreeBattles : Rival {
         engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35, 135});
         ASSERT_TRUE(comesHome() && opens("IntrasquadGameCell", top));
     }
-    bool looksNearby() { return press("NearOrMirvekMatchingButton") && choosesHero() && player.waitsFor(near) && settles(); }
+    bool looksNearby() {
+        return press("NearOrMirvekMatchingButton") && choosesHero() && player.waitsFor(near) && settles();
+    }
 
     /// Those whom a second player finds in the pool, which he joins.
     static std::vector<std::string> poolFor(TownClient& other) {
@@ -25,7 +27,15 @@ struct FreeBattles : Rival {
         for (auto& user : pool->user_list) names.push_back(user->USER_NAME);
         return names;
     }
-    bool challenges(const std::string& name) { return pressAt(name, "ChallengeButton") && player.waitsFor(challenging); }
+    Object* rowOf(const std::string& name) {
+        const Object* card = settles() ? cellWith(name) : nullptr;
+        return card ? card->parent() : nullptr;
+    }
+    bool challenges(const std::string& name) {
+        const Object* row = rowOf(name);
+        if (row) player.screen.tap(row->find("ChallengeButton")->worldPosition().xy());
+        return row && player.waitsFor(challenging);
+    }
 };
 
 } // namespace
@@ -81,7 +91,7 @@ TEST_F(FreeBattles, NearbyOneRefusesOneIsSilentAndOneAccepts) {
     ASSERT_TRUE(goesHome() && opens("IntrasquadGameCell", top));
     EXPECT_EQ(player.text("_getItemCountLabel"), "1/5");
     ASSERT_TRUE(looksNearby());
-    EXPECT_FALSE(cellWith(residents[1])->find("_rewardView")->activeInTree());
+    EXPECT_FALSE(rowOf(residents[1])->find("_rewardView")->activeInTree());
 }
 
 TEST_F(FreeBattles, NearbyHeIsChallenged) {
@@ -93,7 +103,10 @@ TEST_F(FreeBattles, NearbyHeIsChallenged) {
     ASSERT_EQ(poolFor(sora).front(), "ユイ");
     const auto challenge = [&] {
         const int yui = sora.call<API_pvp_getLocationPoolUserList::result>()->user_list[0]->USER_ID;
-        return sora.call<API_pvp_startGame::result>({{"a_cd", 4001}, {"location_match_uid", yui}, {"deck_gp", 50110001}, {"deck_code", 1}})->bID;
+        return sora
+            .call<API_pvp_startGame::result>(
+                {{"a_cd", 4001}, {"location_match_uid", yui}, {"deck_gp", 50110001}, {"deck_code", 1}})
+            ->bID;
     };
     ASSERT_TRUE(challenge() && player.waitsFor(challenged, 4));
     sora.call<API_pvp_endGame::result>({{"force", 1}});
@@ -111,7 +124,7 @@ TEST_F(FreeBattles, EveryWayOutLeavesThePoolAndWithoutAPlaceThereIsNone) {
     TownClient sora(player.server, {}, "ソラ");
     ASSERT_TRUE(looksNearby());
     EXPECT_EQ(poolFor(sora).front(), "ユイ");
-    ASSERT_TRUE(press("btHome") && settlesAtHome(player));
+    ASSERT_TRUE(press("btMain") && settlesAtHome(player));
     EXPECT_NE(poolFor(sora).front(), "ユイ");
 
     engine::location() = std::make_unique<engine::FixedLocation>();

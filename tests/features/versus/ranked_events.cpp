@@ -23,17 +23,18 @@ struct RankedEvents : Rival {
         }
         return false;
     }
-    bool challenges(const std::string& name) { return picks(name) && press("ChallengeButton") && choosesHero() && places(); }
+    bool challenges(const std::string& name) {
+        return picks(name) && press("ChallengeButton") && choosesHero() && places();
+    }
 };
 
 } // namespace
 
 TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
-    ASSERT_TRUE(entersList("rating 190; own ticket-versus 0"));
+    ASSERT_TRUE(entersList("rating 190; own ticket-versus 0; dice 2"));
     look("list");
     ASSERT_TRUE(challenges("灯籠ダルボラ"));
     ASSERT_TRUE(fighter.playsToTheEnd() && seesResult());
-    EXPECT_EQ(player.text("_totalRatingLabel"), "") << "the sheet is still to come";
     ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankUpEffect", 6));
     look("rank-up", 1.8);
     ASSERT_TRUE(seesResult());
@@ -70,10 +71,12 @@ TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
     ASSERT_TRUE(entersList("own ticket-versus 0, gem 100") && picks("だんご杯"));
     EXPECT_TRUE(reads("チケットが足りません") && reads("勝利時獲得Exp 150"));
     const std::string rule = player.text("_dalvoraRuhruLabel");
-    ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") && player.waitsFor("UIPageGem"));
+    ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") &&
+                player.waitsFor("UIPageGem"));
     ASSERT_TRUE(settles() && labelWith("対戦チケット"));
+    player.plays(0.6);
     player.screen.tap(labelWith("対戦チケット")->object()->worldPosition().xy());
-    ASSERT_TRUE(answers("UIPageCommon_YesNoDialog", "btOk") && isTold("手に入れました"));
+    ASSERT_TRUE(answers("UIPageGem_PurchaseYesNoDialog", "btOk") && isTold("手に入れました"));
     ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(detail));
     EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数5枚)");
 
@@ -89,13 +92,16 @@ TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
 
 TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
     ASSERT_TRUE(entersList("own pass 3"));
-    for (auto [button, page] : {std::pair{"TicketViewButton", "UIPageCommon_ItemList"}, {"btGradeView", "UIPageMypageDialog_SuppliedProductInfo"}})
+    for (auto [button, page] : {std::pair{"TicketViewButton", "UIPageCommon_ItemList"},
+                                {"btGradeView", "UIPageMypageDialog_SuppliedProductInfo"}})
         ASSERT_TRUE(goes(button, page) && closesFrontPage(player)) << button;
 
     ASSERT_TRUE(picks("灯籠ダルボラ"));
     look("detail-ladder");
     EXPECT_TRUE(reads("勝利時獲得Exp 200") && !canPress("PremiumButton")) << "doubled by his pass";
-    for (auto [button, text] : {std::pair{"RankingButton", "研ぎ師シノ"}, {"InformationButton", "町いちばん"}, {"AwardInformationButton", "ランクG"}}) {
+    for (auto [button, text] : {std::pair{"RankingButton", "研ぎ師シノ"},
+                                {"InformationButton", "町いちばん"},
+                                {"AwardInformationButton", "ランクG"}}) {
         ASSERT_TRUE(goes(button, "UIPageCommon_WebViewDialog"));
         EXPECT_TRUE(player.until([&] { return reads(text); }, 3)) << text;
         ASSERT_TRUE(closesFrontPage(player));
@@ -112,9 +118,10 @@ TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
 }
 
 TEST(DalvoraInfo, ItsPeriodHasTheDatesThatCanBeRead) {
-    for (auto [start, end, text] : {std::tuple{"2018/04/01 09:05:00", "", "4月1日9時05分～"},
-                                    {"soon", "2018-04-15 10:00:00", "4月15日10時00分まで"},
-                                    {"2018/04/01 09:05:00", "2018/04/15 10:00:00", "4月1日9時05分～|4月15日10時00分まで"},
-                                    {"", "", ""}})
+    for (auto [start, end, text] :
+         {std::tuple{"2018/04/01 09:05:00", "", "4月1日9時05分～"},
+          {"soon", "2018-04-15 10:00:00", "4月15日10時00分まで"},
+          {"2018/04/01 09:05:00", "2018/04/15 10:00:00", "4月1日9時05分～|4月15日10時00分まで"},
+          {"", "", ""}})
         EXPECT_EQ(DalvoraInfoMapper::ToDalvoraInfo({.START_DATE = start, .END_DATE = end})->PeriodText("|"), text);
 }

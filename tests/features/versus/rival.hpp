@@ -22,13 +22,15 @@ struct Rival : Reader {
         });
         return true;
     }
-    bool opens(const std::string& cell, const std::string& page) { return opensCell(player, cell) && player.waitsFor(page); }
+    bool opens(const std::string& cell, const std::string& page) {
+        return opensCell(player, cell) && player.waitsFor(page);
+    }
     bool choosesHero() { return adventurer.goesOnTo({"UIPageCharacterSelect"}) && player.tap("btOk"); }
     bool isPlacing() { return adventurer.goesOnTo({"UIPageElection"}, 60); }
     bool places() { return isPlacing() && player.tap("CompleatButton"); }
     bool givesUp() {
         return fighter.waitsForHisTurn() && goes("btMenu", "UIPageMainGame_Menu") && player.tap("btEnd") &&
-               answers("UIPageCommon_YesNoDialog", "btOk");
+               answers("UIPageCommon_YesNoDialogAddSub", "btOk");
     }
     bool seesResult() { return player.waitsFor("UIPageResult_PvP", 120); }
     /// Through the rest of the result, and the experience.

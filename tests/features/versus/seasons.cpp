@@ -50,7 +50,8 @@ TEST_F(Seasons, OneEndsWithItsPrizeAndHalfTheRatingAndTheProfileKeepsIt) {
     ASSERT_TRUE(press("NextButton") && waitsFor("OKButton"));
     look("season-start", 0);
     EXPECT_TRUE(reads("第10シーズン") && reads("開始ランク  D"));
-    EXPECT_EQ(std::lround(std::stod(player.text("_labelCurrentSeasonRate")) * 10), tenths / 2) << "once, however many he missed";
+    EXPECT_EQ(std::lround(std::stod(player.text("_labelCurrentSeasonRate")) * 10), tenths / 2)
+        << "once, however many he missed";
     ASSERT_TRUE(player.tap("OKButton") && settlesAtHome(player));
     EXPECT_FALSE(seesMovie());
 

@@ -7,7 +7,9 @@ namespace {
 constexpr const char* list = "UIPageWatching_Main";
 
 struct Watching : Rival {
-    bool searches(const std::string& id) { return press("ToSearchButton") && enters("_battleIDInput", id) && press("SearchButton"); }
+    bool searches(const std::string& id) {
+        return press("ToSearchButton") && enters("_battleIDInput", id) && press("SearchButton");
+    }
     bool watches(int id) {
         return pressAt(std::to_string(id), "WatchButton") && answers("UIPageCommon_YesNoDialog", "btOk") &&
                player.until([&] { return player.finds("btAuto"); });
@@ -30,7 +32,7 @@ TEST_F(Watching, HeJoinsARunningBattleInItsMiddleAndApplauds) {
     player.plays(15);
     ASSERT_TRUE(watches(running->BATTLE_ID));
     EXPECT_GT(BattleEntry::GetData()->BattleInfo->myBattleLog.size(), 1);
-    player.plays(3);
+    ASSERT_TRUE(player.until([] { return canPress("btAuto"); }));
     ASSERT_TRUE(player.tap("btAuto") && player.tap("btAuto"));
     ASSERT_TRUE(goes("btMenu", "UIPageMainGame_Menu") && player.tap("btBack") && player.waitsFor(list));
 

@@ -1,8 +1,8 @@
 #include "features/versus/events/dalvora_info.hpp"
 #include "app/start/app_manager.hpp"
+#include "core/records/readings.hpp"
 #include "core/util/tenths.hpp"
 #include "engine/io/clock.hpp"
-#include "core/records/readings.hpp"
 
 std::string DalvoraInfo::RatingText() const { return IsParticipation ? "RATE " + tenthsText(UserRating) : "未参加"; }
 
@@ -42,8 +42,8 @@ Ref<DalvoraInfo> DalvoraInfoMapper::ToDalvoraInfo(const API_pvp_getDalvoraList::
 
     to->LockDialogText = from.LOCK_DIALOG_TEXT;
     to->IsLock = from.LOCK_FLG == 1;
-    to->RequireText = from.REQUIRE_RATE < 1 ? "制限無し"
-                                            : "レート制限 : \n公式戦レート\n" + tenthsText(from.REQUIRE_RATE) + "以上";
+    to->RequireText =
+        from.REQUIRE_RATE < 1 ? "制限無し" : "レート制限 : \n公式戦レート\n" + tenthsText(from.REQUIRE_RATE) + "以上";
     to->LimitText = from.LIMIT_TEXT;
     for (auto& hero : from.ENABLE_HERO_LIST)
         to->AvailableHeroList.push_back(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*hero));
@@ -52,8 +52,8 @@ Ref<DalvoraInfo> DalvoraInfoMapper::ToDalvoraInfo(const API_pvp_getDalvoraList::
     return to;
 }
 
-std::optional<DalvoraInfo::TicketInfo>
-DalvoraInfoMapper::ToTicketInfo(const Ref<API_pvp_getDalvoraList::ticketInfo>& ticket) {
+std::optional<DalvoraInfo::TicketInfo> DalvoraInfoMapper::ToTicketInfo(
+    const Ref<API_pvp_getDalvoraList::ticketInfo>& ticket) {
     if (!ticket) return {};
     return {{ticket->ITEM_NAME, AppManager::GetFilePathToResourceID(AppDefine::DALVORA_TICKET_ICON, ticket->FILE_PATH),
              ticket->REQUIRE_COUNT, ticket->OWNER_COUNT}};

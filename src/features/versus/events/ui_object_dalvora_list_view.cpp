@@ -46,9 +46,7 @@ Routine Cell::showPictures(Ref<DalvoraInfo> event) {
 }
 
 void Strip::describe(Describe<Strip> d) {
-    d.field("_strip", &Strip::_strip)
-        .field("_pageMarkGrid", &Strip::_pageMarkGrid)
-        .field("_dot", &Strip::_dot);
+    d.field("_strip", &Strip::_strip).field("_pageMarkGrid", &Strip::_pageMarkGrid).field("_dot", &Strip::_dot);
 }
 
 void Strip::SetUp(const engine::Template& cell, const List<DalvoraInfo>& events) {

@@ -128,7 +128,8 @@ Routine Page::checkPremium() {
     const bool isPremium = answer && answer->isPremium == 1;
     _premiumButton->setEnabled(!isPremium);
     _premiumButtonLabel->setText(isPremium ? "契約中" : "契約する");
-    _expLabel->setText(formatText("勝利時獲得Exp {0}", std::int64_t(_sender->DalvoraInfo->BaseExp) * (isPremium ? 2 : 1)));
+    _expLabel->setText(
+        formatText("勝利時獲得Exp {0}", std::int64_t(_sender->DalvoraInfo->BaseExp) * (isPremium ? 2 : 1)));
     for (auto* widget : _premiumMarkRoot->object()->all<UIWidget>()) widget->setColor(isPremium ? white : grey);
 }
 
@@ -176,9 +177,9 @@ void Page::UIButtonClicked(UIButton& button) {
 
 void Page::openWebPage(int which) {
     const DalvoraInfo& event = *_sender->DalvoraInfo;
-    UIPageCommon_WebViewDialog::openDialog(*ContentRoot,
-                                           URL_LIST::GetURL(URL_DEF::DALVORA_DETAIL) +
-                                               formatText("?pdiv={0}&acd={1}&e_cd={2}", which, event.DalvoraCode, event.EventCode));
+    UIPageCommon_WebViewDialog::openDialog(
+        *ContentRoot, URL_LIST::GetURL(URL_DEF::DALVORA_DETAIL) +
+                          formatText("?pdiv={0}&acd={1}&e_cd={2}", which, event.DalvoraCode, event.EventCode));
 }
 
 Routine Page::challenge() {

@@ -13,7 +13,10 @@ struct Range {
 
 /// What an escape such as \d at the beginning stands for; empty when there is none.
 std::string_view shorthand(std::string_view rest) {
-    return rest.starts_with("\\d") ? "0-9" : rest.starts_with("\\w") ? "0-9A-Za-z_" : rest.starts_with("\\s") ? " \t-\r" : "";
+    return rest.starts_with("\\d")   ? "0-9"
+           : rest.starts_with("\\w") ? "0-9A-Za-z_"
+           : rest.starts_with("\\s") ? " \t-\r"
+                                     : "";
 }
 
 std::optional<char32_t> takeOne(std::string_view& rest) {
@@ -24,7 +27,8 @@ std::optional<char32_t> takeOne(std::string_view& rest) {
     if (!digits) return escaped < 128 && std::isalnum(int(escaped)) ? std::nullopt : std::optional(escaped);
 
     unsigned code = 0;
-    if (rest.size() < digits || std::from_chars(rest.data(), rest.data() + digits, code, 16).ptr != rest.data() + digits)
+    if (rest.size() < digits ||
+        std::from_chars(rest.data(), rest.data() + digits, code, 16).ptr != rest.data() + digits)
         return {};
     rest.remove_prefix(digits);
     return code;
@@ -55,6 +59,7 @@ bool consistsOf(std::string_view text, std::string_view characterClass) {
     std::vector<Range> ranges;
     if (!read(characterClass.substr(isNegated), ranges)) return text.empty();
     return std::ranges::all_of(engine::toCharacters(text), [&](char32_t one) {
-        return isNegated != std::ranges::any_of(ranges, [=](Range range) { return one >= range.first && one <= range.last; });
+        return isNegated !=
+               std::ranges::any_of(ranges, [=](Range range) { return one >= range.first && one <= range.last; });
     });
 }

@@ -33,18 +33,21 @@ void Page::UIButtonClicked(UIButton& button) {
     if (button.name() == "InfoButton") {
         TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
         run(notice(this, title,
-                   "同じ合言葉を入れた人とマッチングされます。\n合言葉には以下の文字が使用できます。\n\n" + _sender->PasswordRegexText));
+                   "同じ合言葉を入れた人とマッチングされます。\n合言葉には以下の文字が使用できます。\n\n" +
+                       _sender->PasswordRegexText));
     }
 }
 
 Routine Page::decide() {
     const std::string word = _passwordInputLabel->value();
     if (!consistsOf(word, _sender->PasswordRegex))
-        co_return co_await notice(this, title, "パスワードに使用できるのは以下の文字のみです\n\n" + _sender->PasswordRegexText);
+        co_return co_await notice(this, title,
+                                  "パスワードに使用できるのは以下の文字のみです\n\n" + _sender->PasswordRegexText);
 
     if (const auto clean = StringManager::CheckNGWord(word, std::numeric_limits<int>::max()); clean != word) {
         _passwordInputLabel->setValue(clean);
-        co_return co_await notice(this, "注意", "合言葉を変更してください\n入力した合言葉に不適切な文字が含まれています。");
+        co_return co_await notice(this, "注意",
+                                  "合言葉を変更してください\n入力した合言葉に不適切な文字が含まれています。");
     }
     _sender->Password = word;
     Close();

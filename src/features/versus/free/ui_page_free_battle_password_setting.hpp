@@ -11,9 +11,9 @@ class UIPageFreeBattle_PasswordSetting : public UIAnimatorPageAppBase {
 public:
     static constexpr const char* RES_ID = "RES_ID_UIPageFreeBattle_PasswordSetting";
     struct Sender : SenderBase {
-        std::string PasswordRegex;     ///< the characters that it may have, as `consistsOf` takes them
-        std::string PasswordRegexText; ///< the same for the player
-        std::string InviteTextTemplate; ///< "{0}" is the watchword
+        std::string PasswordRegex;           ///< the characters that it may have, as `consistsOf` takes them
+        std::string PasswordRegexText;       ///< the same for the player
+        std::string InviteTextTemplate;      ///< "{0}" is the watchword
         std::optional<std::string> Password; ///< the dialog's answer. It may be empty; none: he has cancelled
     };
     static void describe(Describe<UIPageFreeBattle_PasswordSetting>);

@@ -63,7 +63,8 @@ void Page::describe(Describe<Page> d) {
 Routine Page::UIInit() {
     info = co_await loadResult<API_pvp_getFreeBattleInfo::result>();
     if (!info) throw Declined(); // maintenance
-    API_ErrorCodeCheck::DoOnCostOverOpenDialog(info->errorCd, [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); });
+    API_ErrorCodeCheck::DoOnCostOverOpenDialog(info->errorCd,
+                                               [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); });
     chooseDeck(DeckType::CustomDeck);
     _getItemCountLabel->setText(formatText("{0}/{1}", info->currentNearbyBattleReward, info->maxNearbyBattleReward));
     if (const int reward = info->nearbyBattleRewardItemCode; reward > 0)
@@ -89,9 +90,11 @@ void Page::UIButtonClicked(UIButton& button) {
     if (name == "NearOrMirvekMatchingButton") lookNearby();
     if (name == "InfoButton")
         run(notice(this, "対戦デッキ選択",
-                   "対戦デッキの選択が同じ相手とマッチングされます。\n「チャレンジ」は決められたデッキ、「カスタマイズ」は自分のデッキで対戦します。"));
+                   "対戦デッキの選択が同じ相手とマッチングされます。\n「チャレンジ」は決められたデッキ、「カスタマイズ"
+                   "」は自分のデッキで対戦します。"));
     if (name == "btInfo")
-        run(notice(this, "フリーバトル", "レートに影響なく対戦を楽しめます。\n「近くで」バトルをすると、\n褒賞を獲得できる場合があります"));
+        run(notice(this, "フリーバトル",
+                   "レートに影響なく対戦を楽しめます。\n「近くで」バトルをすると、\n褒賞を獲得できる場合があります"));
 }
 
 void Page::chooseDeck(DeckType type) {

@@ -95,7 +95,8 @@ APIParameters Page::withDeck(APIParameters fields) const {
 }
 
 Page::Found Page::findOpponent() {
-    const auto rooms = co_await answerOf(callOf<API_pvp_getOpponentList::result>(withPool({{"m_cd", _sender->MapCode}})));
+    const auto rooms =
+        co_await answerOf(callOf<API_pvp_getOpponentList::result>(withPool({{"m_cd", _sender->MapCode}})));
     if (rooms->tipsInfo && !_waitOptionTalkView->Data.get())
         _waitOptionTalkView->Data = WaitOptionNPCTalkDataMapper::ToWaitOptionNPCTalkData(*rooms->tipsInfo, Loader());
     if (rooms->opponentUserInfo.empty()) co_return co_await host();

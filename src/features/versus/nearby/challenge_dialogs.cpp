@@ -15,7 +15,9 @@ using Response = UIPageFreeBattle_ChallengeResponseDialog;
 
 // ---- both sides
 
-void ChallengeDialog::describe(Describe<ChallengeDialog> d) { d.field("_remainTimeLabel", &ChallengeDialog::_remainTimeLabel); }
+void ChallengeDialog::describe(Describe<ChallengeDialog> d) {
+    d.field("_remainTimeLabel", &ChallengeDialog::_remainTimeLabel);
+}
 
 void ChallengeDialog::startCountdown() { _waiting.run(countDown()); }
 
@@ -112,8 +114,8 @@ void Response::UIButtonClicked(UIButton& button) {
 }
 
 Routine Response::accept() {
-    const auto answer =
-        co_await loadResult<API_pvp_joinGame::result>(withDeck({{"b_id", _sender->BattleID}, {"nearby_battle_div", 1}}));
+    const auto answer = co_await loadResult<API_pvp_joinGame::result>(
+        withDeck({{"b_id", _sender->BattleID}, {"nearby_battle_div", 1}}));
     if (answer && !answer->errorCd) co_return StartGame(false);
     co_await notice(this, "エラー", "挑戦が取り消されました");
     co_await withdraw(); // a challenge that he can't take would else come again at once

@@ -7,8 +7,10 @@ COMPONENT(UIObject_FreeBattlePlayerCell)
 
 using Cell = UIObject_FreeBattlePlayerCell;
 
-Ref<FreeBattleUserInfo> FreeBattleUserInfoMapper::ToFreeBattleUserInfo(const API_common::userInfo& user, int rewardItemCode) {
-    return std::make_shared<FreeBattleUserInfo>(MirvekInfoMapper::ToMirvekInfo(user), user.FIRST_NEARBY_BATTLE_FLG > 0, rewardItemCode);
+Ref<FreeBattleUserInfo> FreeBattleUserInfoMapper::ToFreeBattleUserInfo(const API_common::userInfo& user,
+                                                                       int rewardItemCode) {
+    return std::make_shared<FreeBattleUserInfo>(MirvekInfoMapper::ToMirvekInfo(user), user.FIRST_NEARBY_BATTLE_FLG > 0,
+                                                rewardItemCode);
 }
 
 void Cell::describe(Describe<Cell> d) {

@@ -80,11 +80,13 @@ void Page::UIButtonClicked(UIButton& button) {
     if (button.name() == "UpdateButton") UpdateList();
     if (button.name() == "ChallengeButton") {
         _waiting.stop();
-        _negotiating = run(negotiate(UIPageFreeBattle_ChallengerDialog::RES_ID_DIALOG, itemOf<FreeBattleUserInfo>(button)));
+        _negotiating =
+            run(negotiate(UIPageFreeBattle_ChallengerDialog::RES_ID_DIALOG, itemOf<FreeBattleUserInfo>(button)));
     }
     if (button.name() == "btInfo")
         run(notice(this, "近くでバトル",
-                   "対戦相手とのその日の初戦の場合\n対戦メダルを1枚、勝利時は2枚\n獲得できます。\n\n※最大獲得可能数は一日5枚まで。\n※勝利時も上限により1枚のみ獲得あり"));
+                   "対戦相手とのその日の初戦の場合\n対戦メダルを1枚、勝利時は2枚\n獲得できます。\n\n※最大獲得可能数は一"
+                   "日5枚まで。\n※勝利時も上限により1枚のみ獲得あり"));
 }
 
 void Page::UpdateList() {
@@ -100,7 +102,8 @@ Routine Page::stayInPool() {
     if (!place) {
         co_await notice(this, "位置情報取得失敗",
                         isAllowed ? "位置情報の取得に失敗しました。"
-                                  : "位置情報の取得が許可されていません。\nこの機能を利用する為にはアプリ設定から位置情報の取得を許可してください。");
+                                  : "位置情報の取得が許可されていません。\nこの機能を利用する為にはアプリ設定から位置情"
+                                    "報の取得を許可してください。");
         co_return Close();
     }
 
@@ -111,7 +114,8 @@ Routine Page::stayInPool() {
     const auto pool = co_await loadResult<API_pvp_getLocationPoolUserList::result>();
     if (!pool) co_return;
     List<FreeBattleUserInfo> players;
-    for (auto& user : pool->user_list) players.add(FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*user, _sender->ItemCode));
+    for (auto& user : pool->user_list)
+        players.add(FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*user, _sender->ItemCode));
     _scrollRoot->Show(players);
     co_await waitForChallenge(std::max(pool->polling, 1));
 }
@@ -137,8 +141,10 @@ Routine Page::waitForChallenge(int interval) {
     for (;; co_await seconds(interval)) {
         const auto pool = co_await answerOf(callOf<API_pvp_getLocationPoolStatus::result>());
         if (pool->status != challenged || !pool->challengerInfo) continue;
-        const auto challenger = FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*pool->challengerInfo, _sender->ItemCode);
-        _negotiating = run(negotiate(UIPageFreeBattle_ChallengeResponseDialog::RES_ID_DIALOG, challenger, pool->battle_id));
+        const auto challenger =
+            FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*pool->challengerInfo, _sender->ItemCode);
+        _negotiating =
+            run(negotiate(UIPageFreeBattle_ChallengeResponseDialog::RES_ID_DIALOG, challenger, pool->battle_id));
         co_return;
     }
 }

@@ -121,8 +121,9 @@ void RankView::showSymbols(float shareOfNew) {
 }
 
 Routine RankView::countIn(Ref<Rank> rank, int from, int to) {
-    return count(from, to, 1, [=, this](int rating) { showRating(rating, *rank); },
-                 AwordInfo->afterRating > AwordInfo->beforeRaing);
+    return count(
+        from, to, 1, [=, this](int rating) { showRating(rating, *rank); },
+        AwordInfo->afterRating > AwordInfo->beforeRaing);
 }
 
 Routine RankView::Animate(Handle<TQUIContentBase> page) {
@@ -145,7 +146,8 @@ Routine RankView::changeRank(Handle<TQUIContentBase> page, bool isUp) {
     symbols->_beforeRankResID = symbolOf(*RankInfo->beforeRankInfo);
     symbols->_afterRankResID = symbolOf(*RankInfo->afterRankInfo);
     _crossFade = run(crossFade());
-    co_await dialog(page, isUp ? UIPageResult_PvP_RankEffect::RES_ID_UP : UIPageResult_PvP_RankEffect::RES_ID_DOWN, symbols);
+    co_await dialog(page, isUp ? UIPageResult_PvP_RankEffect::RES_ID_UP : UIPageResult_PvP_RankEffect::RES_ID_DOWN,
+                    symbols);
     co_await _crossFade;
 }
 
@@ -241,9 +243,10 @@ bool AwardView::SetUp(const Report& report) {
     showIsLastGrade(AwordInfo->isMaxGrade == 1 && !isGradeUp());
 
     const auto& item = AwordInfo->awardItemInfo;
-    _awardItemLabel->setText(!item                      ? "なし"
-                             : item->itemAcquisitionNum ? formatText("{0}x{1}", item->itemName, item->itemAcquisitionNum)
-                                                        : formatText("{0}：所持数上限です", item->itemName));
+    _awardItemLabel->setText(!item ? "なし"
+                             : item->itemAcquisitionNum
+                                 ? formatText("{0}x{1}", item->itemName, item->itemAcquisitionNum)
+                                 : formatText("{0}：所持数上限です", item->itemName));
     showPicture(*_awardItemSprite,
                 item ? AppManager::GetFilePathToResourceID(AppDefine::DALVORA_TICKET_ICON, item->itemFilePath) : "");
     return true;
@@ -261,7 +264,8 @@ void AwardView::showIsLastGrade(bool isLast) {
 }
 
 Routine AwardView::countIn(Ref<Grade> grade, int from, int to, float time) {
-    return count(from, to, time, [=, this](int stars) { showStars(stars, *grade); }, AwordInfo->afterVm > AwordInfo->beforeVm);
+    return count(
+        from, to, time, [=, this](int stars) { showStars(stars, *grade); }, AwordInfo->afterVm > AwordInfo->beforeVm);
 }
 
 Routine AwardView::countStars() {

@@ -91,7 +91,9 @@ Routine Page::UIInit() {
     co_return;
 }
 
-void Page::UIInitEnd() { TQAudioManager::Play(_sender->isWin ? "RES_ID_BGM_Result_Win_Loop" : "RES_ID_BGM_Result_Loss"); }
+void Page::UIInitEnd() {
+    TQAudioManager::Play(_sender->isWin ? "RES_ID_BGM_Result_Win_Loop" : "RES_ID_BGM_Result_Loss");
+}
 
 Page::Views Page::viewsOfThisBattle() const {
     switch (PvPDiv(_report->pvpDiv)) {

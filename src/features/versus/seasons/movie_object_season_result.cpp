@@ -14,11 +14,18 @@ COMPONENT(MovieObject_SeasonResult)
 
 using Show = MovieObject_SeasonResult;
 
-static constexpr std::pair<int, const char*> frameSounds[] = {
-    {40, "RES_ID_SE_UI_GET_ITEM"},         {70, "RES_ID_SE_BATTLE_TIMEPLATE"},     {80, "RES_ID_SE_UI_TRANSITION_ENTER"},
-    {95, "RES_ID_SE_EF6003"},              {200, "RES_ID_SE_BATTLE_TIMEPLATE"},    {240, "RES_ID_SE_UI_GET_ITEM"},
-    {265, "RES_ID_SE_EF6003"},             {270, "RES_ID_SE_BATTLE_TIMEPLATE"},    {280, "RES_ID_SE_UI_TRANSITION_ENTER"},
-    {410, "RES_ID_SE_BATTLE_TIMEPLATE"},   {440, "RES_ID_SE_UI_TRANSITION"},       {455, "RES_ID_SE_MOVIE_CHARAMIX_SHINE"}};
+static constexpr std::pair<int, const char*> frameSounds[] = {{40, "RES_ID_SE_UI_GET_ITEM"},
+                                                              {70, "RES_ID_SE_BATTLE_TIMEPLATE"},
+                                                              {80, "RES_ID_SE_UI_TRANSITION_ENTER"},
+                                                              {95, "RES_ID_SE_EF6003"},
+                                                              {200, "RES_ID_SE_BATTLE_TIMEPLATE"},
+                                                              {240, "RES_ID_SE_UI_GET_ITEM"},
+                                                              {265, "RES_ID_SE_EF6003"},
+                                                              {270, "RES_ID_SE_BATTLE_TIMEPLATE"},
+                                                              {280, "RES_ID_SE_UI_TRANSITION_ENTER"},
+                                                              {410, "RES_ID_SE_BATTLE_TIMEPLATE"},
+                                                              {440, "RES_ID_SE_UI_TRANSITION"},
+                                                              {455, "RES_ID_SE_MOVIE_CHARAMIX_SHINE"}};
 
 void Show::describe(Describe<Show> d) {
     d.base<TQMovieObjectBase>()
@@ -62,7 +69,10 @@ void Show::showLastSeason(const Season& season, const engine::Template* rewardCe
     for (auto& reward : season.seasonRewardInfo)
         rewardCell->make(*_gridRoot->object())
             ->get<UIObject_MypagePresentCell>()
-            ->SetCellInfo({.ITEM_CODE = reward->ITEM_CODE, .ITEM_NAME = reward->ITEM_NAME, .FILE_PATH = reward->FILE_PATH, .COUNT = reward->AMOUNT});
+            ->SetCellInfo({.ITEM_CODE = reward->ITEM_CODE,
+                           .ITEM_NAME = reward->ITEM_NAME,
+                           .FILE_PATH = reward->FILE_PATH,
+                           .COUNT = reward->AMOUNT});
     _gridRoot->reposition();
 }
 
@@ -92,7 +102,9 @@ void Show::listen() {
         _objCurrentSeasonInfo->setActive(true);
         _tweener->Play("ShowCurrentSeasonInfo");
     });
-    event("FixCurrentSeasonInfo").subscribe(this, [this] { _touchSequence = TOUCH_SEQUENCE::TOUCH_WAIT_CURRENT_SEASON; });
+    event("FixCurrentSeasonInfo").subscribe(this, [this] {
+        _touchSequence = TOUCH_SEQUENCE::TOUCH_WAIT_CURRENT_SEASON;
+    });
     OnEndEventAsObservable().subscribe(this, [this] { _isComplete = true; });
 }
 

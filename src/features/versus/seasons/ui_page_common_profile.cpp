@@ -60,7 +60,8 @@ void Page::describe(Describe<Page> d) {
 
 Routine Page::UIInit() {
     Loader().Request(emblemTemplate);
-    const auto profile = co_await loadResult<API_user_getProfile::result>({{"user_id", NeedSenderObject<Sender>()->UserID}});
+    const auto profile =
+        co_await loadResult<API_user_getProfile::result>({{"user_id", NeedSenderObject<Sender>()->UserID}});
     co_await Loader().LoadWait();
     if (!profile) co_return;
     if (profile->userInfo) showUser(*profile->userInfo);
@@ -77,9 +78,12 @@ void Page::showUser(const API_common::userInfo& user) {
 }
 
 void Page::showBattles(const API_user_getProfile::battleInfo& his) {
-    _labelSeasonRate->setText(formatText("[C3B4A0]現在レート：[-]　{0}　　[C3B4A0]最高レート：[-]　{1}　　[C3B4A0]勝利数：[-]　{2}　　[C3B4A0]連勝数：[-]　{3}",
-                   tenthsText(his.currentRatio), tenthsText(his.bestRatio), his.winCount, his.continuousWinCount));
-    _labelAllRate->setText(formatText("[C3B4A0]最高レート：[-]　{0}　　[C3B4A0]勝利数：[-]　{1}　　[C3B4A0]連勝数：[-]　{2} ",
+    _labelSeasonRate->setText(formatText("[C3B4A0]現在レート：[-]　{0}　　[C3B4A0]最高レート：[-]　{1}　　[C3B4A0]"
+                                         "勝利数：[-]　{2}　　[C3B4A0]連勝数：[-]　{3}",
+                                         tenthsText(his.currentRatio), tenthsText(his.bestRatio), his.winCount,
+                                         his.continuousWinCount));
+    _labelAllRate->setText(
+        formatText("[C3B4A0]最高レート：[-]　{0}　　[C3B4A0]勝利数：[-]　{1}　　[C3B4A0]連勝数：[-]　{2} ",
                    tenthsText(his.totalBestRatio), his.totalWinCount, his.totalContinuousWinCount));
 
     for (std::size_t i = 0; i < _heroList.size(); ++i) {
@@ -88,7 +92,8 @@ void Page::showBattles(const API_user_getProfile::battleInfo& his) {
         if (!isListed) continue;
         const auto& hero = *his.heroBattleInfo[i];
         const bool isOwned = hero.charaInfo && hero.charaInfo->CHARA_ID != 0;
-        _heroList[i]->SetUp(std::to_string(hero.heroItemCode), isOwned ? hero.charaInfo->LEVEL : 0, hero.totalWinCount, !isOwned);
+        _heroList[i]->SetUp(std::to_string(hero.heroItemCode), isOwned ? hero.charaInfo->LEVEL : 0, hero.totalWinCount,
+                            !isOwned);
     }
 }
 

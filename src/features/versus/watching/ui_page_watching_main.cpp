@@ -44,7 +44,8 @@ using Battles = API_pvp_getBattleList::result;
 
 /// In the order of the tabs.
 static constexpr Page::ListType tabTypes[] = {Page::ListType::HighRanked, Page::ListType::PickUp,
-                                              Page::ListType::MirvekAndFollow, Page::ListType::Mine, Page::ListType::None};
+                                              Page::ListType::MirvekAndFollow, Page::ListType::Mine,
+                                              Page::ListType::None};
 
 void Page::describe(Describe<Page> d) {
     d.field("_listView", &Page::_listView)
