@@ -1,4 +1,5 @@
 #include "app/app_gnavi_static_param.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/utf8.hpp"
 #include "features/social/board/tweet_text.hpp"
@@ -135,6 +136,14 @@ TEST_F(Boards, ALinkToABattleThatNeverWasSaysSo) {
     player.look("social-message");
     ASSERT_TRUE(followsLink() && isTold("存在しないリプレイIDです"));
     EXPECT_TRUE(player.sees(detail));
+}
+
+TEST_F(Boards, AResidentsLinkLeadsIntoHerBattleUnlessItIsTooOld) {
+    ASSERT_TRUE(goes("btBBS", board) && pressAt("この負けは忘れない", "CellButton"));
+    ASSERT_TRUE(followsLink() && isTold(WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_MESSAGE));
+    ASSERT_TRUE(goes("CloseButton", board) && pressAt("いい勝負だった", "CellButton"));
+    ASSERT_TRUE(followsLink() && press("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageMainGame")) << player.page();
 }
 
 TEST(Tweet, ItsTagsAlwaysFit) {
