@@ -1,3 +1,4 @@
+#include "features/home/dialogs/ui_page_mypage_create_instant_yes_no_dialog.hpp"
 #include "features/home/guide/ui_page_common_strategist_note.hpp"
 #include "resources/minis/mini_character_controller.hpp"
 #include "support/evening.hpp"
@@ -146,4 +147,16 @@ TEST_F(Dialogs, ABubbleStaysAWhileAndRemovesItself) {
     EXPECT_EQ(player.text("talkLabel"), "いい言葉ね。");
     player.plays(2);
     EXPECT_FALSE(player.finds("talkLabel") || bubble);
+}
+
+TEST_F(Dialogs, AQuestionsMessageChangesWhileItIsOpen) {
+    using Question = UIPageMypage_CreateInstantYesNoDialog;
+    ASSERT_TRUE(player.goesHome());
+    bool agreed = false;
+    ASSERT_TRUE(Question::openDialog(pages(), "確認", "あと5分", "", [&](bool yes) { agreed = yes; }));
+    ASSERT_TRUE(player.waitsFor("UIPageMypage_CreateInstantYesNoDialog"));
+    Question::setMessage("あと4分");
+    player.plays(0.1);
+    EXPECT_EQ(player.text("_messageLabel"), "あと4分");
+    EXPECT_TRUE(goes("btOk", home) && agreed);
 }

@@ -1,9 +1,10 @@
 #include "support/evening.hpp"
+#include "ui/as_written.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
 using Menu = Evening;
 
-TEST_F(Menu, EachCellLeadsToItsMode) {
+TEST_F(Menu, EachCellLeadsToItsModeAndBack) {
     const std::pair<const char*, const char*> ways[] = {
         {"PvPCell", "UIPageDalvoraList"},
         {"ExpeditionCell", "UIPageQuestSelect"},
@@ -14,14 +15,12 @@ TEST_F(Menu, EachCellLeadsToItsMode) {
         {"ShopCell", "UIPageShop_Main"},
     };
     ASSERT_TRUE(player.goesHome());
+    knowsTheTown(player);
     for (auto [cell, page] : ways) {
         SCOPED_TRACE(cell);
         ASSERT_TRUE(opensCell(player, cell));
-        EXPECT_TRUE(player.until([&] { return player.finds(page); }, 5));
-        player.until([&] { return !player.page().empty(); }, 5);
-        TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE", {.isForceSamePage = true});
-        player.plays(1);
-        ASSERT_TRUE(settlesAtHome(player));
+        ASSERT_TRUE(player.waitsFor(page, 10)) << player.page();
+        ASSERT_TRUE(goes("btBack", home));
     }
 }
 
@@ -69,16 +68,16 @@ TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
     player.registers();
     player.server.at(
         R"(/appli/follow/getCurrentBattleList.json 1 result={"pollingFlg":1,"userBattleList":)"
-        R"([{"BATTLE_ID":7,"USER_NAME":"アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
+        R"([{"BATTLE_ID":7,"USER_NAME":"[b]アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
     ASSERT_TRUE(player.goesHome("unwrapped"));
     ASSERT_TRUE(player.until([&] { return player.finds("notificationButton"); }));
     look("home-calm", 1.5);
-    EXPECT_EQ(player.text("messageLabel"), "アカリさんが対戦を開始しました。");
+    EXPECT_EQ(player.text("messageLabel"), "[b]アカリさんが対戦を開始しました。");
 
     ASSERT_TRUE(goes("notificationButton", "UIPageCommon_YesNoDialog"));
-    EXPECT_EQ(player.text("_messageLabel"), "アカリが試合中です。観戦しますか？");
+    EXPECT_EQ(player.text("_messageLabel"), asWritten("[b]アカリ") + "が試合中です。観戦しますか？");
     player.plays(20);
-    EXPECT_EQ(player.text("messageLabel"), "アカリさんが対戦を開始しました。");
+    EXPECT_EQ(player.text("messageLabel"), "[b]アカリさんが対戦を開始しました。");
     ASSERT_TRUE(goes("btNo", home));
     EXPECT_TRUE(player.until([&] { return player.text("messageLabel") == "決勝！"; }, 2));
     EXPECT_TRUE(player.until([&] { return !player.finds("notificationButton"); }, 7));

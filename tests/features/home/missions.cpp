@@ -1,48 +1,65 @@
 #include "support/evening.hpp"
+#include <gmock/gmock.h>
+
+using testing::Contains, testing::IsSupersetOf, testing::Not;
 
 struct Missions : Evening {
     static constexpr const char *list = "UIPageMission_Main", *reward = "UIPageMission_Dialog";
+    static constexpr const char* draw = "【毎日】つづらを1回あけよう";
     std::string badge() {
         auto* seal = player.screen.world.root().find("labelMissionClearCnt");
         return seal->active() ? seal->below<UILabel>()->text() : "";
     }
 };
 
-TEST_F(Missions, RewardsAreFetchedAndTheNextMissionsAppear) {
+TEST_F(Missions, WhatHeDoesIsRewardedAndTheNextDayBeginsAnew) {
     player.registers();
     while (player.server.arrange("secret") != "watch") player.server.arrange("wait day");
-    ASSERT_TRUE(player.goesHome("own gem 0; tally quest-win 2, watch"));
+    ASSERT_TRUE(player.goesHome() && comesAgain("unwrapped; send gym soul 1; own gem 50, gem-paid 0; follow akari"));
+    knowsTheTown(player);
+    EXPECT_EQ(badge(), "");
+
+    // A novice's: a present. The day's: a draw. The secret: to watch, when a resident whom he follows fights.
+    ASSERT_TRUE(goes("btDeshi", "UIPageMypage_Present") && goes("btnReceive", home));
+    ASSERT_TRUE(opensCell(player, "ShopCell") && goes("btGachaPlay1", "UIPageCommon_YesNoDialog") &&
+                goes("btOk", "UIPageCommon_GachaBox") && comesAgain());
+    for (int minute = 0; minute < 60 && !player.until([&] { return player.finds("notificationButton"); }, 11); ++minute)
+        player.server.arrange("wait 60");
+    EXPECT_EQ(player.text("messageLabel"), "火の番アカリさんが対戦を開始しました。");
+    player.plays(0.6);
+    ASSERT_TRUE(goes("notificationButton", "UIPageCommon_YesNoDialog") && goes("btOk", "UIPageMainGame"));
+    ASSERT_TRUE(comesAgain());
+
     EXPECT_EQ(badge(), "3");
     ASSERT_TRUE(goes("ButtonAchievementView", list));
     look("home-missions");
-    auto titles = texts("_labelMission");
-    EXPECT_TRUE(titles[0].starts_with("？？？"));
-    EXPECT_EQ(titles[1], "【毎日】遠征で2回勝とう") << "of those that are cleared, the larger goal first";
-    EXPECT_EQ(titles[2], "【入門】遠征で勝とう");
-    EXPECT_TRUE(player.text("_labelTimeLimit").starts_with("残り"));
-
+    EXPECT_THAT(texts("_labelMission"),
+                IsSupersetOf({"？？？（ヒント：見るのも修行）", draw, "【入門】弟子から荷物を受け取ろう"}));
     ASSERT_TRUE(goes("btnReward", reward));
     look("home-secret-reward");
-    EXPECT_NE(player.text("_labelSecretMission"), "");
+    EXPECT_EQ(player.text("_labelSecretMission"), "だれかの対戦を観戦する");
     ASSERT_TRUE(goes("btOk", list));
     EXPECT_EQ(player.text("_labelClearTitle"), "次のデイリーミッションまで");
 
-    const int gems = gemsInHeader();
-    for (int left = 2; left > 0; --left) {
-        ASSERT_TRUE(goes("btnReward", reward));
-        if (left == 1) look("home-reward");
-        ASSERT_TRUE(goes("btOk", list));
-    }
-    EXPECT_EQ(gemsInHeader(), gems + 150 + 100);
+    const int medals = player.server.amount("medal-quest");
+    for (int left = 2; left > 0; --left) ASSERT_TRUE(goes("btnReward", reward) && goes("btOk", list));
+    EXPECT_EQ(gemsInHeader(), 100);
+    EXPECT_EQ(player.server.amount("medal-quest"), medals + 3);
     EXPECT_EQ(badge(), "");
     EXPECT_FALSE(player.tap("btnReward"));
+    EXPECT_THAT(texts("_labelMission"), Not(Contains(draw))) << "what is done has gone to the end";
 
-    ASSERT_EQ(texts("_labelMission").front(), "【毎日】フリーバトルで遊ぼう");
-    EXPECT_TRUE(goes("btnClose", home));
-    ASSERT_TRUE(goes("ButtonAchievementView", list));
-    ASSERT_TRUE(player.tap("btnMove"));
-    EXPECT_TRUE(
-        player.until([] { return TQUISystemManager::Instance()->CurrentSceneName() != "RES_ID_UISCREENMYPAGE"; }, 5));
+    ASSERT_TRUE(comesAgain("wait day") && goes("ButtonAchievementView", list));
+    EXPECT_THAT(texts("_labelMission"), IsSupersetOf({"？？？（ヒント：筆まめ）", draw}));
+    EXPECT_TRUE(goes("btnMove", "UIPageFreeBattle_Top"));
+}
+
+TEST_F(Missions, TheNearestComeFirstAndOfThoseTheLargerGoal) {
+    ASSERT_TRUE(player.goesHome("tally quest-win 2") && goes("ButtonAchievementView", list));
+    const auto titles = texts("_labelMission");
+    EXPECT_THAT(
+        std::vector(titles.begin() + 1, titles.begin() + 4),
+        testing::ElementsAre("【毎日】遠征で2回勝とう", "【入門】遠征で勝とう", "【毎日】フリーバトルで遊ぼう"));
 }
 
 TEST_F(Missions, AnOpenListRenewsWhenTheDayTurns) {

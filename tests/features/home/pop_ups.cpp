@@ -1,6 +1,24 @@
 #include "support/evening.hpp"
+#include <gmock/gmock.h>
 
-using PopUps = Evening;
+using testing::ElementsAre;
+
+struct PopUps : Evening {
+    /// All that comes by itself, until the home page is left alone.
+    std::vector<std::string> sitsThrough() {
+        std::vector<std::string> seen;
+        while (player.until([&] { return !player.page().empty() && !player.sees("UIPageTitle_Main"); }) &&
+               seen.size() < 20) {
+            player.plays(0.5);
+            if (player.sees(home)) break;
+            if (player.page().empty()) continue;
+            seen.push_back(player.page() + player.text("titleLabel"));
+            if (!player.tap("btOK")) closesFrontPage(player);
+            player.plays(0.1);
+        }
+        return seen;
+    }
+};
 
 TEST_F(PopUps, AllThatAreDueComeOneAtATimeInTheirOrder) {
     player.registers();
@@ -8,26 +26,34 @@ TEST_F(PopUps, AllThatAreDueComeOneAtATimeInTheirOrder) {
     player.server.at(
         R"(/appli/user/mainPage.json 1 result={"loginCampList":[{"CAMP_NAME":"一"},{"CAMP_NAME":"二","itemList":)"
         R"([{"LOGIN_CNT":0,"itemInfo":{}},{"LOGIN_CNT":8,"itemInfo":{}}]}],"isNewInformation":1,"currentSeasonInfo":{},)"
-        R"("popUpInfoList":[{"type":7},{"type":2,"webViewPath":"web/calendar"},{"type":1}],)"
+        R"("talkList":[{"talk_data":"{\"10\":{\"text\":\"こんばんは。\"}}"}],"tmpAddUnitExpFlg":1,)"
+        R"("popUpInfoList":[{"type":7},{"type":2,"webViewPath":"web/calendar"},{"type":1},{"type":3}],)"
         R"("tmpStockCharaList":[{"charaInfo":{"FILE_PATH":"ram","RARE_RANK":10}}],"notebookOpenFlg":1})");
-    ASSERT_TRUE(entersTown(player));
-
-    std::vector<std::string> seen;
-    while (player.until([&] { return !player.page().empty() && !player.sees("UIPageTitle_Main"); }) &&
-           seen.size() < 20) {
-        player.plays(0.5);
-        if (player.sees(home)) break;
-        if (player.page().empty()) continue;
-        seen.push_back(player.page() + player.text("titleLabel"));
-        if (!player.tap("btOK")) closesFrontPage(player);
-        player.plays(0.1);
-    }
-    EXPECT_EQ(seen, (std::vector<std::string>{"UIPageMypage_OneTimeMigrationDialog", "UIPageMypage_LoginBonusDialog一",
-                                              "UIPageMypage_LoginBonusDialog二", "UIPageCommon_WebViewDialog",
-                                              "UIPageCommon_SeasonResult", "UIPageCommon_WebViewDialog",
-                                              "UIPageCommon_ReviewPopUp", "UIPageMypage_GetCreature",
-                                              "UIPageMypage_RecommendedDialog"}));
+    ASSERT_TRUE(entersTown(player, "book quest won 30"));
+    EXPECT_THAT(sitsThrough(),
+                ElementsAre("UIPageMypage_OneTimeMigrationDialog", "UIPageMypage_LoginBonusDialog一",
+                            "UIPageMypage_LoginBonusDialog二", "UIPageCommon_WebViewDialog",
+                            "UIPageCommon_SeasonResult", "UIPageTalk_TipsTalk", "UIPageCommon_WebViewDialog",
+                            "UIPageCommon_ReviewPopUp", "UIPageCommon_QuestionnairePopUp", "UIPageMypage_GetCreature",
+                            "UIPageCommon_GetExp", "UIPageMypage_RecommendedDialog"));
     EXPECT_FALSE(AccountManager::Instance().IsFirstMigration);
+}
+
+TEST_F(PopUps, TheTownTellsWhatIsDueOnce) {
+    constexpr const char *firstWeek = "UIPageMypage_LoginBonusDialog七夜のともしび",
+                         *everyWeek = "UIPageMypage_LoginBonusDialogまいばんの灯り";
+    ASSERT_TRUE(entersTown(player));
+    EXPECT_THAT(sitsThrough(), ElementsAre(firstWeek, everyWeek, "UIPageCommon_SeasonResult"));
+
+    player.start();
+    ASSERT_TRUE(entersTown(player));
+    EXPECT_THAT(sitsThrough(), ElementsAre());
+
+    player.start();
+    ASSERT_TRUE(entersTown(player, "give ram; book quest won 30; wait 14d"));
+    EXPECT_THAT(sitsThrough(),
+                ElementsAre(firstWeek, everyWeek, "UIPageCommon_WebViewDialog", "UIPageCommon_SeasonResult",
+                            "UIPageMypage_GetCreature", "UIPageCommon_GetExp", "UIPageMypage_RecommendedDialog"));
 }
 
 TEST_F(PopUps, TheCodeThatANewPlayerIsShownIsHis) {

@@ -2,9 +2,12 @@
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";
+    /// It takes no tap while the unit grows.
     bool leavesDetail() {
-        return player.waitsFor(detail, 10) &&
-               player.until([&] { return player.tap("btCancelFront") || player.tap("btCancelBack"); }, 10);
+        const auto isLeft = [&] {
+            return player.tap("btCancelFront") || player.tap("btCancelBack"), !player.finds(detail);
+        };
+        return player.waitsFor(detail, 10) && player.until(isLeft, 10);
     }
 };
 
@@ -107,4 +110,20 @@ TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
     EXPECT_TRUE(player.waitsFor(home));
     EXPECT_EQ(player.server.amount("soul"), crystals + (crystals - 100));
     EXPECT_EQ(player.server.amount("crane"), 1);
+}
+
+TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) {
+    constexpr const char* arrival = "UIPageCommon_CharaMix";
+    ASSERT_TRUE(player.goesHome("unwrapped; own wolf, soul 0; exp wolf 390; send gym wolf 2"));
+    ASSERT_TRUE(goes("btDeshi", dialog) && goes("btnReceive", arrival) && goes("btMix", "UIPageCommon_YesNoDialog"));
+    EXPECT_TRUE(player.text("_messageLabel").ends_with("魂結晶[FFFFFFFF]14[-]個[-]")) << player.text("_messageLabel");
+    ASSERT_TRUE(player.tap("btOk") && leavesDetail());
+
+    ASSERT_TRUE(player.waitsFor(arrival));
+    player.plays(3);
+    EXPECT_FALSE(player.tap("btMix"));
+    ASSERT_TRUE(player.tap("btNext"));
+    player.plays(4.5);
+    EXPECT_EQ(player.text("_lblCrystalNum"), "54");
+    EXPECT_EQ(player.server.amount("soul"), 54);
 }
