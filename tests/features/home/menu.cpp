@@ -1,3 +1,4 @@
+#include "features/home/hub/ui_object_mypage_bottle_cell.hpp"
 #include "support/evening.hpp"
 #include "ui/as_written.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
@@ -81,4 +82,26 @@ TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
     ASSERT_TRUE(goes("btNo", home));
     EXPECT_TRUE(player.until([&] { return player.text("messageLabel") == "決勝！"; }, 2));
     EXPECT_TRUE(player.until([&] { return !player.finds("notificationButton"); }, 7));
+}
+
+TEST_F(Menu, ACrystalsSlotCountsDownByTheClock) {
+    using enum UIObject_MypageBottleCell::CRYSTAL_CREATE_STATUS;
+    const std::string name = "UIObjectMypage_CreateCell";
+    const auto text = engine::files::read(BUILD_DIR "/content/resources/templates/" + name + ".tpl");
+    ASSERT_TRUE(player.goesHome());
+    auto* slot = engine::Template(text, name).make(player.screen.world.root())->get<UIObject_MypageBottleCell>();
+    const struct {
+        int status, secondsLeft;
+        UIObject_MypageBottleCell::CRYSTAL_CREATE_STATUS stands;
+        const char* says;
+    } cases[] = {{1, 3 * 3600 + 5 * 60 + 50, GENERATION_IN, "03:05"}, {1, -1, GENERATED, ""}, {4, 600, LOCKED, ""}};
+    for (auto [status, secondsLeft, stands, says] : cases) {
+        auto info = std::make_shared<API_user_mainPage::createInfo>();
+        info->STATUS = status;
+        info->END_DATE = engine::localDate(engine::now() + secondsLeft).text("yyyy-MM-dd HH:mm:ss");
+        slot->CellInfo(info);
+        EXPECT_EQ(slot->GetCurrentStatus(), stands);
+        EXPECT_EQ(player.text("labelTime"), says);
+        EXPECT_EQ(player.finds("bgLock"), stands == LOCKED);
+    }
 }
