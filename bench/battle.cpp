@@ -2,20 +2,10 @@
 // in the project's folder.
 #include "engine/draw/ahead.hpp"
 #include "engine/ui/filter.hpp"
+#include "support/bytes_read.hpp"
 #include "support/fighter.hpp"
 #include "virtual_calls.hpp"
 #include "without_gl.hpp"
-
-/// How many bytes this thread has read from files and sockets, but for those that tell it.
-static long bytesRead() {
-    static long own = 0;
-    std::stringstream text;
-    text << std::ifstream("/proc/thread-self/io").rdbuf();
-    std::string name;
-    long all = 0;
-    text >> name >> all;
-    return all - std::exchange(own, own + long(text.str().size()));
-}
 
 template <class T> static double share(std::vector<T> all, double below) {
     std::ranges::sort(all);

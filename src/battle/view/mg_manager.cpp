@@ -4,6 +4,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "battle/view/battle_master_tables.hpp"
 #include "battle/view/end/mg_phase_battle_end.hpp"
+#include "battle/view/hud/mg_mini_chara_manager.hpp"
 #include "battle/view/mg_effect_manager.hpp"
 #include "battle/view/mg_net_work.hpp"
 #include "battle/view/mg_scene_view.hpp"
@@ -119,6 +120,8 @@ Routine MGManager::setUp(Ref<Competition_Data> entry) {
                                .ending = MGPhase_BattleEnd});
     if (_battle->IsRefused()) co_return _save->Clear();
     AdjustSettings::Instance(); // read now, and not at the first cross-fire
+    if (auto* mascot = object()->parent()->below<MGMiniCharaManager>()) co_await mascot->Load();
+    if (auto music = SelectPlayBGM(*_battle); !music.empty()) TemplateManager().setRequest(music);
     co_await TemplateManager().Load(*_battle);
 
     _initEnd = true;

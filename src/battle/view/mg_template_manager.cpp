@@ -8,6 +8,7 @@
 #include "engine/draw/texture.hpp"
 #include "engine/play/movie.hpp"
 #include "engine/window/application.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <fmt/format.h>
 #include <sstream>
@@ -22,6 +23,7 @@ static constexpr const char* LoaderList = R"(
     UIOBJECTMAINGAME_RECOVERYDISP UIOBJECTMAINGAME_EFFECTDISP MG_EVALUATION MGOBJECT_AWAKECUTIN MGOBJECT_SKILLTEXT
     MGOBJECT_SKILLDETAIL MGOBJECT_UIBATTLELOGICON MGOBJECT_UIBATTLELOGICON_ENEMY MGOBJECT_UIMESSAGEPLATE
     UIPAGEMAINGAME_CROSSFIREDIALOG UIPAGEMAINGAME_HUNTDIALOG UIPAGEMAINGAME_BATTLELOG UIPAGEMAINGAME_MENU
+    UIPAGEMAINGAME_BATTLEINFOMATION UIPAGECOMMON_OKDIALOG UIPAGECOMMON_YESNODIALOGADDSUB
     MAINGAMESCREEN_DECO_RESERVE_ENEMY_02 MAINGAMESCREEN_DECO_RESERVE_PLAYER_02
 
     EF0997 EF0998 EF0999 EF0999_01 EF0999_02 EF0999_03 EF1003 EF1005 EF1006 EF1011 EF1012 EF1013 EF1014 EF1015
@@ -49,7 +51,7 @@ Routine MGTemplateManager::Load(const BattleContext& battle) {
     auto& record = battle.Record();
     std::istringstream names(LoaderList);
     for (std::string name; names >> name;) setRequest("RES_ID_" + name);
-    for (auto& model : MG3dStageWork::floorModels(record.fieldInfo->MODEL_INDEX)) setRequest(model);
+    MG3dStageWork::loadFloorModel(*this, record.fieldInfo->MODEL_INDEX);
     requestIfThere(MGObject_BackgroundRoot::pictureOf(*record.areaInfo));
     requestIfThere(MGObject_BackgroundRoot::effectOf(*record.areaInfo));
     for (bool isEnemy : {false, true})
@@ -98,10 +100,16 @@ void MGTemplateManager::requestIfThere(const std::string& resID) {
 }
 
 void MGTemplateManager::setRequest(const std::string& resID) {
+    if (!_complete) SetTemplateStack(resID);
+}
+
+void MGTemplateManager::SetTemplateStack(const std::string& resID) {
     const std::string id = upperCase(resID);
-    if (_complete || !_loaded.try_emplace(id).second) return;
+    if (!_loaded.try_emplace(id).second) return;
     run(load(id));
-    if (id.starts_with("RES_ID_SE_") && !id.ends_with("_SOUNDDATA")) requestIfThere(id + "_SOUNDDATA");
+    const bool isSound = id.starts_with("RES_ID_SE_") || id.starts_with("RES_ID_BGM_");
+    if (const std::string clip = id + "_SOUNDDATA"; isSound && TQResourceManager::HasResourceID(clip))
+        SetTemplateStack(clip);
 }
 
 Routine MGTemplateManager::load(std::string id) {
@@ -136,4 +144,10 @@ Resource MGTemplateManager::find(const std::string& resID) const {
 Object* MGTemplateManager::make(const std::string& resID, Object& parent) const {
     auto loaded = get(resID);
     return loaded ? loaded->make(parent) : nullptr;
+}
+
+bool MGTemplateManager::PlayVoice(const std::string& resID) const {
+    const auto clip = has(resID) ? get<engine::AudioClip>(resID) : nullptr;
+    if (clip) TQAudioManager::Play(resID, clip, AUDIO_TYPE::VOICE, 1);
+    return bool(clip);
 }

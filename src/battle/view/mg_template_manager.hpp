@@ -20,6 +20,8 @@ public:
     /// One more thing to wait for: for the battle's components, when they are created. A movie comes with its pictures,
     /// a sound with its clip. Ignored once it is complete.
     void setRequest(const std::string& resID);
+    /// The same at any time. Once it is complete, nobody waits for it: ask `has`.
+    void SetTemplateStack(const std::string& resID);
     /// A template, `SpritePair`, `Sprite` or texture. None, with a line in the log, when it wasn't loaded.
     template <class T = engine::Template> std::shared_ptr<T> get(const std::string& resID) const {
         return find(resID).as<T>();
@@ -27,6 +29,8 @@ public:
     bool has(const std::string& resID) const;
     /// An object of this template below `parent`, or none.
     Object* make(const std::string& resID, Object& parent) const;
+    /// Plays a clip that it holds as a voice. False when it holds none of this id.
+    bool PlayVoice(const std::string& resID) const;
 
 private:
     void requestUnit(const MGChrParam&);

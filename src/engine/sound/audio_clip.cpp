@@ -77,11 +77,10 @@ AudioClip AudioClip::decoded() const {
     return clip;
 }
 
+// To set a decoder up takes as long as a battle's whole frame. So that is left to the first `read`, on the device's
+// thread: it begins a frame before the clip's first.
 ClipReader::ClipReader(std::shared_ptr<const AudioClip> clip, bool loops)
-    : _clip(std::move(clip)), _loops(loops), _step(double(_clip->rate) / Mixer::rate) {
-    if (!_clip->file.empty()) _file = std::make_unique<VorbisFile>(*_clip);
-    _ended = !next(_after);
-}
+    : _clip(std::move(clip)), _loops(loops), _share(2), _step(double(_clip->rate) / Mixer::rate) {}
 ClipReader::~ClipReader() = default;
 
 bool ClipReader::next(Frame& frame) {
@@ -102,6 +101,7 @@ bool ClipReader::next(Frame& frame) {
 
 int ClipReader::read(float* stereo, int frames) {
     if (_ended) return 0;
+    if (!_file && !_clip->file.empty()) _file = std::make_unique<VorbisFile>(*_clip);
     for (int i = 0; i < frames; ++i) {
         for (; _share > 1; --_share) {
             _before = _after;

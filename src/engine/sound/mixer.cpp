@@ -11,7 +11,7 @@ Mixer& Mixer::main() {
 }
 
 Mixer::Id Mixer::play(std::shared_ptr<const AudioClip> clip, const Start& start) {
-    auto reader = std::make_unique<ClipReader>(std::move(clip), start.loops); // takes a while, so the device mixes on
+    auto reader = std::make_unique<ClipReader>(std::move(clip), start.loops);
     std::lock_guard lock(_mutex);
     // A free voice counts less than any other.
     auto least = std::ranges::min_element(_voices, {}, [](const Voice& v) {

@@ -106,18 +106,22 @@ bool UIPanel::isStale(const Screen& screen) {
 void UIPanel::paint(Painter& painter, GlyphSheet& glyphs, const Screen& screen) {
     static std::vector<Item> items;
     items.clear();
-    Affine tree, plane;
-    if (flat())
-        plane.x.x = plane.y.y = plane.z.z = _paintedPixels;
-    else
-        tree = Affine::ofTree(*object());
+    Affine plane;
+    if (flat()) plane.x.x = plane.y.y = plane.z.z = _paintedPixels;
     if (enabled()) collect(*object(), plane, 1, items);
-    if (!flat())
-        for (auto& item : items) item.distance = distance(tree(item.at.at));
+    // The camera is asked once for all widgets: its view's w is a place's distance, and sizes shrink with that.
+    float pixelsAtOne = 1;
+    if (!flat()) {
+        const Affine tree = Affine::ofTree(*object());
+        const Matrix seen = view(screen, 1);
+        const Vec3 away{seen.m[3], seen.m[7], seen.m[11]};
+        for (auto& item : items) item.distance = away.dot(item.at.at) + seen.m[15];
+        pixelsAtOne = pixelsAt(tree.at, screen) * distance(tree.at) * tree.scale();
+    }
     sort(items);
     painter.begin(glyphs, screen, flat());
     for (auto& item : items) {
-        float pixels = flat() ? 1 : pixelsAt(tree(item.at.at), screen) * tree.scale();
+        float pixels = flat() ? 1 : pixelsAtOne / item.distance;
         painter.turnTo(item.at, item.alpha, pixels * item.at.scale());
         item.widget->draw(painter);
         if (painter.failed()) return;

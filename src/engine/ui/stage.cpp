@@ -22,7 +22,7 @@ Matrix UIStage::view(const Screen& screen, float) const {
     return fit * _camera->matrix() * place;
 }
 
-float UIStage::distance(Vec3 place) const { return _camera ? _camera->distance(place) : 0; }
+float UIStage::distance(Vec3 place) const { return _camera ? _camera->distance(place) : 1; }
 
 float UIStage::pixelsAt(Vec3 place, const Screen& screen) const {
     return _camera ? _camera->sizeAt(place) * screen.unit() : 1;

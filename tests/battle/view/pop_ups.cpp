@@ -59,6 +59,18 @@ TEST_F(PopUps, NumbersAndWordsComeInOrderAndGoByThemselves) {
     EXPECT_EQ(MGManager::WidgetEffectRoot().children().size(), before);
 }
 
+TEST_F(PopUps, ANumberMakesWayForTheNextOnItsCard) {
+    ASSERT_TRUE(fighter.enters(Fighter::battle("kagura 7", "tsubame 7")));
+    std::vector<Handle<MGObject_DamageDisp>> numbers;
+    for (float x : {0, 110, 0, 0}) {
+        numbers.emplace_back(make<MGObject_DamageDisp>("UIOBJECTMAINGAME_WEAKDAMAGEDISP", {x, 200, 0}))->SetParam(12);
+        player.plays(0.15);
+    }
+    auto x = [&](int i) { return numbers[i]->object()->position().x; };
+    EXPECT_TRUE(x(0) + 50 < x(2) && x(2) + 50 < x(3));
+    EXPECT_EQ(x(1), 110) << "it is another card's";
+}
+
 TEST_F(PopUps, AChanceHasAsManyDigitsAsItNeeds) {
     ASSERT_TRUE(fighter.enters(Fighter::battle("kagura 7", "tsubame 7")));
     auto bubble = make<MGObject_HuntRaitoText>("MGOBJECT_HUNTRAITOTEXT");

@@ -7,6 +7,7 @@
 #include "support/logged.hpp"
 #include "support/random_match.hpp"
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -21,7 +22,11 @@ Ref<Competition_Data> randomBattle(unsigned seed) {
     record.fieldInfo = world->fieldInfo;
     record.enemyPlayerInfo = world->enemyPlayerInfo;
     record.myInfo = world->myInfo;
+    record.enableCaptureFlg = 1;
     record.captureItemInfo.clear();
+    auto& bottle = record.captureItemInfo.add();
+    bottle.ITEM_CODE = 20200001, bottle.FILE_PATH = "20200001", bottle.COUNT = 4;
+    for (auto& unit : record.enemyDeckInfo) unit->CAPTURE_FLG = unit != record.enemyDeckInfo[0];
     record.areaInfo->TURN = 12;
     battle->ChrDic.clear();
     for (auto& unit : record.deckInfo) battle->ChrDic[unit->DECK_ORDER] = unit->POSITION_CODE;
@@ -64,17 +69,33 @@ void expectSeenIsSo(BattleContext& battle) {
     }
 }
 
+/// What the town says to a bottle in this turn: it holds, it nearly does, or it bursts.
+std::string verdictIn(int turn) {
+    return std::array{R"({"successFlg":1})", R"({"chanceFlg":1})", R"({"successFlg":0})"}[turn % 3];
+}
+
 /// The states after each turn, without a picture.
 std::vector<std::string> playedBlind(const Competition_Data& data, const std::vector<ChosenTurn>& turns) {
     struct : IBattleView {
-        void Input(InputData& input) override { input = turns->at(turn++).input; }
+        void Input(InputData& input) override {
+            input = turns->at(turn++).input;
+            input._huntCharacterID = 0; // that is what came of it
+        }
         const std::vector<ChosenTurn>* turns;
         std::size_t turn = 0;
     } chooser;
     chooser.turns = &turns;
+    struct : IBattleExchange {
+        void turnWait(BattleContext&) override {}
+        void choiceWait(BattleContext&) override {}
+        Task<Ref<API_quest_capture::result>> capture(BattleContext& battle, const MGChrParam*,
+                                                     const CaptureItem&) override {
+            co_return records::read<API_quest_capture::result>(Json::parse(verdictIn(battle.BattleInfo.TurnCount())));
+        }
+    } town;
     engine::Frames frames;
     BattleMasterTables tables;
-    BattleContext battle(data, {.frames = frames, .master = tables, .view = &chooser});
+    BattleContext battle(data, {.frames = frames, .master = tables, .exchange = &town, .view = &chooser});
     battle.SetPresentation(false);
     std::vector<std::string> states;
     battle.PhaseManager.PhaseEnds.subscribe(&battle, [&](MGDef::PHASE phase) {
@@ -95,7 +116,7 @@ struct Finger {
         } else if (draw(5) == 0) {
             pointer.press(somewhere);
         } else if (draw(12) == 0) {
-            player.tap(draw(2) ? "btCrossfire" : "btCancel");
+            player.tap(std::array{"btCrossfire", "btHunt", "btCancel", "btCancel"}[draw(4)]);
         } else if (isToChoose && draw(60) == 0) {
             player.tap("btNoMove");
         }
@@ -109,6 +130,7 @@ struct Finger {
 TEST(SeenIsSo, AtAnyFrameRateUnderARestlessFinger) {
     Player player;
     Fighter fighter(player);
+    int thrown = 0, held = 0;
     const int first = setting("SEEN_SEED", 1);
     for (int seed = first; seed < first + setting("SEEN_BATTLES", 3) && !HasFailure(); ++seed) {
         const int rate = std::array{20, 30, 60}[seed % 3];
@@ -130,17 +152,22 @@ TEST(SeenIsSo, AtAnyFrameRateUnderARestlessFinger) {
             const bool isNewTurn = isChoice && seenTurn < battle.BattleInfo.TurnCount();
             if (isNewTurn) {
                 seenTurn = battle.BattleInfo.TurnCount();
-                if (battle.BattleInfo.IsStandby() && !battle.BattleInfo.CrossFireInputFlag())
+                player.server.always("made result=" + verdictIn(seenTurn));
+                auto& info = battle.BattleInfo;
+                if (info.IsStandby() && !info.CrossFireInputFlag() && !info.HuntInputFlag())
                     EXPECT_TRUE(MGManager::Stage()->isCameraAtRest());
             }
             if (isNewTurn || (isChoice && frame % 16 == 0)) expectSeenIsSo(battle);
             finger.frame(player, isChoice);
             engine::ahead::awaitAll();
+            engine::WebRequest::awaitAll(player.patience);
             player.screen.world.step(1. / rate);
         }
         player.screen.pointer.cancel();
         listening.end();
+        for (auto& turn : battle.InputDataList) thrown += turn.input._huntPanel >= 0, held += turn.input._huntCharacterID > 0;
         EXPECT_EQ(log.lines, std::vector<std::string>());
         if (!states.empty()) EXPECT_EQ(states, playedBlind(*data, battle.InputDataList));
     }
+    EXPECT_TRUE(held > 0 && thrown > held) << "of " << thrown << " bottles " << held << " held";
 }

@@ -1,5 +1,6 @@
 // A battle on the stage, played by touches.
 #include "app/battle_entry.hpp"
+#include "app/start/application_quit_yes_no_dialog.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_effect_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
@@ -10,6 +11,7 @@
 #include "engine/ui/filter.hpp"
 #include "engine/ui/texture.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "support/bytes_read.hpp"
 #include "support/logged.hpp"
 #include "support/random_match.hpp"
 #include <gmock/gmock.h>
@@ -183,6 +185,47 @@ TEST_F(Stage, ACrossFireIsAimedGivenUpAimedAgainAndHitsOrMisses) {
         EXPECT_EQ(info.GetCrossFireAvailable(false), hits) << "only a miss empties the gauge";
         EXPECT_FALSE(player.finds("MGObject_Target"));
     }
+}
+
+TEST_F(Stage, ATapOnAQuestionAboveTheBattleIsNoneOnTheField) {
+    ASSERT_TRUE(fighter.enters(quiet("kagura 7", "hari 8, crab 1")));
+    MGManager::BattleInfo().SetCrossFirePoint(100, false);
+    for (bool isAiming : {false, true}) {
+        if (isAiming) ASSERT_TRUE(player.tap("btCrossfire") && player.waitsFor("UIPageMainGame_CrossfireDialog"));
+        ApplicationQuit_YesNoDialog::OpenDialog().subscribe(&player.screen.world.root(), [](bool) {});
+        player.plays(0.5);
+        fighter.taps(1, true), player.plays(0.2);
+        EXPECT_FALSE(showsDetailOf(unit(2, true)));
+        EXPECT_EQ(MGManager::TurnInputData().CrossFirePanel(false), -1);
+        Handle(player.screen.world.find<ApplicationQuit_YesNoDialog>())->OnClickNo();
+        player.plays(0.5);
+    }
+    fighter.taps(1, true), player.plays(0.2);
+    EXPECT_EQ(MGManager::TurnInputData().CrossFirePanel(false), 1);
+}
+
+TEST_F(Stage, NoFileIsReadBetweenTheCoverAndTheResult) {
+    auto battle = Fighter::battle("kagura 7, ram 4, dragon 3, fox -1", "hari 7, golem 1");
+    auto& record = *battle->BattleInfo;
+    record.enemyDeckInfo[1]->BOSS_FLG = record.fieldInfo->SPECIAL_RULE_FLG = record.enableCaptureFlg = 1;
+    record.myInfo->MASCOT_MOTION_FILE_PATH = "puppet", record.myInfo->MASCOT_FILE_PATH = "tanuki";
+    auto& bottle = record.captureItemInfo.add();
+    bottle.FILE_PATH = "20200001", bottle.ITEM_CODE = bottle.COUNT = 1;
+    ASSERT_TRUE(player.goesHome());
+    BattleEntry::Save(battle);
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+    long underTheCover = 0;
+    ASSERT_TRUE(player.until([&] { return MGManager::InitEnd() || (underTheCover = bytesRead(), false); }));
+
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    for (auto* button : {"btLog", "bt_back", "btDalvoraRuhru", "btOk", "btMenu", "btEnd", "btNo", "btHunt", "btCancel"}) {
+        ASSERT_TRUE(player.tap(button)) << button;
+        player.plays(0.7);
+    }
+    long beforeTheResult = 0;
+    ASSERT_TRUE(player.tap("btAuto"));
+    ASSERT_TRUE(player.until([&] { return Fighter::isOver() || (beforeTheResult = bytesRead(), false); }, 400));
+    EXPECT_EQ(beforeTheResult - underTheCover, 0);
 }
 
 TEST_F(Stage, AUnitAwakensAndNinePaintedPanelsCallTheGuardian) {

@@ -41,9 +41,13 @@ public:
     void SetItemData(Ref<CaptureItem> item) {
         ItemData = std::move(item);
         _nameLabel->setText(ItemData->ITEM_NAME);
-        _countLabel->setText("個数:" + std::to_string(ItemData->COUNT));
+        setCount(ItemData->COUNT);
         showPreloaded(*_itemSprite, "RES_ID_I" + ItemData->FILE_PATH + "_ICON");
     }
+
+    /// The cell's own count: the battle's stays as it is.
+    int ItemCount() const { return _itemCount; }
+    void DecrementItemCount() { setCount(_itemCount - 1); }
 
     /// From 1 in the middle to 0 a cell away from it: there the bottle is smaller and dull, and has no texts.
     void SetNearness(float nearness) {
@@ -54,8 +58,14 @@ public:
     }
 
 private:
+    void setCount(int count) {
+        _itemCount = count;
+        _countLabel->setText("個数:" + std::to_string(count));
+    }
+
     Handle<UILabel> _nameLabel, _countLabel;
     Handle<UISprite> _itemSprite;
+    int _itemCount = 0;
 };
 
 COMPONENT(MGObject_HuntItem)
@@ -70,18 +80,26 @@ public:
         d.field("_btLeft", &Self::_btLeft).field("_btRight", &Self::_btRight);
     }
 
-protected:
-    Routine UIInit() override {
-        for (auto& item : MGManager::Battle().Record().captureItemInfo) {
-            if (!item || item->COUNT < 1) continue;
-            const Handle<Object> cell = MGManager::TemplateManager().make("RES_ID_MGOBJECT_HUNTITEM", *_grid->object());
-            itemObjList.emplace_back(cell->get<MGObject_HuntItem>())->SetItemData(item);
-        }
+    /// Only the bottles of which some are left keep their cells, and only several can be browsed.
+    void UpdateItemList() {
+        for (auto& cell : itemObjList)
+            if (cell->ItemCount() < 1) cell->object()->destroy();
+        std::erase_if(itemObjList, [](auto& cell) { return !cell; });
         _scrollview->setEnabled(count() > 1);
         for (auto& arrow : {_btLeft, _btRight}) arrow->object()->setActive(count() > 1);
         _frame->setActive(count() > 0);
         _noneText->setActive(count() == 0);
         _grid->reposition();
+    }
+
+protected:
+    Routine UIInit() override {
+        for (auto& item : MGManager::Battle().Record().captureItemInfo) {
+            if (!item) continue;
+            const Handle<Object> cell = MGManager::TemplateManager().make("RES_ID_MGOBJECT_HUNTITEM", *_grid->object());
+            itemObjList.emplace_back(cell->get<MGObject_HuntItem>())->SetItemData(item);
+        }
+        UpdateItemList();
         co_await nextFrame();
         if (count() == 0) co_return;
 

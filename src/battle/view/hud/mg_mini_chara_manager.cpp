@@ -9,13 +9,19 @@ using MOTION = MiniCharacterController::MOTION_TYPE;
 static constexpr MOTION MOTIONS[] = {MOTION::ANGRY, MOTION::SUMMON, MOTION::BAD,      MOTION::DMG,     MOTION::DOWN,
                                      MOTION::GOOD,  MOTION::IDLE,   MOTION::AUTO_OUT, MOTION::AUTO_IN, MOTION::WIN};
 
+Routine MGMiniCharaManager::Load() {
+    const auto own = MGManager::Battle().Record().myInfo;
+    if (!own || own->MASCOT_MOTION_FILE_PATH.empty() || own->MASCOT_FILE_PATH.empty()) co_return;
+    if (MGManager::Battle().WatchManager) co_return;
+    loadMiniChara(own->MASCOT_MOTION_FILE_PATH, own->MASCOT_FILE_PATH);
+    co_await until([this] { return !IsLoading(); });
+}
+
 void MGMiniCharaManager::initMotion() {
     MiniCharaManagerBase::initMotion();
     const auto type = MGManager::BattleData().BTType;
     isHidden = type == BattleType::PvP || type == BattleType::StrategistMastery || type == BattleType::Novice;
     playerCharaRoot->setActive(false);
-    currentStatusPlayer = STATUS::IDLE; // what was reported while it loaded was never played
-    currentMotionPlayer = MOTION::AUTO_OUT;
 }
 
 void MGMiniCharaManager::setStatus(bool isEnemy, STATUS status) {

@@ -11,6 +11,9 @@ public:
     /// The battle plays by itself. Report `IDLE` after a change.
     bool isAuto = false;
 
+    /// Loads the one that the battle's record names. A spectator has none.
+    Routine Load();
+
     /// Something has happened to a side. Only the player's has a mascot to show it.
     void setStatus(bool isEnemy, STATUS);
     STATUS Status() const { return currentStatusPlayer; }

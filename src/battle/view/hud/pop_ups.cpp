@@ -1,5 +1,6 @@
 #include "battle/view/hud/pop_ups.hpp"
 #include "battle/view/hud/own_panel.hpp"
+#include "engine/play/tween.hpp"
 #include "engine/ui/label.hpp"
 
 COMPONENT(MGObject_OwnPanel)
@@ -43,7 +44,20 @@ void MGObject_DamageDisp::describe(Describe<MGObject_DamageDisp> d) {
 }
 
 void MGObject_DamageDisp::SetParam(int num) {
+    _struckAt = object()->position();
+    for (auto& sibling : object()->parent()->children())
+        if (auto* older = sibling->get<MGObject_DamageDisp>(); older && older != this) older->makeWayFor(_struckAt);
     run(showNumber(object(), _MGObjDamageNum, std::to_string(num), DAMAGE_DELETE_TIME));
+}
+
+/// Blows come faster than their numbers go: the newest has the card, the others line up beside it.
+void MGObject_DamageDisp::makeWayFor(Vec3 place) {
+    constexpr float sameCardWithin = 57, time = 0.12f, shrunk = 0.62f;
+    constexpr Vec3 step{-56, 22, 0};
+    if ((place - _struckAt).length() > sameCardWithin) return;
+    ++_newer;
+    Tween::begin(object(), "position", time, _struckAt + step * float(_newer) + Vec3{-16, 0, 0}, engine::Ease::OutQuad);
+    Tween::begin(object(), "scale", time, Vec3{shrunk, shrunk, 1}, engine::Ease::OutQuad);
 }
 
 void MGObject_RecoveryDisp::describe(Describe<MGObject_RecoveryDisp> d) {

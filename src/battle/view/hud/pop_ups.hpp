@@ -24,7 +24,11 @@ public:
     void SetParam(int num);
 
 private:
+    void makeWayFor(Vec3 place);
+
     Handle<Object> _MGObjDamageNum;
+    Vec3 _struckAt;
+    int _newer = 0; ///< how many have come there since
 };
 
 /// Life that came back: all digits at once.

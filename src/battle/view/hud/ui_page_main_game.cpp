@@ -31,6 +31,7 @@ void UIPageMainGame::describe(Describe<UIPageMainGame> d) {
     d.base<TQUIPageBase>().field("_view", &Self::_view).field("_miniChara", &Self::_miniChara);
     d.field("_loadingTweener", &Self::_loadingTweener);
     d.field("_plySideReserve", &Self::_plySideReserve).field("_enmSideReserve", &Self::_enmSideReserve);
+    d.operation("TweenFinishCallBack", &Self::TweenFinishCallBack);
 }
 
 // ---- its life
@@ -56,21 +57,13 @@ Routine UIPageMainGame::begin() {
     SwitchReserveInput(false);
     _isReady = true;
     updateTouchProtection();
+    _miniChara->setStatus(false, MASCOT_STATUS::IDLE);
     if (MGManager::BattleInfo().AutoDiv() == AUTO_DIV::FORCE_ATUO && !MGManager::Battle().WatchManager) SwitchAuto();
     Application::of(*this).paused.subscribe(this, [this](bool isPaused) {
         if (isPaused) AutoRelease();
     });
 
-    co_await loadMascot();
     if (ContentRoot->IsCurrent(*this) && !IsBusy()) OnStateIdle_OtherPageOpenCheck();
-}
-
-Routine UIPageMainGame::loadMascot() {
-    const auto own = MGManager::Battle().Record().myInfo;
-    if (!own || own->MASCOT_MOTION_FILE_PATH.empty() || MGManager::Battle().WatchManager) co_return;
-    _miniChara->loadMiniChara(own->MASCOT_MOTION_FILE_PATH, own->MASCOT_FILE_PATH);
-    co_await until([this] { return !_miniChara->IsLoading(); });
-    _miniChara->setStatus(false, MASCOT_STATUS::IDLE);
 }
 
 bool UIPageMainGame::OnStateIdle_OtherPageOpenCheck() {
@@ -290,6 +283,10 @@ void UIPageMainGame::SetUIMotion(bool isShow) {
 void UIPageMainGame::UpdateCrossFireGaugeView(int point, bool isEnemy) {
     _view->SetCrossFirePoint(point, isEnemy);
     updateButtons();
+}
+
+void UIPageMainGame::TweenFinishCallBack() {
+    if (_callbackFunc) _callbackFunc();
 }
 
 void UIPageMainGame::SwitchWaitText(bool isShow, std::string_view text) { _view->SwitchWaitText(isShow, text); }

@@ -41,6 +41,12 @@ public:
     bool GetDetailActive() const;
     bool GetEqualDetail(const MGChrParam&) const;
 
+    // For a tween of the template, which calls `TweenFinishCallBack` by its name
+
+    using TweenCallback = std::function<void()>;
+    void setTriggerCallback(TweenCallback callback) { _callbackFunc = std::move(callback); }
+    void TweenFinishCallBack();
+
     // What the rules call: see `IBattlePage`
 
     void UpdateCrossFireGaugeView(int point, bool isEnemy) override;
@@ -76,7 +82,6 @@ private:
     enum class AIM { NONE, CROSSFIRE, HUNT };
 
     Routine begin();
-    Routine loadMascot();
     bool isScripted() const;
     Routine OpenPage(std::string resID, Ref<SenderBase> sender = {});
     Routine showRule();
@@ -104,5 +109,6 @@ private:
     bool _isFooter = false; ///< the bench is open
     AIM _aim = AIM::NONE;
     Ref<SenderBase> _aimDialog;
+    TweenCallback _callbackFunc;
     Scope _opening{this}; ///< of a dialog that waits for its turn
 };

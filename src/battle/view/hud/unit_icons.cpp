@@ -76,9 +76,14 @@ void MGObject_UISpeedIcon::Leave() { slide(resetPosition, resetPosition - Vec3{0
 
 void MGObject_UISpeedIcon::Enter() { slide(resetPosition + Vec3{0, 55, 0}, resetPosition, resetScale, 0.2f); }
 
-void MGObject_UISpeedIcon::slide(Vec3 from, Vec3 to, Vec3 scale, float time) {
-    object()->setPosition(from);
+void MGObject_UISpeedIcon::resetTransform() {
+    object()->setPosition(resetPosition);
     object()->setScale(resetScale);
+}
+
+void MGObject_UISpeedIcon::slide(Vec3 from, Vec3 to, Vec3 scale, float time) {
+    resetTransform();
+    object()->setPosition(from);
     Tween::begin(object(), "position", time, to, engine::Ease::OutQuad);
     Tween::begin(object(), "scale", time, scale, engine::Ease::OutQuad);
 }
@@ -95,6 +100,8 @@ void MGObject_UIReserveIcon::describe(Describe<MGObject_UIReserveIcon> d) {
 void MGObject_UIReserveIcon::Init(const MGChrParam& unit) {
     showUnit(unit, *_iconSprite, *_iconFrame, _iconAttribute.get());
 }
+
+void MGObject_UIReserveIcon::resetSize() { _iconSprite->object()->setScale({1, 1, 1}); }
 
 void MGObject_UIReserveIcon::DragDropActive(bool isActive) {
     get<UIObject_DragDropItem>()->setEnabled(isActive);

@@ -49,6 +49,8 @@ public:
     /// It drops from the cord; or it comes down on it.
     void Leave();
     void Enter();
+    /// At its own place, in its own size.
+    void resetTransform();
 
     void onCreate() override;
 
@@ -66,6 +68,7 @@ public:
     static void describe(Describe<MGObject_UIReserveIcon>);
     /// Can it be dragged? Else it is grey, and one that is held goes back.
     void DragDropActive(bool isActive);
+    void resetSize();
 
 private:
     void Init(const MGChrParam&) override;

@@ -38,6 +38,8 @@ namespace StageDepth {
 
 /// A row of cards covers those behind it, and has so many layers of its own.
 constexpr int ROW = 8;
+/// From a card's row: on the card behind it, but for that one's numbers.
+constexpr int BELOW_NUMBERS_BEHIND = 4 - ROW;
 
 constexpr int PICTURES = -130; ///< of all cards that stand still, one layer for each atlas: their frames hide the seams
 constexpr int ITEMS = -125;

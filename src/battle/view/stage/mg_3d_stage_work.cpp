@@ -3,11 +3,13 @@
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/view/stage/mg_camera_3d_filter.hpp"
 #include "battle/view/stage/mg_object_char_3d_view.hpp"
+#include "core/tq_debug.hpp"
 #include "engine/io/random.hpp"
 #include "engine/play/animator.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/pointer.hpp"
 #include "engine/ui/stage.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <fmt/format.h>
 
@@ -54,6 +56,19 @@ engine::Color lightOf(const API_battle_getBattleInfo::areaInfo& area) {
     return {share(area.AMBIENT_R), share(area.AMBIENT_G), share(area.AMBIENT_B)};
 }
 
+/// Whole, and broken.
+std::array<std::string, 2> floorModels(int modelIndex) {
+    auto id = [&](int state) { return fmt::format("RES_ID_MDLFLOOR{:03}_{}_FIX", modelIndex, state); };
+    if (!TQResourceManager::HasResourceID(id(1))) modelIndex = 1;
+    return {id(1), id(2)};
+}
+
+std::shared_ptr<engine::Template> loadedModel(const std::string& id) {
+    auto model = MGManager::TemplateManager().get(id);
+    if (!model) TQDebug::Log("ステージモデルの取得に失敗：" + id);
+    return model;
+}
+
 } // namespace
 
 void MG3dStageWork::describe(Describe<MG3dStageWork> d) {
@@ -64,10 +79,11 @@ void MG3dStageWork::describe(Describe<MG3dStageWork> d) {
     d.operation("wave", &T::wave).operation("motionTrigger_Sound", &T::motionTrigger_Sound);
 }
 
-std::array<std::string, 2> MG3dStageWork::floorModels(int modelIndex) {
-    auto id = [&](int state) { return fmt::format("RES_ID_MDLFLOOR{:03}_{}_FIX", modelIndex, state); };
-    if (!TQResourceManager::HasResourceID(id(1))) modelIndex = 1;
-    return {id(1), id(2)};
+void MG3dStageWork::loadFloorModel(MGTemplateManager& templates, int modelIndex) {
+    for (auto& id : floorModels(modelIndex)) {
+        TQDebug::Log("ロードリクエスト：" + id);
+        templates.setRequest(id);
+    }
 }
 
 void MG3dStageWork::setUp() {
@@ -75,8 +91,9 @@ void MG3dStageWork::setUp() {
     object()->above<engine::UIStage>()->setCamera(_camera.get());
     _cameraOriginPos = _camera->object()->position();
     _cameraOriginFOV = _camera->fieldOfView();
-    _models = floorModels(record.fieldInfo->MODEL_INDEX);
-    const auto whole = MGManager::TemplateManager().get(_models[0]);
+    const auto models = floorModels(record.fieldInfo->MODEL_INDEX);
+    const auto whole = loadedModel(models[0]);
+    _brokenModel = loadedModel(models[1]);
     for (bool isEnemy : {false, true})
         for (int index : Panels::all()) {
             Object* made = _panelTemplate->copy(isEnemy ? *_enemyField : *_playerField);
@@ -131,7 +148,7 @@ void MG3dStageWork::updatePanel(FieldPlace place, bool atOnce) {
     shown.SetCurrentItem(rules.getItem(place.index, place.isEnemy), atOnce);
     if (!rules.isDamageMax(place.index, place.isEnemy) || _broken[place.isEnemy].has(place.index)) return;
     _broken[place.isEnemy].add(place.index);
-    if (auto broken = MGManager::TemplateManager().get(_models[1])) shown.setFloorMdl(*broken);
+    if (_brokenModel) shown.setFloorMdl(*_brokenModel);
     if (!atOnce) shown.play("Jolt", 0, false);
 }
 
@@ -174,7 +191,8 @@ void MG3dStageWork::reset3dCameraMotion() {
 void MG3dStageWork::pickTouch() {
     constexpr float stillWithin = 16;
     auto& pointer = Pointer::of(*this);
-    if (pointer.held() || pointer.began()) {
+    if (pointer.began()) _isForAnother = isForAnother(pointer.position());
+    if ((pointer.held() || pointer.began()) && !_isForAnother) {
         const Vec2 at = pointer.position();
         if (pointer.began()) _touchedAt = at;
         if (_touchedAt && (at - *_touchedAt).length() > stillWithin) _touchedAt.reset();
@@ -184,6 +202,14 @@ void MG3dStageWork::pickTouch() {
         _touch.hold(floor, card ? card : FieldPlace::at(floor));
     }
     if (!pointer.held()) _touch.lift();
+}
+
+/// The page knows of its own dialogs, but not of the system's, nor of the question whether the game shall end. A
+/// tutorial's frame lies above it too, and asks for the very panel.
+bool MG3dStageWork::isForAnother(Vec2 page) const {
+    const auto touched = Pointer::of(*this).objectsAt(page);
+    return !touched.empty() && touched.front()->above<TQUIContentManager>() != &MGManager::ContentManager() &&
+           !MGManager::Battle().Script();
 }
 
 /// The place of the nearest card that is seen at a point of the page.

@@ -7,6 +7,7 @@
 class MGChrParam;
 class MGFilterValues;
 class MGObject_Char3dView;
+class MGTemplateManager;
 namespace engine {
 class UICamera;
 }
@@ -17,8 +18,8 @@ public:
     using FIELD_MOTION = MGDef::FIELD_MOTION;
     static void describe(Describe<MG3dStageWork>);
 
-    /// The resource ids of a field's floor, whole and broken. An index that has none gives the first.
-    static std::array<std::string, 2> floorModels(int modelIndex);
+    /// Asks for a field's floor, whole and broken. An index that has none gives the first.
+    static void loadFloorModel(MGTemplateManager&, int modelIndex);
     /// Lays the panels of the running battle.
     void setUp();
 
@@ -55,6 +56,7 @@ public:
 private:
     void onUpdate() override;
     void pickTouch();
+    bool isForAnother(Vec2 page) const;
     std::optional<FieldPlace> cardAt(Vec2 page) const;
     void wave(const std::string& state);
     void motionTrigger_Sound(const std::string& name);
@@ -64,7 +66,7 @@ private:
     Handle<Object> _lean, _shake, _playerField, _enemyField, _panelTemplate;
     Handle<MGFilterValues> _filterValues;
 
-    std::array<std::string, 2> _models;
+    std::shared_ptr<engine::Template> _brokenModel;
     Handle<MGObject_3dFieldPanel> _panels[2][9];
     Panels _broken[2];
     std::vector<Handle<MGObject_Char3dView>> _units;
@@ -75,4 +77,5 @@ private:
 
     MGTouchRecord _touch;
     std::optional<Vec2> _touchedAt; ///< where the finger came down, until it has moved
+    bool _isForAnother = false;     ///< it came down on something that lies above the whole battle
 };

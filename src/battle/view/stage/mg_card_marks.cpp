@@ -4,6 +4,7 @@
 #include "battle/view/mg_template_manager.hpp"
 #include <cmath>
 
+COMPONENT(MGObject_3dSkillIcon)
 COMPONENT(MGCardMarks)
 
 namespace {
@@ -30,6 +31,14 @@ constexpr int SHIELD = 0, BURN = 6, POISON = 7;
 constexpr Vec3 SIGN_PLACES[] = {{63, 61, 0}, {68, 12, 0}, {-68, 10, 0}, {22, 12, 0}, {-22, 12, 0}, {0, -34, 0}};
 
 } // namespace
+
+void MGObject_3dSkillIcon::describe(Describe<MGObject_3dSkillIcon> d) {
+    d.field("sprIcon", &MGObject_3dSkillIcon::sprIcon).field("sprTurn", &MGObject_3dSkillIcon::sprTurn);
+}
+
+void MGObject_3dSkillIcon::updateSkillIcon(int turn) {
+    sprTurn->setSprite("MaingameScreen_num_01_0" + std::to_string(std::clamp(turn, 0, 9)));
+}
 
 void MGCardMarks::describe(Describe<MGCardMarks> d) { d.field("tint", &MGCardMarks::_tint); }
 

@@ -3,7 +3,15 @@
 #include "core/widgets.hpp"
 
 class MGChrParam;
-class MGObject_Shield;
+
+/// An effect's sign, and how many turns it will last: 9 at most.
+class MGObject_3dSkillIcon : public Component {
+public:
+    static void describe(Describe<MGObject_3dSkillIcon>);
+    void updateSkillIcon(int turn);
+
+    Handle<UISprite> sprIcon, sprTurn;
+};
 
 /// What stays on a card for as long as its unit has it: the signs of ailments, shields, a full charge. They lie below
 /// this object, in the card's units.

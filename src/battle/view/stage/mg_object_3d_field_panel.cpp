@@ -73,22 +73,19 @@ void MGObject_3dFieldPanel::shine(float seconds, Flicker flicker) {
 }
 
 void MGObject_3dFieldPanel::SetCurrentItem(Item item, bool atOnce) {
-    if (item == _item) return;
-    if (_itemObj) _itemObj->destroy();
-    _item = std::move(item);
-    if (!_item) return;
-
-    auto& templates = MGManager::TemplateManager();
-    _itemObj = templates.make("RES_ID_MGOBJECT_3DITEM", MGManager::Obj3dRoot());
-    if (!_itemObj) return;
-    _itemObj->setPosition(_place.position());
-    auto* sprite = _itemObj->below<UISprite>();
-    sprite->setDepth(StageDepth::ITEMS);
-    if (auto picture = templates.get<Sprite>("RES_ID_ENGINE_SPRITE_I" + _item->FILE_PATH + "_ICON"))
-        picture->SetSprite(*sprite);
-    _itemObj->get<Animator>()->restart(atOnce ? "Lies" : "Falls");
+    if (item == getItem()) return;
+    deleteItem();
+    Object* made = item ? MGManager::TemplateManager().make("RES_ID_MGOBJECT_3DITEM", MGManager::Obj3dRoot()) : nullptr;
+    if (!made) return;
+    made->setPosition(_place.position());
+    _itemScr = made->get<MGObject_3dItem>();
+    _itemScr->show(std::move(item), atOnce);
     MGManager::EffectManager().PlayEffect(_place.position(), "RES_ID_EF4001", &MGManager::Obj3dRoot());
     MGManager::PlaySound("RES_ID_SE_BATTLE_ITEM_ADVENT");
+}
+
+void MGObject_3dFieldPanel::deleteItem() {
+    if (_itemScr) _itemScr->object()->destroy();
 }
 
 void MGObject_3dFieldPanel::play(std::string state, float delay, bool isEntry) {

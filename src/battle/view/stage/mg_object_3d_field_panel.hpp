@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/view/stage/field_place.hpp"
-#include "core/records/battle.hpp"
+#include "battle/view/stage/mg_object_3d_item.hpp"
 #include "core/tq_custom_behaviour.hpp"
 #include "core/widgets.hpp"
 #include "engine/draw/color.hpp"
@@ -9,7 +9,7 @@
 /// frame that says that a lifted card may go there; the item that lies on it.
 class MGObject_3dFieldPanel : public TQCustomBehaviour {
 public:
-    using Item = Ref<API_battle_getBattleInfo::FIELD_DROP_INFO>;
+    using Item = MGObject_3dItem::Item;
     static void describe(Describe<MGObject_3dFieldPanel>);
 
     /// Before anything else. `light` falls on the slab.
@@ -22,9 +22,10 @@ public:
     void setMovable(bool isMovable) { _isMovable = isMovable; }
     bool isMovable() const { return _isMovable; }
 
-    const Item& getItem() const { return _item; }
+    Item getItem() const { return _itemScr ? _itemScr->item() : Item(); }
     /// In place of the one that lay there; none takes that away.
     void SetCurrentItem(Item, bool atOnce);
+    void deleteItem();
 
     /// A motion of its slab, after a while. `isEntry`: until then the slab isn't there.
     void play(std::string state, float delay, bool isEntry);
@@ -44,9 +45,9 @@ private:
     Handle<Animator> _animator;
 
     FieldPlace _place;
-    Handle<Object> _model, _itemObj;
+    Handle<Object> _model;
     Handle<UISprite> _magic, _magicGlow, _glow, _movable;
-    Item _item;
+    Handle<MGObject_3dItem> _itemScr;
     bool _isRide = false, _isMovable = false;
     float _glowFade = 0, _movableFade = 0, _movableTime = 0;
     Scope _waits{this};

@@ -70,6 +70,8 @@ void MGObject_Char3dView::describe(Describe<MGObject_Char3dView> d) {
     d.field("shadow", &T::_shadow).field("flash", &T::_flash).field("stone", &T::_stone);
     d.field("face", &T::_face).field("marks", &T::_marks);
     d.operation("motionTrigger_Sound", &T::motionTrigger_Sound).operation("generateEffect", &T::generateEffect);
+    d.operation("generateUnitEffect", &T::generateUnitEffect);
+    d.operation("generateWidgetEffect", &T::generateWidgetEffect);
     d.operation("setStageHeroDeadMotion", &T::setStageHeroDeadMotion);
     d.operation("setCameraMotion", &T::setCameraMotion).operation("resetCameraMotion", &T::resetCameraMotion);
 }
@@ -80,7 +82,7 @@ void MGObject_Char3dView::dataSetup(MGChrParam& unit, MG3dStageWork& stage) {
     _stage = &stage;
     _place = {unit.FieldNumber(), unit.IsEnemy()};
     _swayPhase = engine::randomFloat(0, 2 * float(M_PI));
-    _inputIconBase = _objSprInput->position();
+    _inputIconBase = _objSprInput->object()->position();
     object()->setPosition(_place.position());
     _face->setUp(unit);
     get<MGAction_AnimationHelper>()->setTriggerCallback([this](ANIMATION_TRIGGER mark) { _marksAhead &= ~bit(mark); });
@@ -105,13 +107,15 @@ void MGObject_Char3dView::onUpdate() {
 
     const double time = frames().time;
     _sway->setRotation({0, 0, _isStone ? 0 : 1.5f * float(std::sin(time * 2 * M_PI / 2.4 + _swayPhase))});
-    _objSprInput->setActive(_mayMove && !isCloneAlive());
-    if (_mayMove) _objSprInput->setPosition(_inputIconBase + Vec3{0, 14 * float(std::abs(std::cos(3 * time))), 0});
+    Object& mark = *_objSprInput->object();
+    mark.setActive(_mayMove && !isCloneAlive() && _stage->isCameraAtRest());
+    if (mark.active()) mark.setPosition(_inputIconBase + Vec3{0, 14 * float(std::abs(std::cos(3 * time))), 0});
     arrange();
 }
 
 void MGObject_Char3dView::arrange() {
     const int row = StageDepth::ROW * FieldPlace::at(object()->position()).value_or(_place).rowFromAfar();
+    _objSprInput->setDepth(StageDepth::STANDING + row + StageDepth::BELOW_NUMBERS_BEHIND);
     if (isCloneAlive() || dataOf(_motion).marks)
         _face->setDepth(StageDepth::LIFTED, false);
     else
@@ -174,10 +178,22 @@ void MGObject_Char3dView::motionTrigger_Sound(const std::string& name) { MGManag
 
 /// It stands on the stage by itself, and may outlast the card.
 void MGObject_Char3dView::generateEffect(const std::string& name) {
+    playEffect(name, object()->position(), *object()->parent());
+}
+
+/// It goes along with the card.
+void MGObject_Char3dView::generateUnitEffect(const std::string& name) { playEffect(name, {}, *_lift); }
+
+/// It lies flat in the middle of the page.
+void MGObject_Char3dView::generateWidgetEffect(const std::string& name) {
+    playEffect(name, {}, MGManager::WidgetEffectRoot());
+}
+
+void MGObject_Char3dView::playEffect(const std::string& name, Vec3 at, Object& parent) {
     auto showBottle = [item = _captureItem](Object& effect) {
         if (auto* bottle = effect.below<MGObject_Crystal>(); bottle && item) bottle->setSuccess(*item);
     };
-    MGManager::EffectManager().PlayEffect(object()->position(), "RES_ID_" + name, object()->parent(), showBottle);
+    MGManager::EffectManager().PlayEffect(at, "RES_ID_" + name, &parent, showBottle);
 }
 
 void MGObject_Char3dView::setStageHeroDeadMotion() { _stage->setMotion(MGDef::FIELD_MOTION::HERO_DEAD); }

@@ -75,10 +75,13 @@ private:
     Routine hop(Vec3 from, Vec3 to);
     Routine slideClone(Vec3 to);
     void putDown();
+    void playEffect(const std::string& name, Vec3 at, Object& parent);
 
     // What its motions call
     void motionTrigger_Sound(const std::string& name);
     void generateEffect(const std::string& name);
+    void generateUnitEffect(const std::string& name);
+    void generateWidgetEffect(const std::string& name);
     void setStageHeroDeadMotion();
     void setCameraMotion();
     void resetCameraMotion();
@@ -87,7 +90,8 @@ private:
     Handle<Object> _lift;  ///< all of it, as the finger carries it
     Handle<Object> _stand; ///< faces the camera, in the stage's units
     Handle<Object> _card;  ///< the same in the card's
-    Handle<Object> _sway, _objSprInput;
+    Handle<Object> _sway;
+    Handle<UIWidget> _objSprInput; ///< says that it may move
     Handle<UIWidget> _sheet, _shadow, _flash, _stone;
     Handle<MGCardFace> _face;
     Handle<MGCardMarks> _marks;
