@@ -141,11 +141,12 @@ TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
     EXPECT_FALSE(showsDetailOf(unit(1)));
     taps(fighter.placeOf(4), 0.4);
     EXPECT_FALSE(showsDetailOf(unit(2)));
-    for (Vec2 elsewhere : {fighter.placeOf(8), Vec2{-300, 0}}) {
+    // The detail lies over his own field: it gets the tap, not the card that it hides.
+    for (Vec2 elsewhere : {fighter.placeOf(4), fighter.placeOf(0, true), Vec2{-300, 100}}) {
         taps(fighter.placeOf(1, true));
         EXPECT_TRUE(showsDetailOf(unit(2, true)));
         taps(elsewhere);
-        EXPECT_FALSE(showsDetailOf(unit(2, true)));
+        EXPECT_FALSE(MGManager::Page<UIPageMainGame>()->GetDetailActive());
     }
     EXPECT_TRUE(fighter.isToChoose());
 }

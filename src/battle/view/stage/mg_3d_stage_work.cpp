@@ -1,4 +1,5 @@
 #include "battle/view/stage/mg_3d_stage_work.hpp"
+#include "battle/view/hud/skill_detail.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/view/stage/mg_camera_3d_filter.hpp"
@@ -204,12 +205,13 @@ void MG3dStageWork::pickTouch() {
     if (!pointer.held()) _touch.lift();
 }
 
-/// The page knows of its own dialogs, but not of the system's, nor of the question whether the game shall end. A
-/// tutorial's frame lies above it too, and asks for the very panel.
+/// A unit's detail hides a field. And the page knows of its own dialogs, but not of the system's, nor of the question
+/// whether the game shall end. A tutorial's frame lies above it too, and asks for the very panel.
 bool MG3dStageWork::isForAnother(Vec2 page) const {
     const auto touched = Pointer::of(*this).objectsAt(page);
-    return !touched.empty() && touched.front()->above<TQUIContentManager>() != &MGManager::ContentManager() &&
-           !MGManager::Battle().Script();
+    if (touched.empty() || MGManager::Battle().Script()) return false;
+    Object& topmost = *touched.front();
+    return topmost.above<MGObject_SkillDetail>() || topmost.above<TQUIContentManager>() != &MGManager::ContentManager();
 }
 
 /// The place of the nearest card that is seen at a point of the page.

@@ -77,5 +77,5 @@ private:
 
     MGTouchRecord _touch;
     std::optional<Vec2> _touchedAt; ///< where the finger came down, until it has moved
-    bool _isForAnother = false;     ///< it came down on something that lies above the whole battle
+    bool _isForAnother = false;     ///< it came down on something that hides the field
 };
