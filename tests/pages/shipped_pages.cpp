@@ -40,9 +40,10 @@ TEST(ShippedPages, CanAllBeShown) {
         if (name.starts_with("UIScreen") && name != "UIScreenMaintenance.tpl") continue;
         if (name == "UIMaskBoards.tpl") continue;                                        // they lie beside the page
         if (name.starts_with("UIPageTutorial_") && name.ends_with("Talk.tpl")) continue; // clear until they talk
+        if (name == "UIPageGacha_Result.tpl") continue;                                  // it begins all white
         const std::string text = files::read(folder + name);
         Object* below = nullptr;
-        if (text.find("+ UITexture texture=") == text.npos) // it lies over another page
+        if (!name.starts_with("UI") || text.find("+ UITexture texture=") == text.npos) // it lies over another page
             below = screen.make(files::read(folder + "UIPageTitle_Main.tpl"));
         Object* host = screen.make("Host\n  + UIPanel depth=1\n");
         Object* page = nullptr;

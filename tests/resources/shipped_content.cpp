@@ -55,6 +55,7 @@ TEST(ShippedContent, HasEveryIdThatTheCodeNames) {
     auto named = idsInCode();
     ASSERT_FALSE(named.empty());
     named.erase("RES_ID_INFO_MST"); // the table itself
+    named.erase("RES_ID_I");        // what all pictures' ids begin with
     for (auto& id : named) EXPECT_TRUE(all.contains(id)) << id << " is named in src/ and has no row";
 }
 

@@ -165,7 +165,8 @@ TEST(SeenIsSo, AtAnyFrameRateUnderARestlessFinger) {
         }
         player.screen.pointer.cancel();
         listening.end();
-        for (auto& turn : battle.InputDataList) thrown += turn.input._huntPanel >= 0, held += turn.input._huntCharacterID > 0;
+        for (auto& turn : battle.InputDataList)
+            thrown += turn.input._huntPanel >= 0, held += turn.input._huntCharacterID > 0;
         EXPECT_EQ(log.lines, std::vector<std::string>());
         if (!states.empty()) EXPECT_EQ(states, playedBlind(*data, battle.InputDataList));
     }

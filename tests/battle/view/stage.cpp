@@ -219,7 +219,8 @@ TEST_F(Stage, NoFileIsReadBetweenTheCoverAndTheResult) {
     ASSERT_TRUE(player.until([&] { return MGManager::InitEnd() || (underTheCover = bytesRead(), false); }));
 
     ASSERT_TRUE(fighter.waitsForHisTurn());
-    for (auto* button : {"btLog", "bt_back", "btDalvoraRuhru", "btOk", "btMenu", "btEnd", "btNo", "btHunt", "btCancel"}) {
+    for (auto* button :
+         {"btLog", "bt_back", "btDalvoraRuhru", "btOk", "btMenu", "btEnd", "btNo", "btHunt", "btCancel"}) {
         ASSERT_TRUE(player.tap(button)) << button;
         player.plays(0.7);
     }
