@@ -121,6 +121,7 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
     ASSERT_TRUE(fighter.playsToTheEnd());
     ASSERT_TRUE(player.waitsFor("UIPageStageProgress"));
     ASSERT_TRUE(opens("EscapeButton", "UIPageGiveUpDialog"));
+    player.look("give-up");
     ASSERT_TRUE(player.tap("DecisionButton"));
     EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_Quest"); }));
     EXPECT_TRUE(player.server.arrange("stock").find(caught) != std::string::npos) << caught;

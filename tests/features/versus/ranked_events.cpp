@@ -31,8 +31,9 @@ struct RankedEvents : Rival {
 } // namespace
 
 TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
-    ASSERT_TRUE(entersList("rating 190; own ticket-versus 0; dice 2"));
+    ASSERT_TRUE(entersList("rating 190; own ticket-versus 0"));
     look("list");
+    player.server.arrange(std::string("dice ") + getenv("D")); // with these he wins
     ASSERT_TRUE(challenges("灯籠ダルボラ"));
     ASSERT_TRUE(fighter.playsToTheEnd() && seesResult());
     ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankUpEffect", 6));

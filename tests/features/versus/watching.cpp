@@ -22,14 +22,15 @@ struct Watching : Rival {
 } // namespace
 
 TEST_F(Watching, HeJoinsARunningBattleInItsMiddleAndApplauds) {
-    ASSERT_TRUE(comesHome() && opens("WatchingGameCell", list));
+    ASSERT_TRUE(comesHome());
+    TownClient other(player.server);
+    Ref<WatchingInfo> running;
+    while ((running = first(other, {{"list_type", 2}}))->VICTORY_DIV) player.plays(10); // one begins each minute
+
+    ASSERT_TRUE(opens("WatchingGameCell", list) && press("ToNewBattleButton"));
     look("watch");
     ASSERT_TRUE(goes("_ownerView0", "UIPageCommon_ServantDetail") && closesFrontPage(player));
-
-    TownClient other(player.server);
-    const auto running = first(other, {{"list_type", 1}});
-    ASSERT_EQ(running->VICTORY_DIV, 0);
-    player.plays(15);
+    player.plays(18);
     ASSERT_TRUE(watches(running->BATTLE_ID));
     EXPECT_GT(BattleEntry::GetData()->BattleInfo->myBattleLog.size(), 1);
     ASSERT_TRUE(player.until([] { return canPress("btAuto"); }));

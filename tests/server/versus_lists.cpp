@@ -1,0 +1,97 @@
+// Who can be challenged, which battles are listed for whom, and what a season leaves.
+#include "core/records/battle.hpp"
+#include "core/records/follow.hpp"
+#include "core/records/pvp.hpp"
+#include "core/records/user.hpp"
+#include "support/town_client.hpp"
+#include <algorithm>
+#include <gtest/gtest.h>
+
+namespace {
+
+struct VersusLists : testing::Test {
+    TestTown town;
+    TownClient yui{town, "stop"}, sora{town, {}, "ソラ"}, third{town, {}, "ミオ"};
+
+    static APIParameters withDeck(APIParameters fields) {
+        fields["deck_gp"] = "50110001";
+        fields["deck_code"] = "1";
+        return fields;
+    }
+    static int challenge(TownClient& by, const TownClient& whom) {
+        return by.call<API_pvp_startGame::result>(withDeck({{"a_cd", 4001}, {"location_match_uid", whom.id}}))->bID;
+    }
+    static int challengeOf(TownClient& player) { return player.call<API_pvp_getLocationPoolStatus::result>()->battle_id; }
+
+    /// Yui and Sora begin a battle.
+    int fight(APIParameters pool) {
+        const int id = yui.call<API_pvp_startGame::result>(withDeck(pool))->bID;
+        sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
+        for (auto* side : {&yui, &sora}) side->call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", id}});
+        return id;
+    }
+    static bool isListed(TownClient& viewer, int type, int id) {
+        const auto list = viewer.call<API_pvp_getBattleList::result>({{"list_type", type}, {"battle_id", id}});
+        return std::ranges::count(list->battleList, id, &API_pvp_getBattleList::battleInfo::BATTLE_ID);
+    }
+};
+
+} // namespace
+
+TEST_F(VersusLists, OnlyWhoWaitsInThePoolCanBeChallengedAndByOneAtATime) {
+    EXPECT_FALSE(challenge(yui, sora));
+    sora.call<API_pvp_setLocation::result>({{"deck_div", 2}});
+    EXPECT_FALSE(challenge(yui, sora)) << "with another kind of deck";
+
+    for (auto* player : {&yui, &sora}) player->call<API_pvp_setLocation::result>({{"deck_div", 1}});
+    const int room = challenge(yui, sora);
+    EXPECT_GT(room, 0);
+    EXPECT_EQ(challengeOf(sora), room);
+    EXPECT_FALSE(challenge(third, sora));
+    EXPECT_TRUE(third.call<API_pvp_joinGame::result>(withDeck({{"b_id", room}}))->errorCd);
+
+    EXPECT_FALSE(challenge(sora, yui)) << "crossed: both fail";
+    EXPECT_TRUE(yui.call<API_pvp_joinWait::result>({{"b_id", room}})->errorCd);
+
+    town.arrange("wait 11");
+    EXPECT_FALSE(challenge(yui, sora)) << "she hasn't asked for a while";
+}
+
+TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
+    third.call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", yui.id}});
+    const int secret = fight({{"a_cd", 4001}, {"password", "ないしょ"}});
+    EXPECT_FALSE(isListed(third, 1, secret) || isListed(third, 2, secret) || isListed(third, 6, secret));
+    EXPECT_TRUE(isListed(third, 3, secret) && isListed(third, 0, secret) && isListed(sora, 6, secret));
+
+    const auto announcements = [&] {
+        const auto told = third.call<API_follow_getCurrentBattleList::result>();
+        return std::ranges::count(told->userBattleList, secret, [](auto& battle) { return battle->BATTLE_ID; });
+    };
+    EXPECT_EQ(announcements(), 1);
+    EXPECT_EQ(announcements(), 0);
+
+    EXPECT_TRUE(isListed(third, 2, fight({{"a_cd", 1001}})));
+}
+
+TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachSeasonHalvesTheRating) {
+    yui.arrange("rating 800");
+    third.arrange("rating 800");
+    fight({{"a_cd", 1001}});
+    sora.call<API_user_mainPage::result>(); // she gives it up
+    yui.call<API_user_mainPage::result>();
+
+    const auto prizesOf = [](TownClient& player) {
+        const auto home = player.call<API_user_mainPage::result>();
+        return home->lastSeasonInfo->seasonRewardInfo.size();
+    };
+    town.arrange("wait 14d");
+    EXPECT_EQ(prizesOf(yui), 3);
+    EXPECT_EQ(prizesOf(third), 0);
+    town.arrange("wait 14d");
+    EXPECT_EQ(prizesOf(yui), 0);
+
+    const auto record = third.call<API_user_getProfile::result>({{"user_id", yui.id}})->battleInfo;
+    EXPECT_EQ(record->totalBestRatio, 840);
+    EXPECT_EQ(record->currentRatio, 210);
+    EXPECT_EQ(record->heroBattleInfo[0]->totalWinCount, 1);
+}
