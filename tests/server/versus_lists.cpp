@@ -21,13 +21,16 @@ struct VersusLists : testing::Test {
     static int challenge(TownClient& by, const TownClient& whom) {
         return by.call<API_pvp_startGame::result>(withDeck({{"a_cd", 4001}, {"location_match_uid", whom.id}}))->bID;
     }
-    static int challengeOf(TownClient& player) { return player.call<API_pvp_getLocationPoolStatus::result>()->battle_id; }
+    static int challengeOf(TownClient& player) {
+        return player.call<API_pvp_getLocationPoolStatus::result>()->battle_id;
+    }
 
     /// Yui and Sora begin a battle.
     int fight(APIParameters pool) {
         const int id = yui.call<API_pvp_startGame::result>(withDeck(pool))->bID;
         sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
-        for (auto* side : {&yui, &sora}) side->call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", id}});
+        for (auto* side : {&yui, &sora})
+            side->call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", id}});
         return id;
     }
     static bool isListed(TownClient& viewer, int type, int id) {

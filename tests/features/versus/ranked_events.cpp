@@ -33,7 +33,7 @@ struct RankedEvents : Rival {
 TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
     ASSERT_TRUE(entersList("rating 190; own ticket-versus 0"));
     look("list");
-    player.server.arrange(std::string("dice ") + getenv("D")); // with these he wins
+    player.server.arrange("dice 2"); // with these he wins
     ASSERT_TRUE(challenges("灯籠ダルボラ"));
     ASSERT_TRUE(fighter.playsToTheEnd() && seesResult());
     ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankUpEffect", 6));

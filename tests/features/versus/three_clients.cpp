@@ -65,7 +65,8 @@ TEST_F(ThreeClients, MeetByAWatchwordAndSeeTheSameEnd) {
 
     ASSERT_TRUE(opens("WatchingGameCell", "UIPageWatching_Main") && press("ToSearchButton"));
     ASSERT_TRUE(enters("_battleIDInput", engine::files::read(reports[0] + "-id")) && press("SearchButton"));
-    ASSERT_TRUE(press("WatchButton") && answers("UIPageCommon_YesNoDialog", "btOk") && player.until(&MGManager::InitEnd));
+    ASSERT_TRUE(press("WatchButton") && answers("UIPageCommon_YesNoDialog", "btOk") &&
+                player.until(&MGManager::InitEnd));
     const std::string end = seesTheEnd();
     EXPECT_NE(end, "");
 
