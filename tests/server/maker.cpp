@@ -1,10 +1,11 @@
 #include "battle/flow/battle_context.hpp"
-#include "features/maker/wizard/create_stage_info.hpp"
 #include "support/random_match.hpp"
+#include "support/random_stage.hpp"
 #include "support/town_client.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
-#include <random>
+#include <nlohmann/json.hpp>
+#include <ranges>
 
 namespace {
 
@@ -15,16 +16,10 @@ constexpr int residentsFirst = 100001;
 
 struct MakersTown : testing::Test {
     TestTown town;
-    TownClient yui{town, "deck kagura ram golem; own snail, wolf; exp ram 9000"};
+    TownClient yui{town, "deck kagura ram golem; own snail, wolf"};
 
     /// The codes of her units, one for each copy that she may place.
-    Numbers copies() {
-        Numbers codes;
-        const APIParameters all{{"item_gp", 5}, {"offset", 1}, {"limit", 100}, {"param_div", 1}};
-        const auto list = yui.call<API_unit_getList::result>(all);
-        for (auto& unit : list->aryCharaInfo) codes.insert(codes.end(), unit->LEVEL, unit->ITEM_CODE);
-        return codes;
-    }
+    Numbers copies() { return copiesOf(*yui.call<API_unit_getList::result>(makersUnits)); }
     CreateStageInfo opened(int code) {
         return CreateStageInfo(yui.call<API_maker_getEditInfo::result>({{"stage_code", code}}));
     }
@@ -50,70 +45,109 @@ struct MakersTown : testing::Test {
     static Ref<API_maker_endGame::result> wins(TownClient& who, int battle) {
         return who.call<API_maker_endGame::result>({{"battle_id", battle}, {"v_div", 1}});
     }
-    /// Plays a stage with random moves. How many units it had; 0 unless the battle took place and ended.
-    int foughtOn(int code) {
+    Competition_Data battleOn(const char* field, int code) {
         Competition_Data data{.BTType = BattleType::StageMaker};
         data.BattleInfo = yui.call<API_battle_getBattleInfo::result>(
-            {{"battle_div", 4}, {"battle_id", starts(yui, "stage_code", code)->battle_id}});
+            {{"battle_div", 4}, {"battle_id", starts(yui, field, code)->battle_id}});
         for (auto& unit : data.BattleInfo->deckInfo) data.ChrDic[unit->DECK_ORDER] = unit->POSITION_CODE;
+        return data;
+    }
+    /// Whether she has won. None unless the battle took place and ended.
+    static std::optional<bool> fights(const Competition_Data& data, auto player) {
         engine::Frames frames;
-        RandomPlayer player(code);
         BattleContext battle(data, {frames, RandomMatch::tables(), nullptr, &player});
         player.battle = &battle;
         const auto running = battle.Play();
         for (int left = 100000; running && left > 0; --left) frames.step(100);
-        return running || battle.InputDataList.empty() ? 0 : int(data.BattleInfo->enemyDeckInfo.size());
+        if (running || battle.InputDataList.empty()) return {};
+        return battle.BattleInfo.GetResult() == MGDef::RESULT::WIN;
     }
     static Ref<API_maker_getWarStageList::result> defence(TownClient& who) {
         return who.call<API_maker_getWarStageList::result>({{"list_type", 2}});
     }
 };
 
-std::map<std::string, std::string> sent(const CreateStageInfo& stage) {
-    std::map<std::string, std::string> form;
-    for (auto& [field, text] : stage.SaveForm()) form[field] = text;
-    return form;
+/// The rows of one of the town's tables, by the names of its columns.
+std::vector<std::map<std::string, std::string>> rowsOf(const std::string& table) {
+    std::vector<std::map<std::string, std::string>> rows;
+    std::vector<std::string> names;
+    std::istringstream lines(engine::files::read(SOURCE_DIR "/content/town/" + table + ".tsv"));
+    for (std::string line; std::getline(lines, line);) {
+        if (line.empty() || line.starts_with('#')) continue;
+        std::vector<std::string> cells;
+        for (auto cell : std::views::split(line, '\t')) cells.emplace_back(cell.begin(), cell.end());
+        if (names.empty()) {
+            names = cells;
+            continue;
+        }
+        auto& row = rows.emplace_back();
+        for (std::size_t i = 0; i < cells.size(); ++i) row[names.at(i)] = cells[i];
+    }
+    return rows;
 }
+
+/// Chooses as the computer would.
+struct Thinker : IBattleView {
+    void Input(InputData& input) override {
+        const auto choice = battle->AIManager.MoveCalculation(false);
+        if (choice.IsCrossFire)
+            input.CrossFirePanel(false) = choice.CrossFireIndex;
+        else if (choice.DeckID != 0)
+            input.Id(false) = choice.DeckID, input.PanelID(false) = choice.PanelIndex;
+        else
+            input.NoMove(false) = true;
+    }
+    BattleContext* battle = nullptr;
+};
 
 } // namespace
 
 TEST_F(MakersTown, AnyStageOpensAsItWasSavedAndIsFoughtToItsEnd) {
     std::mt19937 dice(5);
-    auto below = [&](int count) { return int(dice() % count); };
-    Numbers units = copies(), panels{0, 1, 2, 3, 4, 5, 6, 7, 8};
+    yui.arrange("exp ram 9000");
     for (int round = 0, code = 0; round < 40; ++round) {
         CreateStageInfo stage = opened(code);
-        stage.Title = fmt::format("\"門\\{}", round);
-        stage.BackGroudId = 1 + below(5), stage.FieldEffect = below(3), stage.FieldTurn = below(5);
-        stage.Thought = below(6), stage.ThinkDepth = below(3), stage.Guardian = below(9);
-        stage.TagIconList.clear(), stage.ItemIdList.clear(), stage.Election.clear();
-        for (int tag = below(9); tag < 8 && stage.TagIconList.size() < 3; tag += 1 + below(3))
-            stage.TagIconList.push_back(tag);
-        for (auto& item : stage.EditInfo->fieldDropItemList)
-            if (below(3) == 0) stage.ItemIdList.push_back(item->ITEM_CODE);
-        stage.ItemPercent = stage.ItemIdList.empty() ? 0 : below(4);
-        std::ranges::shuffle(units, dice), std::ranges::shuffle(panels, dice);
-        const int count = 1 + below(std::min<int>(9, units.size())), fielded = 1 + below(count);
-        for (int i = 0; i < count; ++i) stage.Election[i < fielded ? panels[i] : fielded - i - 1] = units[i];
-
+        randomise(stage, copies(), dice);
         const auto saved = yui.call<API_maker_setEditInfo::result>(stage.SaveForm());
         ASSERT_EQ(saved->errorCode, 0) << round;
         stage.StageId = code = saved->STAGE_CODE;
         ASSERT_EQ(sent(opened(code)), sent(stage));
-        EXPECT_EQ(foughtOn(code), count) << round;
+        const auto battle = battleOn("stage_code", code);
+        EXPECT_EQ(battle.BattleInfo->enemyDeckInfo.size(), stage.Election.size());
+        EXPECT_TRUE(fights(battle, RandomPlayer(round)).has_value()) << round;
     }
 }
 
-TEST_F(MakersTown, TheResidentsStagesAreFoughtToTheirEnds) {
-    const Numbers codes = listed(yui, New);
-    EXPECT_EQ(codes.size(), 12u);
-    for (int code : codes) EXPECT_GT(foughtOn(code), 0) << code;
+TEST_F(MakersTown, EachResidentsStageIsWonByTheDeckThatItsRowNames) {
+    const auto decks = nlohmann::json::parse(engine::files::read(BUILD_DIR "/content/server/world.json"))["decks"];
+    yui.arrange("join ishidan");
+    int code = residentsFirst, dojo = 5000;
+    for (auto& row : rowsOf("maker-stages")) {
+        dojo += !row.at("dojo").empty();
+        const auto& deck = decks.at(row.at("beaten by"));
+        std::string arts;
+        for (auto& unit : deck) arts += " " + unit["charaInfo"]["FILE_PATH"].get<std::string>();
+        yui.arrange("deck" + arts + "; dice 1");
+
+        bool won = false;
+        int attempts = 0;
+        while (!won && attempts++ < 40) {
+            auto battle = row.at("days") == "-" ? battleOn("war_stage_id", dojo) : battleOn("stage_code", code);
+            for (auto& unit : deck) battle.ChrDic[unit["DECK_ORDER"]] = unit["POSITION_CODE"];
+            won = fights(battle, Thinker()).value();
+        }
+        std::printf("%s %d\n", row.at("stage").c_str(), attempts);
+        EXPECT_TRUE(won) << row.at("stage");
+        ++code;
+    }
+    EXPECT_GT(code, residentsFirst);
 }
 
 TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {
     const int own = plain().Election.at(4);
     const std::pair<const char*, std::string> faults[] = {
         {"title", " "},
+        {"title", "門\n番"},
         {"title", "一二三四五六七八九十一二三"},
         {"background_code", "99"},
         {"guardian_div", "-1"},

@@ -86,6 +86,11 @@ std::optional<std::map<int, int>> unitsOf(const std::string& text, int player) {
     return units;
 }
 
+bool isTitle(const std::string& text) {
+    const bool isOneLine = std::ranges::none_of(text, [](unsigned char byte) { return byte < ' '; });
+    return isOneLine && !trimmed(text).empty() && lengthOf(text) <= longestTitle && !hasForbiddenWord(text);
+}
+
 bool isFieldItem(int code) {
     return std::ranges::any_of(fieldItems(), [=](auto& item) { return item->ITEM_CODE == code; });
 }
@@ -184,8 +189,7 @@ Design Design::of(const Row& row) {
 
 std::optional<Design> Design::sentWith(const Call& call) {
     Design design{.title = call["title"]};
-    if (trimmed(design.title).empty() || lengthOf(design.title) > longestTitle || hasForbiddenWord(design.title))
-        return {};
+    if (!isTitle(design.title)) return {};
     for (auto& setting : settings)
         if (!findOption(setting.row, design.*setting.value = call.number(setting.field, -1))) return {};
 

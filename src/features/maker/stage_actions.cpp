@@ -3,14 +3,16 @@
 #include "core/records/maker.hpp"
 #include "core/records/pvp.hpp"
 #include "core/tq_debug.hpp"
-#include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
 
+void logErrorCode(int errorCode) { TQDebug::LogError("Error: ErrorCode" + std::to_string(errorCode)); }
+
 Task<bool> hasNoError(Handle<TQUIContentBase> page, int errorCode) {
     if (errorCode == 0) co_return true;
-    TQDebug::LogError("Error: ErrorCode" + std::to_string(errorCode));
+    logErrorCode(errorCode);
     co_await refusalNotice(page);
     co_return false;
 }
@@ -35,12 +37,7 @@ static Task<bool> setStageStatus(Handle<TQUIContentBase> page, int code, int act
         page, co_await loadResult<API_maker_setStageStatus::result>({{"stage_code", code}, {"action_div", action}}));
 }
 
-Task<bool> publishStage(Handle<TQUIContentBase> page, int code, std::string title) {
-    if (!co_await setStageStatus(page, code, 1)) co_return false;
-    co_await UIPageStageMaker_ImageDialog::tellPublished(page, code, title);
-    co_return true;
-}
-
+Task<bool> publishStage(Handle<TQUIContentBase> page, int code) { return setStageStatus(page, code, 1); }
 Task<bool> deleteStage(Handle<TQUIContentBase> page, int code) { return setStageStatus(page, code, 2); }
 
 Task<bool> setFavorite(Handle<TQUIContentBase> page, int code, bool isFavorite, int warStageId) {

@@ -3,11 +3,13 @@
 
 // What several of the stage maker's pages do with a stage. Each tells the player when the server refuses.
 
+void logErrorCode(int errorCode);
 /// Logs an error code that isn't 0, and says that it didn't work.
 Task<bool> hasNoError(Handle<TQUIContentBase> page, int errorCode);
 /// The same for a reply. None, as during maintenance, is not accepted either.
 template <class R> Task<bool> isAccepted(Handle<TQUIContentBase> page, Ref<R> reply) {
-    co_return reply&& co_await hasNoError(page, reply->errorCode);
+    if (!reply) co_return false;
+    co_return co_await hasNoError(page, reply->errorCode);
 }
 
 /// Makes a stage, or a dojo by its id, the next battle, and returns what the choice of the hero needs for it.
@@ -17,8 +19,7 @@ Routine chooseHero(Handle<TQUIContentBase> page, Ref<UIPageCharacterSelect_Sende
 
 // True: it is done.
 
-/// Ends when the player has closed the dialog that says so.
-Task<bool> publishStage(Handle<TQUIContentBase> page, int code, std::string title);
+Task<bool> publishStage(Handle<TQUIContentBase> page, int code);
 Task<bool> deleteStage(Handle<TQUIContentBase> page, int code);
 /// With a dojo's id, that is pinned instead.
 Task<bool> setFavorite(Handle<TQUIContentBase> page, int code, bool isFavorite, int warStageId = 0);

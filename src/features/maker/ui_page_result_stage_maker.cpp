@@ -1,6 +1,7 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
 #include "features/maker/stage_actions.hpp"
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
@@ -22,7 +23,7 @@ public:
         d.field("_winView", &Self::_winView).field("_loseView", &Self::_loseView);
         d.field("_myStageView", &Self::_myStageView).field("_othersStageView", &Self::_othersStageView);
         d.field("_warView", &Self::_warView).field("_stageIDLabel", &Self::_stageIDLabel);
-        d.field("_nextButtonLabel", &Self::_nextButtonLabel).field("_freeText", &Self::_freeText);
+        d.field("_myStageNextButtonLabel", &Self::_myStageNextButtonLabel).field("_freeText", &Self::_freeText);
         d.field("_warPointLabel", &Self::_warPointLabel).field("_mirvekCell", &Self::_mirvekCell);
         d.field("_goodButton", &Self::_goodButton).field("_favoritButton", &Self::_favoritButton);
     }
@@ -81,7 +82,7 @@ private:
 
     void showTest() {
         _myStageView->setActive(true);
-        _nextButtonLabel->setText(_sender->isWin ? WORD_LIST::STAGE_MAKER_RELEASE : "再挑戦");
+        _myStageNextButtonLabel->setText(_sender->isWin ? WORD_LIST::STAGE_MAKER_RELEASE : "再挑戦");
         _freeText->setText(_sender->isWin ? WORD_LIST::STAGE_MAKER_RESULT_TEXT_MYSTAGE_WIN
                                           : WORD_LIST::STAGE_MAKER_RESULT_TEXT_MYSTAGE_LOSE);
     }
@@ -110,10 +111,7 @@ private:
     }
 
     Routine goOn() {
-        if (isTest() && _sender->isWin) {
-            if (co_await publishStage(this, code(), _sender->title)) backToList();
-            co_return;
-        }
+        if (isTest() && _sender->isWin) co_return co_await publish();
         const bool mayRetry = !_sender->isWin && !isWar();
         if (isTest() || (mayRetry && co_await question(this, WORD_LIST::STAGE_MAKER_CHALLENGE_AGAIN_MESSAGE, "再挑戦",
                                                        "はい", "いいえ")))
@@ -121,6 +119,12 @@ private:
                                                {.sender = enterStage(code(), false, MAKER::TOP)});
         else
             backToList();
+    }
+
+    Routine publish() {
+        if (!co_await publishStage(this, code())) co_return;
+        co_await UIPageStageMaker_ImageDialog::tellPublished(this, code(), _sender->title, false);
+        backToList();
     }
 
     void backToList() {
@@ -155,13 +159,13 @@ private:
         const auto author = _mirvekCell->UserInfo();
         const bool follows = !author->IsFollowed();
         return changeFollow(this, {author->UserID, follows}, [this, follows](auto& now) {
-            if (!follows) _resultData->isMaxFollow = 0; // that has made room
+            if (!follows && !MirvekInfoMapper::ToMirvekInfo(now)->IsFollowed()) _resultData->isMaxFollow = 0; // room again
             showAuthor(now);
         });
     }
 
     Handle<Object> _winView, _loseView, _myStageView, _othersStageView, _warView;
-    Handle<UILabel> _stageIDLabel, _nextButtonLabel, _freeText, _warPointLabel;
+    Handle<UILabel> _stageIDLabel, _myStageNextButtonLabel, _freeText, _warPointLabel;
     Handle<UIButton> _goodButton, _favoritButton;
     Handle<UIObjectMirvekCell> _mirvekCell;
     Ref<UIScreenResult::Sender> _sender;

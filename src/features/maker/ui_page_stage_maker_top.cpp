@@ -1,7 +1,6 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/maker.hpp"
 #include "core/settings/tq_game_settings.hpp"
-#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -28,7 +27,7 @@ protected:
     Routine UIInit() override {
         const auto info = co_await loadResult<Info>();
         if (!info) co_return;
-        if (info->errorCode) co_return TQDebug::LogError("Error: ErrorCode" + std::to_string(info->errorCode));
+        if (info->errorCode) co_return logErrorCode(info->errorCode);
 
         _createButton->setEnabled(!isBlocked(*info));
         _createButtonLabel->object()->parent()->setActive(isBlocked(*info));

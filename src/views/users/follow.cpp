@@ -25,9 +25,9 @@ Routine changeFollow(Handle<TQUIContentBase> page, FollowChange change,
     if (change.mascotID > 0) fields["mascot_id"] = std::to_string(change.mascotID);
     const auto answer = co_await loadResult<API_follow_updateStatus::result>(fields);
     if (!answer) co_return;
+    if (answer->targetUserInfo) done(*answer->targetUserInfo);
     if (answer->errorCode != 0)
         co_return co_await notice(page, "エラー", refusalText(answer->errorCode, change.follows));
-    if (answer->targetUserInfo) done(*answer->targetUserInfo);
     co_await notice(page, "送信完了",
                     change.follows ? WORD_LIST::MIRVEK_UI_FOLLOW_COMPLETE : WORD_LIST::MIRVEK_UI_FOLLOW_CANCELLATION);
 }

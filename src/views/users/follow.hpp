@@ -9,5 +9,5 @@ struct FollowChange {
 };
 
 /// Follows a user or ceases to, and tells the player how it went. `done` gets the user as he is now, before that
-/// notice; it isn't called when the server refuses.
+/// notice, if the server names him: it may with a refusal too.
 Routine changeFollow(Handle<TQUIContentBase> page, FollowChange, std::function<void(const API_common::userInfo&)> done);

@@ -1,7 +1,10 @@
 #pragma once
+#include "engine/io/share.hpp"
 #include "support/evening.hpp"
 #include "support/fighter.hpp"
 #include "support/logged.hpp"
+
+using Texts = std::vector<std::string>;
 
 /// A player at the stage maker's door.
 struct Maker : Evening {
@@ -58,6 +61,16 @@ struct Maker : Evening {
     std::vector<std::string> titles() {
         player.plays(0.3);
         return texts("_stageNameLabel");
+    }
+
+    /// What this button of the share dialog hands to the device.
+    std::string shares(const std::string& button) {
+        static std::string text;
+        text.clear();
+        const auto sheet = std::exchange(engine::share, [](auto& what) { return text = what.text, true; });
+        EXPECT_TRUE(goes(button, told) && goes("btOk", share));
+        engine::share = sheet;
+        return text;
     }
 
     /// From the choice of a hero to his first turn.

@@ -1,10 +1,13 @@
 #include "maker.hpp"
-
-using Texts = std::vector<std::string>;
+#include "resources/audio/tq_audio_manager.hpp"
+#include "support/random_stage.hpp"
+#include "support/unit_pages.hpp"
 
 namespace {
 
 struct Making : Maker {
+    static constexpr int firstCode = 100014; ///< after the residents'
+
     void drags(const std::string& from, const std::string& to) {
         player.screen.drag(placesOf(from).at(0), placesOf(to).at(0));
         player.screen.pointer.release();
@@ -15,6 +18,11 @@ struct Making : Maker {
         while (++step <= last)
             if (auto done = goes("NextButton", steps[step]); !done) return done;
         return testing::AssertionSuccess();
+    }
+
+    /// As the town has it.
+    CreateStageInfo stored(int code) {
+        return CreateStageInfo(asks<API_maker_getEditInfo::result>(player, {{"stage_code", code}}));
     }
 
     /// The opponent's units by their panels.
@@ -32,12 +40,16 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     look("maker-top");
     ASSERT_TRUE(goes("MakeButton", steps[0]));
     ASSERT_TRUE(taps({"FieldEffectButton2", "TurnButton4"}));
+    tapsNth("UIObject_StageMakerFieldCell", 1);
+    ASSERT_TRUE(goes("InfoButton", told));
+    ASSERT_TRUE(goes("btOk", steps[0]));
     look("maker-step1");
     ASSERT_TRUE(goesOnFrom(0, 1));
-    ASSERT_TRUE(taps({"PercentButton1", "UIObject_StageMakerItem0"}));
+    ASSERT_TRUE(taps({"PercentButton1"}));
+    tapsNth("UIObject_StageMakerItem", 0);
     ASSERT_TRUE(goes("NextButton", told)) << "items are to fall, and none is ticked";
     ASSERT_TRUE(goes("btOk", steps[1]));
-    ASSERT_TRUE(taps({"UIObject_StageMakerItem0", "UIObject_StageMakerItem3"}));
+    for (int item : {0, 3}) tapsNth("UIObject_StageMakerItem", item);
     look("maker-step2");
     ASSERT_TRUE(goesOnFrom(1, 2));
     ASSERT_TRUE(goes("NextButton", told)) << "nobody is picked";
@@ -47,11 +59,17 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(taps({"btSortCost", "btSortAscend"}));
     ASSERT_TRUE(goes("btSortConfirm", steps[2]));
     player.plays(0.3);
+    player.screen.pointer.press(placesOf("objThumbnail").at(5));
+    player.plays(0.7);
+    player.screen.pointer.release();
+    ASSERT_TRUE(player.waitsFor(detail, 5) && closesFrontPage(player) && player.waitsFor(steps[2], 5));
+    EXPECT_FALSE(player.finds("pick0")) << "a long press picks nobody";
     for (int unit : {0, 1, 2, 3}) tapsNth("objThumbnail", unit);
     ASSERT_TRUE(taps({"pick3"}));
     EXPECT_TRUE(player.finds("pick2") && !player.finds("pick3"));
     look("maker-step3");
     ASSERT_TRUE(goesOnFrom(2, 3));
+    drags("panel4", "bench3"); // three units have no third place there
     drags("panel4", "bench2"); // they change places
     drags("panel4", "panel0");
     drags("bench1", "panel5");
@@ -77,6 +95,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(setsOut());
     look("maker-battle");
     const auto placed = foes();
+    EXPECT_EQ(MGManager::Battle().BattleData.BattleInfo->areaInfo->QUEST_AREA_FILE_PATH, "scissors");
     EXPECT_TRUE(placed.size() == 2 && placed.contains(8) && placed.contains(3));
     ASSERT_TRUE(givesUp());
     look("maker-test-lost", 1);
@@ -89,6 +108,11 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(goes("btShare", share));
     look("maker-share");
     const std::string id = player.text("_stageIdLabel"), code = id.substr(id.size() - 6);
+    for (auto* way : {"btLine", "btTwitter"}) {
+        const std::string text = shares(way);
+        EXPECT_TRUE(text.starts_with("【挑戦状】") && text.ends_with("\n#ミルベクダルボラ")) << text;
+        EXPECT_NE(text.find("『三びきの{0}門』(ステージID：" + code + ")"), text.npos) << text;
+    }
     ASSERT_TRUE(goes("btWorldBBS", "UIPageMessageDialog_Write"));
     ASSERT_TRUE(goes("PostButton", told));
     ASSERT_TRUE(goes("btOk", share));
@@ -97,11 +121,19 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     EXPECT_EQ(titles(), Texts{"三びきの{0}門"});
     EXPECT_EQ(placesOf("tag3").size(), 1u);
     EXPECT_EQ(player.text("_challengerLabel"), "0") << "his own tries don't count";
+    EXPECT_EQ(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_HOME") << "the result's music ends with it";
     look("maker-mine");
+    const std::string author = AccountManager::Instance().UserID;
 
     player.takes("second");
     ASSERT_TRUE(arrives(strong));
     ASSERT_TRUE(goes("PlayButton", others));
+    ASSERT_TRUE(taps({"ToSearchButton"}));
+    ASSERT_TRUE(goes("UserSearchButton", told)) << "nothing is sought";
+    ASSERT_TRUE(goes("btOk", others));
+    types("_userIdInput", author);
+    ASSERT_TRUE(taps({"UserSearchButton"}));
+    EXPECT_EQ(titles(), Texts{"三びきの{0}門"});
     ASSERT_TRUE(taps({"ToSearchButton"}));
     types("_stageIdInput", code);
     look("maker-search");
@@ -119,7 +151,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     EXPECT_EQ(logged.lines, Texts());
 }
 
-TEST_F(Making, ASaveThatFailsLosesNothingAndTheStageIsClearedAndPublishedFromTheStock) {
+TEST_F(Making, ASavedStageIsEditedClearedAndPublishedFromTheStock) {
     ASSERT_TRUE(arrives(std::string(strong) + "; own snail"));
     ASSERT_TRUE(goes("MakeButton", steps[0]));
     ASSERT_TRUE(taps({"TurnButton4"}));
@@ -140,9 +172,6 @@ TEST_F(Making, ASaveThatFailsLosesNothingAndTheStageIsClearedAndPublishedFromThe
     ASSERT_TRUE(goes("btEdit", steps[0])) << "what isn't cleared can't be published";
     ASSERT_TRUE(goesOnFrom(0));
     types("_input", "ふたたび");
-    player.server.next(R"(result={"errorCode":1})");
-    ASSERT_TRUE(goes("NextButton", told));
-    ASSERT_TRUE(goes("btOk", steps[5]));
     ASSERT_TRUE(goes("NextButton", picture));
     ASSERT_TRUE(player.tap("btYes"));
     ASSERT_TRUE(setsOut());
@@ -166,10 +195,80 @@ TEST_F(Making, ASaveThatFailsLosesNothingAndTheStageIsClearedAndPublishedFromThe
     EXPECT_EQ(titles(), Texts{"ふたたび"});
 }
 
+TEST_F(Making, AnyStageThatIsOpenedAndSavedUntouchedIsTheSame) {
+    ASSERT_TRUE(arrives(std::string(strong) + "; own snail, lantern"));
+    const auto copies = copiesOf(*asks<API_unit_getList::result>(player, makersUnits));
+    std::mt19937 dice(11);
+    for (int round = 0, code = 0; round < 6; ++round) {
+        CreateStageInfo made = stored(code);
+        randomise(made, copies, dice);
+        made.StageId = code = asks<API_maker_setEditInfo::result>(player, made.SaveForm())->STAGE_CODE;
+
+        ASSERT_TRUE(goes("MyStageButton", mine) && taps({"ToStockButton"}) && opensCard(0));
+        ASSERT_TRUE(goes("btEdit", steps[0]) && goesOnFrom(0) && goes("NextButton", picture) && goes("btNo", top));
+        EXPECT_EQ(sent(stored(code)), sent(made));
+    }
+}
+
+TEST_F(Making, ASaveThatFailsInAnyWayLosesNothingAndMakesNoTwin) {
+    ASSERT_TRUE(arrives(strong));
+    ASSERT_TRUE(goes("MakeButton", steps[0]) && taps({"TurnButton2"}) && goesOnFrom(0, 2));
+    for (int unit : {0, 1}) tapsNth("objThumbnail", unit);
+    ASSERT_TRUE(goesOnFrom(2) && taps({"TagButton3"}));
+    types("_input", "ねばり");
+
+    player.server.at(R"(/appli/maker/setEditInfo.json 1 result={"errorCode":1})");
+    ASSERT_TRUE(goes("NextButton", told));
+    EXPECT_EQ(player.text("_messageLabel"), "ステージを保存できませんでした。");
+    ASSERT_TRUE(goes("btOk", steps[5]) && goes("BackButton", steps[4]) && goesOnFrom(4));
+
+    const Texts failures{"status=500", "garbage", "blank", "cut", "stall", "silent", "code=1004", "message"};
+    std::string orders;
+    for (int nth = 0; auto& failure : failures)
+        orders += fmt::format("/appli/maker/setEditInfo.json {} {}\n", ++nth, failure);
+    player.server.at(orders);
+    player.patience = 0.3;
+    ASSERT_TRUE(player.tap("NextButton"));
+    for (auto& failure : failures) {
+        ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); })) << failure;
+        ASSERT_TRUE(player.until([&] { return !player.isAsked(); })) << failure;
+        if (failure == "silent") player.patience = 10;
+    }
+    ASSERT_TRUE(player.waitsFor(picture) && goes("btNo", top));
+
+    ASSERT_TRUE(goes("MyStageButton", mine) && taps({"ToStockButton"}));
+    EXPECT_EQ(titles(), Texts{"ねばり"});
+    const auto kept = stored(firstCode);
+    EXPECT_TRUE(kept.FieldTurn == 2 && kept.Election.size() == 2 && kept.TagIconList == std::vector{3});
+}
+
+TEST_F(Making, TheSixthPublicationStopsTheOldest) {
+    ASSERT_TRUE(arrives("made 6"));
+    ASSERT_TRUE(goes("MyStageButton", mine) && taps({"ToStockButton"}));
+    Texts published;
+    while (published.size() < 6) {
+        ASSERT_TRUE(opensCard(0));
+        EXPECT_EQ(player.text("_statusLabel"), "公開待ち");
+        published.push_back(player.text("_stageIdLabel"));
+        ASSERT_TRUE(goes("btRelease", asked) && goes("btOk", picture) && goes("btOk", mine));
+    }
+    ASSERT_EQ(titles().size(), 1u);
+    ASSERT_TRUE(taps({"ToOpenButton"}) && opensCard(0));
+    EXPECT_EQ(player.text("_stageIdLabel"), published.back());
+    EXPECT_FALSE(player.finds("btEdit"));
+    look("maker-open");
+
+    ASSERT_TRUE(goes("btback", mine) && taps({"ToStockButton"}) && opensCard(0));
+    EXPECT_EQ(player.text("_stageIdLabel"), published.front());
+    EXPECT_EQ(player.text("_statusLabel"), "公開停止");
+    EXPECT_TRUE(goes("btEdit", asked) && goes("btOk", steps[0]) && goes("BackButton", asked) && goes("btOk", top));
+}
+
 TEST_F(Making, TenStagesLeaveNoRoomUntilOneIsDeleted) {
     ASSERT_TRUE(arrives("made 10"));
     player.tap("MakeButton");
     look("maker-full");
+    EXPECT_EQ(player.text("_createButtonLabel"), "ステージがいっぱいです。どれかを削除してください。");
     ASSERT_TRUE(goes("MyStageButton", mine));
     ASSERT_TRUE(taps({"ToStockButton"}));
     ASSERT_TRUE(opensCard(0));

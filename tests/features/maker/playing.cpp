@@ -1,9 +1,8 @@
 #include "maker.hpp"
 
-using Texts = std::vector<std::string>;
 using Playing = Maker;
 
-static const std::string dojoCard = "UIObject_MakersWarCell";
+static const std::string dojoCard = "UIObject_MakersWarCell", gym = "UIPageGym_Top", noGym = "UIPageGym_Unassigned";
 
 TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(arrives(strong));
@@ -32,6 +31,9 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(goes("btMessageView", "UIPageMessageDialog_MessageView_BBS"));
     look("maker-board");
     ASSERT_TRUE(closesFrontPage(player));
+    ASSERT_TRUE(goes("btShare", share));
+    EXPECT_EQ(shares("btLine"), "【メイカーズ】\n『" + first + "』\n(ステージID：100001)\n#ミルベクダルボラ");
+    ASSERT_TRUE(goes("btBack", stage));
     ASSERT_TRUE(goes("btStart", "UIPageCharacterSelect"));
     look("maker-heroes");
     ASSERT_TRUE(setsOut());
@@ -54,6 +56,19 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     EXPECT_EQ(logged.lines, Texts());
 }
 
+TEST_F(Playing, AStarChangesOnlyWhenTheTownHasAcceptedIt) {
+    ASSERT_TRUE(arrives() && goes("PlayButton", others));
+    for (auto* refusal : {R"(result={"errorCode":3116})", R"(result={"errorCode":1})"}) {
+        player.plays(0.3);
+        player.server.at(std::string("/appli/maker/setFavorite.json 1 ") + refusal);
+        tapsNth("FavoriteButton", 0);
+        ASSERT_TRUE(player.waitsFor(told, 10) && goes("btOk", others));
+    }
+    for (int card : {0, 1, 1}) tapsNth("FavoriteButton", card);
+    ASSERT_TRUE(taps({"ToFavoriteButton"}));
+    EXPECT_EQ(titles(), Texts{"紙ばかりですみません"});
+}
+
 TEST_F(Playing, AStageThatHasGoneMeanwhileLeadsBackToItsList) {
     ASSERT_TRUE(arrives());
     ASSERT_TRUE(goes("PlayButton", others));
@@ -66,10 +81,18 @@ TEST_F(Playing, AStageThatHasGoneMeanwhileLeadsBackToItsList) {
     ASSERT_TRUE(opensCard(0));
     ASSERT_TRUE(goes("btStart", "UIPageCharacterSelect"));
     ASSERT_TRUE(goes("btBack", stage)) << "he may think better of it";
+    ASSERT_TRUE(goes("btStart", "UIPageCharacterSelect"));
+    player.server.at(R"(/appli/maker/startGame.json 1 result={"errorCode":3115})");
+    ASSERT_TRUE(goes("btOk", told));
+    EXPECT_TRUE(goes("btOk", top));
 }
 
-TEST_F(Playing, AMasterSetsHisDojoAndBreaksAnother) {
-    ASSERT_TRUE(arrives(std::string(strong) + "; made 1; found 紙の砦"));
+TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
+    ASSERT_TRUE(player.goesHome(std::string(strong) + "; made 1"));
+    knowsTheTown(player);
+    ASSERT_TRUE(goes("btGym", noGym));
+    types("_nameInput", "紙の砦");
+    ASSERT_TRUE(goes("btEstablishment", told) && goes("btOk", gym) && goes("btMain", home) && arrives());
     ASSERT_TRUE(goes("warButton", asked));
     ASSERT_TRUE(goes("btOk", mine));
     ASSERT_TRUE(taps({"ToStockButton"}));
@@ -78,7 +101,7 @@ TEST_F(Playing, AMasterSetsHisDojoAndBreaksAnother) {
     ASSERT_TRUE(goes("btSetWar", asked));
     ASSERT_TRUE(player.tap("btOk"));
     player.plays(1.5);
-    ASSERT_TRUE(goes("btNo", war));
+    ASSERT_TRUE(goes("btOk", war)) << "the stage itself is deleted";
     const auto targets = titles();
     look("maker-war");
     ASSERT_TRUE(taps({"bt_change"}));
@@ -106,26 +129,43 @@ TEST_F(Playing, AMasterSetsHisDojoAndBreaksAnother) {
     ASSERT_TRUE(fightsItOut());
     look("maker-war-won", 1);
     ASSERT_TRUE(goes("ToNextButton", war));
-    EXPECT_NE(player.text("_currentPointLabel"), points);
+    EXPECT_EQ(points, "現在:1,000");
+    EXPECT_EQ(player.text("_currentPointLabel"), "現在:1,450");
+    ASSERT_TRUE(opensCard(0, dojoCard));
+    EXPECT_TRUE(goes("btStart", stage)) << "once a day";
+
+    for (auto [defences, left] : {std::pair("1", "現在:1,450"), {"2", "現在:1,450"}, {"2", "現在:725"}}) {
+        player.start();
+        ASSERT_TRUE(arrives("wait 1d") && goes("warButton", war) && taps({"ToDefenseButton"}));
+        EXPECT_EQ(texts("_defenseLabel"), Texts{defences});
+        EXPECT_EQ(player.text("_currentPointLabel"), left);
+    }
+    ASSERT_TRUE(goes("bt_gym", gym) && taps({"Tab4"}));
+    look("maker-raids");
+    EXPECT_NE(texts("_label").at(0).find("725Pt奪われました"), std::string::npos);
     EXPECT_EQ(logged.lines, Texts());
 }
 
-TEST_F(Playing, TheWarIsForMembersOfAGym) {
-    ASSERT_TRUE(arrives());
-    ASSERT_TRUE(goes("warButton", told));
-    ASSERT_TRUE(goes("btOk", top));
-    player.server.arrange("join ishidan");
-    ASSERT_TRUE(goes("PlayButton", others));
-    ASSERT_TRUE(goes("btBack", top));
-    ASSERT_TRUE(goes("warButton", war));
-    ASSERT_TRUE(taps({"ToDefenseButton"}));
-    ASSERT_TRUE(goes("bt_question", told));
-    ASSERT_TRUE(goes("btOk", war));
-    ASSERT_TRUE(opensCard(0, dojoCard));
-    ASSERT_TRUE(player.tap("btStart"));
-    ASSERT_TRUE(setsOut());
-    ASSERT_TRUE(givesUp());
+TEST_F(Playing, ADiscipleClearsHisGymsDojoAndAttacksAnother) {
+    ASSERT_TRUE(arrives("deck kiriya stag kiln spider mantis fox moth stack snail"));
+    ASSERT_TRUE(goes("warButton", told) && goes("btOk", top) && goes("btBack", home) && goes("btGym", noGym));
+    types("_idInput", "101");
+    ASSERT_TRUE(taps({"btSearch"}) && goes("btApplication", told) && goes("btOk", noGym));
+    player.start();
+    ASSERT_TRUE(arrives("wait 2m; dice 1") && goes("warButton", war) && taps({"ToDefenseButton"}));
+    ASSERT_TRUE(goes("bt_question", told) && goes("btOk", war));
+    EXPECT_EQ(texts("_warPointLabel"), Texts{"敗北時強奪Pt　720/1800\n防衛Lv3　（40％）"});
+
+    ASSERT_TRUE(opensCard(0, dojoCard) && player.tap("btStart") && setsOut() && fightsItOut());
+    ASSERT_TRUE(player.finds("_winView"));
+    ASSERT_TRUE(goes("ToNextButton", war) && taps({"ToDefenseButton"}));
+    EXPECT_EQ(texts("_warPointLabel"), Texts{"敗北時強奪Pt　630/1800\n防衛Lv4　（35％）"});
+
+    ASSERT_TRUE(taps({"ToAttackButton"}));
+    const int defences = std::stoi(texts("_defenseLabel").at(0));
+    ASSERT_TRUE(opensCard(0, dojoCard) && player.tap("btStart") && setsOut() && givesUp());
     ASSERT_TRUE(goes("ToNextButton", war));
+    EXPECT_EQ(std::stoi(texts("_defenseLabel").at(0)), defences + 1);
     EXPECT_TRUE(goes("bt_formation", "UIPageFormation_Main"));
     EXPECT_EQ(logged.lines, Texts());
 }

@@ -1,10 +1,11 @@
 #include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
+#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "features/maker/dialogs/ui_page_stage_maker_send_challenge_dialog.hpp"
-#include "ui/dialogs/dialog.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 
 COMPONENT(UIPageStageMaker_ImageDialog)
 
@@ -16,18 +17,32 @@ void Dialog::describe(Describe<Dialog> d) {
     d.field("_okButtonRoot", &Dialog::_okButtonRoot).field("_yesNoButtonRoot", &Dialog::_yesNoButtonRoot);
 }
 
+bool Dialog::openDialog(TQUIContentManager& pages, Ref<Sender> sender) {
+    if (pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender})) return true;
+    const std::string form = sender->_isOkDialog ? "UIPageCommon_OkDialog" : "UIPageCommon_YesNoDialog";
+    TQDebug::LogError(form + ".openDialog: ダイアログのオープンに失敗 title=" + sender->_title + ", msg=" + sender->_message);
+    return false;
+}
+
+static Routine show(Handle<TQUIContentBase> page, Ref<Dialog::Sender> sender) {
+    co_await whenFree(page);
+    if (Dialog::openDialog(*page->ContentRoot, sender)) co_await until([sender] { return sender->IsEnded(); });
+}
+
 Task<bool> Dialog::askToTest(Handle<TQUIContentBase> page) {
+    const auto isYes = std::make_shared<bool>();
     const auto sender = std::make_shared<Sender>();
     sender->_title = WORD_LIST::STAGE_MAKER_IMAGE_DIALOG_COMPLETION_TITLE;
     sender->_message = WORD_LIST::STAGE_MAKER_IMAGE_DIALOG_COMPLETION;
     sender->_spriteName = "StageMakerScreen_bg_ppp02";
     sender->_yesText = WORD_LIST::STAGE_MAKER_CHALLENGE;
     sender->_noText = WORD_LIST::STAGE_MAKER_SAVE;
-    co_await dialog(page, RES_ID_DIALOG, sender);
-    co_return sender->isYes;
+    sender->_bCallback = [isYes](bool answer) { *isYes = answer; };
+    co_await show(page, sender);
+    co_return *isYes;
 }
 
-Routine Dialog::tellPublished(Handle<TQUIContentBase> page, int stageID, std::string stageName) {
+Routine Dialog::tellPublished(Handle<TQUIContentBase> page, int stageID, std::string stageName, bool allClose) {
     const auto sender = std::make_shared<Sender>();
     sender->_title = WORD_LIST::STAGE_MAKER_IMAGE_DIALOG_RELEASE_TITLE;
     sender->_message = WORD_LIST::STAGE_MAKER_IMAGE_DIALOG_RELEASE;
@@ -35,7 +50,8 @@ Routine Dialog::tellPublished(Handle<TQUIContentBase> page, int stageID, std::st
     sender->_isOkDialog = true;
     sender->_stageID = stageID;
     sender->_stageName = std::move(stageName);
-    co_await dialog(page, RES_ID_DIALOG, sender);
+    sender->_allClose = allClose;
+    return show(page, sender);
 }
 
 Routine Dialog::UIInit() {
@@ -52,10 +68,15 @@ Routine Dialog::UIInit() {
 
 void Dialog::UIButtonClicked(UIButton& button) {
     const auto sender = NeedSenderObject<Sender>();
-    if (button.name() == "btShare") {
+    if (button.name() == "btShare")
         UIPageStageMaker_SendChallengeDialog::openDialog(*ContentRoot, sender->_stageID, sender->_stageName, true);
-        return;
-    }
-    sender->isYes = button.name() == "btYes";
-    Close();
+    else if (!sender->_isOkDialog) {
+        Close();
+        if (sender->_bCallback) sender->_bCallback(button.name() == "btYes");
+    } else if (!sender->_resIDName.empty())
+        ContentRoot->PageOpen(sender->_resIDName);
+    else if (sender->_allClose)
+        ContentRoot->BackPageAll();
+    else
+        Close();
 }

@@ -3,6 +3,7 @@
 #include "core/records/gym.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
 #include "features/maker/dialogs/ui_page_stage_maker_send_challenge_dialog.hpp"
 #include "features/maker/stage_actions.hpp"
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
@@ -174,9 +175,9 @@ Routine Dialog::remove() {
 
 Routine Dialog::publish() {
     if (!co_await confirms(this, WORD_LIST::STAGE_MAKER_RELEASE_CONFIRMATION)) co_return;
-    if (!co_await publishStage(this, _sender->StageId, _stageInfo->TITLE)) co_return;
+    if (!co_await publishStage(this, _sender->StageId)) co_return;
     markUpdate();
-    Close();
+    co_await UIPageStageMaker_ImageDialog::tellPublished(this, _sender->StageId, _stageInfo->TITLE, true);
 }
 
 Routine Dialog::setAsDojo() {

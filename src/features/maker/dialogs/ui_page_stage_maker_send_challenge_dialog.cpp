@@ -14,6 +14,7 @@ using Dialog = UIPageStageMaker_SendChallengeDialog;
 
 void Dialog::describe(Describe<Dialog> d) {
     d.field("_mainMessage", &Dialog::_mainMessage).field("_stageIdLabel", &Dialog::_stageIdLabel);
+    d.field("_shareRoot", &Dialog::_shareRoot).field("_shareRootPC", &Dialog::_shareRootPC);
 }
 
 bool Dialog::openDialog(TQUIContentManager& pages, int stageId, std::string title, bool isMine) {
@@ -27,6 +28,9 @@ bool Dialog::openDialog(TQUIContentManager& pages, int stageId, std::string titl
 }
 
 Routine Dialog::UIInit() {
+    constexpr bool isPCBuild = false; // there Twitter is reached by its web page
+    _shareRoot->setActive(!isPCBuild);
+    _shareRootPC->setActive(isPCBuild);
     _sender = NeedSenderObject<Sender>();
     _mainMessage->setText(_sender->IsMine ? WORD_LIST::STAGE_MAKER_SHARE_MAINMESSAGE_MINE
                                           : WORD_LIST::STAGE_MAKER_SHARE_MAINMESSAGE_OTHERS);

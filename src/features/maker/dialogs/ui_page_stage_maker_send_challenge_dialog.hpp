@@ -23,5 +23,6 @@ private:
     void writeOnWorldBoard();
 
     Handle<UILabel> _mainMessage, _stageIdLabel;
+    Handle<Object> _shareRoot, _shareRootPC;
     Ref<Sender> _sender;
 };

@@ -30,11 +30,7 @@ protected:
         APIParameters fields = search;
         fields["list_type"] = std::to_string(int(type));
         const auto reply = co_await loadResult<API_maker_getStageList::result>(fields);
-        if (!reply) co_return;
-        if (reply->errorCode) {
-            run([this, reply]() -> Routine { co_await isAccepted(this, reply); });
-            co_return;
-        }
+        if (!reply || isRefused(reply->errorCode)) co_return;
         _currentListType = type;
         _search = std::move(search);
         showCount(reply->stageCount, reply->stageLimitCount);

@@ -2,6 +2,7 @@
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "features/maker/stage_actions.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
@@ -26,6 +27,11 @@ void Page::showSearchForm() {
     _loading.end();
     _searchRoot->setActive(true);
     _scrollVeiw->object()->setActive(false);
+}
+
+bool Page::isRefused(int errorCode) {
+    if (errorCode) run([this, errorCode]() -> Routine { co_await hasNoError(this, errorCode); });
+    return errorCode != 0;
 }
 
 Routine Page::showList(ScrollItems items, bool isSearch, bool isReload) {

@@ -15,6 +15,8 @@ protected:
     void markTab(const UIButton&);
     void markFirstTab();
     void showSearchForm();
+    /// A list that the server refuses is told of, once the page is there.
+    bool isRefused(int errorCode);
     /// Nothing that a search has found is told instead, and the form stays.
     Routine showList(ScrollItems, bool isSearch, bool isReload);
     void openDetail(Ref<UIPageStageMaker_PlayDialog::Sender>);

@@ -37,11 +37,7 @@ private:
         if (type == SEARCH && !_textInput->value().empty()) fields["war_stage_id"] = _textInput->value();
         if (why == Why::Renews) fields["is_force"] = "1";
         const auto reply = co_await loadResult<API_maker_getWarStageList::result>(fields);
-        if (!reply) co_return;
-        if (reply->errorCode) {
-            run([this, reply]() -> Routine { co_await isAccepted(this, reply); });
-            co_return;
-        }
+        if (!reply || isRefused(reply->errorCode)) co_return;
         showType(type);
         _searchObject->setActive(type == SEARCH && !reply->stageList.empty());
         _currentPointLabel->setText(formatText(WORD_LIST::STAGE_MAKER_WAR_NOW_POINT_FORMAT, reply->warPoint));

@@ -97,26 +97,33 @@ COMPONENT(UIPageStageMaker_CreateField)
 class UIPageStageMaker_CreateItemSelect : public UIPageStageMaker_CreateBase {
 public:
     UIPageStageMaker_CreateItemSelect() : UIPageStageMaker_CreateBase(STEP2) {}
+    static void describe(Describe<UIPageStageMaker_CreateItemSelect> d) {
+        using Self = UIPageStageMaker_CreateItemSelect;
+        d.field("_itemRoot", &Self::_itemRoot).field("_panelList", &Self::_panelList);
+    }
 
 private:
+    static constexpr const char* RES_ID_UIOBJECT_STAGEMAKERITEM = "RES_ID_UIOBJECT_STAGEMAKERITEM";
     static std::string iconOf(const API_maker_getEditInfo::fieldDropItemInfo& item) {
         return "RES_ID_I" + item.FILE_PATH + "_ICON";
     }
 
-    /// The page has a slot for each item that it has words for. Those that are left over are grey.
+    /// The page's slots have the items' words. Those that are left over are grey.
     Routine InitStep() override {
+        constexpr engine::Color _disableColor{0.588f, 0.588f, 0.588f, 1};
         auto& offered = _stageInfo->EditInfo->fieldDropItemList;
+        Loader().Request(RES_ID_UIOBJECT_STAGEMAKERITEM);
         for (auto& item : offered) Loader().Request<SpritePair>(iconOf(*item));
         co_await Loader().LoadWait();
 
-        std::size_t next = 0;
-        for (auto* slot : object()->all<UIObject_StageMakerItem>()) {
-            slot->setButtonEnable(next < offered.size());
-            if (next == offered.size()) continue;
-            auto& item = *offered[next++];
-            slot->ItemCode = item.ITEM_CODE;
-            if (auto icon = Loader().Get<SpritePair>(iconOf(item))) icon->SetSprite(slot->ItemSprite());
+        for (auto& item : offered) {
+            Object* made = CreateWork(*Loader().Get(RES_ID_UIOBJECT_STAGEMAKERITEM), *_itemRoot->object());
+            auto& icon = *made->get<UIObject_StageMakerItem>();
+            icon.ItemCode = item->ITEM_CODE;
+            if (auto picture = Loader().Get<SpritePair>(iconOf(*item))) picture->SetSprite(icon.ItemSprite());
         }
+        _itemRoot->reposition();
+        for (auto slot = offered.size(); slot < _panelList.size(); ++slot) _panelList[slot]->setColor(_disableColor);
         UIObject_StageMakerItem::CheckCodes(*object(), _stageInfo->ItemIdList);
     }
 
@@ -130,6 +137,9 @@ private:
         const bool lacksItems = _stageInfo->ItemPercent > 0 && _stageInfo->ItemIdList.empty();
         return lacksItems ? WORD_LIST::STAGE_MAKER_ITEM_SELECT_CAUTION : "";
     }
+
+    Handle<UIGrid> _itemRoot;
+    std::vector<Handle<UISprite>> _panelList;
 };
 
 COMPONENT(UIPageStageMaker_CreateItemSelect)

@@ -1,5 +1,4 @@
 #include "app/string_manager.hpp"
-#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
@@ -60,7 +59,7 @@ private:
         const auto saved = co_await loadResult<API_maker_setEditInfo::result>(_stageInfo->SaveForm());
         if (!saved) co_return;
         if (saved->errorCode) {
-            TQDebug::LogError("Error: ErrorCode" + std::to_string(saved->errorCode));
+            logErrorCode(saved->errorCode);
             co_return co_await notice(this, WORD_LIST::STAGE_MAKER_SETTING_FAILURE_TITLE,
                                       "ステージを保存できませんでした。");
         }
