@@ -130,13 +130,11 @@ TEST_F(MakersTown, EachResidentsStageIsWonByTheDeckThatItsRowNames) {
         yui.arrange("deck" + arts + "; dice 1");
 
         bool won = false;
-        int attempts = 0;
-        while (!won && attempts++ < 40) {
+        for (int attempt = 0; attempt < 5 && !won; ++attempt) {
             auto battle = row.at("days") == "-" ? battleOn("war_stage_id", dojo) : battleOn("stage_code", code);
             for (auto& unit : deck) battle.ChrDic[unit["DECK_ORDER"]] = unit["POSITION_CODE"];
             won = fights(battle, Thinker()).value();
         }
-        std::printf("%s %d\n", row.at("stage").c_str(), attempts);
         EXPECT_TRUE(won) << row.at("stage");
         ++code;
     }
@@ -147,6 +145,8 @@ TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {
     const int own = plain().Election.at(4);
     const std::pair<const char*, std::string> faults[] = {
         {"title", " "},
+        {"title", "[b]門"},
+        {"title", "門😀"},
         {"title", "門\n番"},
         {"title", "一二三四五六七八九十一二三"},
         {"background_code", "99"},
@@ -216,6 +216,7 @@ TEST_F(MakersTown, ADiscipleDefendsHisDojoAndRobsAnotherOnceADay) {
     ASSERT_GT(target->robWarPoint, 0);
     for (int times = 2; times--;) EXPECT_EQ(wins(yui, battle)->robWarPoint, target->robWarPoint);
     EXPECT_EQ(defence(yui)->warPoint, before->warPoint + target->robWarPoint);
+    EXPECT_NE(yui.arrange("gym-presents"), "0") << "the lines that her gym has reached";
     EXPECT_NE(starts(yui, "war_stage_id", target->WAR_STAGE_ID)->errorCode, 0);
     yui.arrange("wait 1d");
     EXPECT_EQ(starts(yui, "war_stage_id", target->WAR_STAGE_ID)->errorCode, 0);

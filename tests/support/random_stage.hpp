@@ -17,7 +17,7 @@ inline std::vector<int> copiesOf(const API_unit_getList::result& units) {
 /// Sets all of a stage at random, as the wizard could with these copies.
 inline void randomise(CreateStageInfo& stage, std::vector<int> copies, std::mt19937& dice) {
     auto below = [&](int count) { return int(dice() % count); };
-    stage.Title = fmt::format(" \"門\\[b]{}", below(100));
+    stage.Title = fmt::format(" \"門\\{{0}}{}", below(100));
     stage.BackGroudId = 1 + below(5), stage.FieldEffect = below(3), stage.FieldTurn = below(5);
     stage.Thought = below(6), stage.ThinkDepth = below(3), stage.Guardian = below(9);
     stage.TagIconList.clear(), stage.ItemIdList.clear(), stage.Election.clear();

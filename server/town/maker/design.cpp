@@ -1,6 +1,9 @@
 #include "town/maker/design.hpp"
 #include "battle/skills/mg_def_skill.hpp"
 #include "core/records/bind.hpp"
+#include "core/util/signs.hpp"
+#include "engine/draw/mark_up.hpp"
+#include "engine/utf8.hpp"
 #include "town/units/units.hpp"
 #include <nlohmann/json.hpp>
 #include <set>
@@ -87,8 +90,9 @@ std::optional<std::map<int, int>> unitsOf(const std::string& text, int player) {
 }
 
 bool isTitle(const std::string& text) {
-    const bool isOneLine = std::ranges::none_of(text, [](unsigned char byte) { return byte < ' '; });
-    return isOneLine && !trimmed(text).empty() && lengthOf(text) <= longestTitle && !hasForbiddenWord(text);
+    auto canBeTyped = [](char32_t sign) { return sign >= U' ' && isShownEverywhere(sign); };
+    return std::ranges::all_of(engine::toCharacters(text), canBeTyped) && engine::MarkUp::strip(text) == text &&
+           !trimmed(text).empty() && lengthOf(text) <= longestTitle && !hasForbiddenWord(text);
 }
 
 bool isFieldItem(int code) {

@@ -186,7 +186,10 @@ int Dojo::book(int player, int hisGym, bool won) const {
     logInGym(hisGym, fmt::format("{}が{}の道場を破り、{}Pt獲得しました", name, gymName, taken));
     setWarPoints(gym, points() - taken);
     setWarPoints(hisGym, warPointsOf(hisGym).value_or(WarPoints{}).points + taken);
-    if (!isResident(player)) send(player, "stage", {.goods = Good{"medal-gym"}});
+    if (!isResident(player)) {
+        send(player, "stage", {.goods = Good{"medal-gym"}});
+        sendWarRewards(player);
+    }
     return taken;
 }
 

@@ -92,16 +92,13 @@ private:
         showMarks();
         const bool hasAuthor = !isMyStage() && _resultData->battleUserInfo;
         _mirvekCell->object()->setActive(hasAuthor);
-        if (!hasAuthor) return;
-        _mirvekCell->object()->find("btFollow")->name = "FollowButton";
-        showAuthor(*_resultData->battleUserInfo);
+        if (hasAuthor) showAuthor(*_resultData->battleUserInfo);
     }
 
     void showAuthor(const API_common::userInfo& author) {
         _mirvekCell->UserInfo(MirvekInfoMapper::ToMirvekInfo(author));
         _mirvekCell->IsMaxFollow(_resultData->isMaxFollow == 1);
         _mirvekCell->SetDeshiBattleUI();
-        for (auto* other : {"btBoard", "btDeck"}) _mirvekCell->object()->find(other)->setActive(false);
     }
 
     void showMarks() {
@@ -158,10 +155,11 @@ private:
     Routine toggleFollow() {
         const auto author = _mirvekCell->UserInfo();
         const bool follows = !author->IsFollowed();
-        return changeFollow(this, {author->UserID, follows}, [this, follows](auto& now) {
-            if (!follows && !MirvekInfoMapper::ToMirvekInfo(now)->IsFollowed()) _resultData->isMaxFollow = 0; // room again
+        auto done = [this](auto& now) {
+            _resultData->isMaxFollow = 0; // he has just made room, or has had it
             showAuthor(now);
-        });
+        };
+        return changeFollow(this, {author->UserID, follows}, done, [this](auto& now) { showAuthor(now); });
     }
 
     Handle<Object> _winView, _loseView, _myStageView, _othersStageView, _warView;

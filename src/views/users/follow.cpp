@@ -19,13 +19,13 @@ static const char* refusalText(int errorCode, bool follows) {
     }
 }
 
-Routine changeFollow(Handle<TQUIContentBase> page, FollowChange change,
-                     std::function<void(const API_common::userInfo&)> done) {
+Routine changeFollow(Handle<TQUIContentBase> page, FollowChange change, UserHandler done, UserHandler refused) {
     APIParameters fields{{"status", int(change.follows)}, {"target_user_id", change.userID}, {"get_user_info", 1}};
     if (change.mascotID > 0) fields["mascot_id"] = std::to_string(change.mascotID);
     const auto answer = co_await loadResult<API_follow_updateStatus::result>(fields);
     if (!answer) co_return;
-    if (answer->targetUserInfo) done(*answer->targetUserInfo);
+    if (auto& hears = answer->errorCode ? refused : done; hears && answer->targetUserInfo)
+        hears(*answer->targetUserInfo);
     if (answer->errorCode != 0)
         co_return co_await notice(page, "エラー", refusalText(answer->errorCode, change.follows));
     co_await notice(page, "送信完了",

@@ -8,6 +8,8 @@ struct FollowChange {
     int mascotID = 0;
 };
 
-/// Follows a user or ceases to, and tells the player how it went. `done` gets the user as he is now, before that
-/// notice, if the server names him: it may with a refusal too.
-Routine changeFollow(Handle<TQUIContentBase> page, FollowChange, std::function<void(const API_common::userInfo&)> done);
+using UserHandler = std::function<void(const API_common::userInfo&)>;
+
+/// Follows a user or ceases to, and tells the player how it went. Before that notice `done`, or else `refused`, gets
+/// the user as the server has him now.
+Routine changeFollow(Handle<TQUIContentBase> page, FollowChange, UserHandler done, UserHandler refused = {});

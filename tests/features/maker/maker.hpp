@@ -23,8 +23,10 @@ struct Maker : Evening {
     bool arrives(const std::string& setUps = {}) {
         if (!player.goesHome(setUps)) return false;
         knowsTheTown(player);
-        return opensCell(player, "StageMakerCell") && player.waitsFor(top);
+        return enters();
     }
+    /// From the home page.
+    bool enters() { return settlesAtHome(player) && opensCell(player, "StageMakerCell") && player.waitsFor(top); }
 
     /// Taps these, one after the other, on the page that he is on.
     testing::AssertionResult taps(std::initializer_list<std::string> buttons) {

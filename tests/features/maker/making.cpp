@@ -205,7 +205,10 @@ TEST_F(Making, AnyStageThatIsOpenedAndSavedUntouchedIsTheSame) {
         made.StageId = code = asks<API_maker_setEditInfo::result>(player, made.SaveForm())->STAGE_CODE;
 
         ASSERT_TRUE(goes("MyStageButton", mine) && taps({"ToStockButton"}) && opensCard(0));
-        ASSERT_TRUE(goes("btEdit", steps[0]) && goesOnFrom(0) && goes("NextButton", picture) && goes("btNo", top));
+        ASSERT_TRUE(goes("btEdit", steps[0]));
+        ASSERT_TRUE(goesOnFrom(0));
+        ASSERT_TRUE(goes("NextButton", picture));
+        ASSERT_TRUE(goes("btNo", top));
         EXPECT_EQ(sent(stored(code)), sent(made));
     }
 }
@@ -217,28 +220,30 @@ TEST_F(Making, ASaveThatFailsInAnyWayLosesNothingAndMakesNoTwin) {
     ASSERT_TRUE(goesOnFrom(2) && taps({"TagButton3"}));
     types("_input", "ねばり");
 
-    player.server.at(R"(/appli/maker/setEditInfo.json 1 result={"errorCode":1})");
+    player.server.arrange("made 10"); // on his other device: there is no room now
     ASSERT_TRUE(goes("NextButton", told));
     EXPECT_EQ(player.text("_messageLabel"), "ステージを保存できませんでした。");
     ASSERT_TRUE(goes("btOk", steps[5]) && goes("BackButton", steps[4]) && goesOnFrom(4));
+    for (int code = firstCode; code < firstCode + 10; ++code)
+        asks<API_maker_setStageStatus::result>(player, {{"stage_code", code}, {"action_div", 2}});
 
-    const Texts failures{"status=500", "garbage", "blank", "cut", "stall", "silent", "code=1004", "message"};
+    const Texts failures{"silent", "stall", "status=500", "cut", "garbage", "blank", "code=1004", "message"};
     std::string orders;
     for (int nth = 0; auto& failure : failures)
         orders += fmt::format("/appli/maker/setEditInfo.json {} {}\n", ++nth, failure);
     player.server.at(orders);
-    player.patience = 0.3;
+    AppWWWManager::Instance()->_timeoutSec = 1;
     ASSERT_TRUE(player.tap("NextButton"));
     for (auto& failure : failures) {
         ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); })) << failure;
         ASSERT_TRUE(player.until([&] { return !player.isAsked(); })) << failure;
-        if (failure == "silent") player.patience = 10;
+        if (failure == "stall") AppWWWManager::Instance()->_timeoutSec = 10;
     }
     ASSERT_TRUE(player.waitsFor(picture) && goes("btNo", top));
 
     ASSERT_TRUE(goes("MyStageButton", mine) && taps({"ToStockButton"}));
     EXPECT_EQ(titles(), Texts{"ねばり"});
-    const auto kept = stored(firstCode);
+    const auto kept = stored(firstCode + 10);
     EXPECT_TRUE(kept.FieldTurn == 2 && kept.Election.size() == 2 && kept.TagIconList == std::vector{3});
 }
 

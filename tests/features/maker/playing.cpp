@@ -92,7 +92,7 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
     knowsTheTown(player);
     ASSERT_TRUE(goes("btGym", noGym));
     types("_nameInput", "紙の砦");
-    ASSERT_TRUE(goes("btEstablishment", told) && goes("btOk", gym) && goes("btMain", home) && arrives());
+    ASSERT_TRUE(goes("btEstablishment", told) && goes("btOk", gym) && goes("btMain", home) && enters());
     ASSERT_TRUE(goes("warButton", asked));
     ASSERT_TRUE(goes("btOk", mine));
     ASSERT_TRUE(taps({"ToStockButton"}));

@@ -20,7 +20,8 @@ void Dialog::describe(Describe<Dialog> d) {
 bool Dialog::openDialog(TQUIContentManager& pages, Ref<Sender> sender) {
     if (pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender})) return true;
     const std::string form = sender->_isOkDialog ? "UIPageCommon_OkDialog" : "UIPageCommon_YesNoDialog";
-    TQDebug::LogError(form + ".openDialog: ダイアログのオープンに失敗 title=" + sender->_title + ", msg=" + sender->_message);
+    TQDebug::LogError(form + ".openDialog: ダイアログのオープンに失敗 title=" + sender->_title +
+                      ", msg=" + sender->_message);
     return false;
 }
 

@@ -166,10 +166,12 @@ void Page::UIButtonClicked(UIButton& button) {
 
 void Page::follow() {
     const MirvekUserInfo& user = *_mirvekCell->UserInfo();
-    run(changeFollow(this, {user.UserID, !user.IsFollowed(), _report->mascotId}, [this](auto& changed) {
+    auto done = [this](auto& changed) {
         _report->isMaxFollow = 0; // he has just made room, or has had it
         showOpponent(changed);
-    }));
+    };
+    run(changeFollow(this, {user.UserID, !user.IsFollowed(), _report->mascotId}, done,
+                     [this](auto& now) { showOpponent(now); }));
 }
 
 void Page::writeMessage() {
