@@ -8,13 +8,25 @@
 /// What the pages of one place leave for one another: values by name, and one value of each type. They are shared,
 /// never copied, and stay until they are overwritten or the store goes.
 class TQStackHelper {
+    template <class T> static constexpr bool isShared = requires { typename T::element_type; };
+
 public:
     /// Keeps a record by its type: `set<FormationInfo>(info)`.
-    template <class T> void set(Ref<T> param) { _stackParam[typeid(T)] = std::move(param); }
-    template <class T> void set(T param) { set(std::make_shared<T>(std::move(param))); }
+    template <class T> void set(std::shared_ptr<T> param) { _stackParam[typeid(T)] = Ref<T>(std::move(param)); }
+    template <class T>
+        requires(!isShared<T>)
+    void set(T param) {
+        set(std::make_shared<T>(std::move(param)));
+    }
     /// Keeps a value or a record by name.
-    template <class T> void set(const std::string& key, Ref<T> param) { _stackStrkeyParam[key] = std::move(param); }
-    template <class T> void set(const std::string& key, T param) { set(key, std::make_shared<T>(std::move(param))); }
+    template <class T> void set(const std::string& key, std::shared_ptr<T> param) {
+        _stackStrkeyParam[key] = Ref<T>(std::move(param));
+    }
+    template <class T>
+        requires(!isShared<T>)
+    void set(const std::string& key, T param) {
+        set(key, std::make_shared<T>(std::move(param)));
+    }
     void set(const std::string& key, const char* text) { set(key, std::string(text)); }
     void set(const std::string& key, std::nullptr_t) { _stackStrkeyParam.erase(key); }
 

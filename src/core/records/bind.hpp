@@ -1,7 +1,7 @@
 #pragma once
 #include "core/records/fields.hpp"
+#include "core/records/ref.hpp"
 #include <functional>
-#include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 
@@ -16,7 +16,7 @@ void fill(void* record, const Record&, const Json& map);
 template <class R> void fill(R& record, const Json& map) { fill(&record, R::fields(), map); }
 
 /// A new record from a map.
-template <class R> std::shared_ptr<R> read(const Json& map) {
+template <class R> Ref<R> read(const Json& map) {
     auto record = std::make_shared<R>();
     fill(*record, map);
     return record;
@@ -28,7 +28,7 @@ template <class R> auto write(const R& record) { return write(&record, R::fields
 
 /// A copy that shares nothing with the record.
 void copy(const void* from, void* to, const Record&);
-template <class R> std::shared_ptr<R> clone(const R& record) {
+template <class R> Ref<R> clone(const R& record) {
     auto other = std::make_shared<R>();
     copy(&record, other.get(), R::fields());
     return other;
@@ -41,7 +41,7 @@ void share(const void* from, const Record&, void* to, const Record&, std::initia
 /// What another endpoint would have answered, taken out of a result that holds the fields of several:
 /// `part<API_gacha_getList::result>(*tutorial, {"gachaPageList", "ticketItemList"})`.
 template <class R, class Whole>
-std::shared_ptr<R> part(const Whole& whole, std::initializer_list<std::string_view> names) {
+Ref<R> part(const Whole& whole, std::initializer_list<std::string_view> names) {
     auto record = std::make_shared<R>();
     share(&whole, Whole::fields(), record.get(), R::fields(), names);
     return record;

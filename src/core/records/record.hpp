@@ -1,14 +1,11 @@
 #pragma once
 #include "core/records/fields.hpp"
-#include <memory>
+#include "core/records/ref.hpp"
 #include <string>
 #include <vector>
 
 /// A text as the server sent it.
 using Text = std::string;
-
-/// A record that several holders share, or none: what one of them changes, all see.
-template <class R> using Ref = std::shared_ptr<R>;
 
 /// Records in an order that several holders share. Copying a list copies the reference; `clone` makes another one.
 template <class R> class List {
@@ -17,7 +14,8 @@ public:
 
     std::size_t size() const { return _items->size(); }
     bool empty() const { return _items->empty(); }
-    Ref<R>& operator[](std::size_t i) const { return (*_items)[i]; }
+    /// Throws for a place that it hasn't.
+    Ref<R>& operator[](std::size_t i) const { return _items->at(i); }
     auto begin() const { return _items->begin(); }
     auto end() const { return _items->end(); }
 

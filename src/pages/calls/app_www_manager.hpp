@@ -32,7 +32,7 @@ public:
     /// until a result has come: a retry never buys twice, and the next call with the same fields is a new one.
     template <class R> Observable<Ref<R>> callWebAPIAsObservable(APIParameters fields = {}) {
         return call(R::fields(), std::move(fields)).map([](const std::shared_ptr<void>& result) {
-            return std::static_pointer_cast<R>(result);
+            return Ref<R>(std::static_pointer_cast<R>(result));
         });
     }
     template <class R> Observable<Ref<R>> callWebAPIAsObservable(API, APIParameters fields = {}) {

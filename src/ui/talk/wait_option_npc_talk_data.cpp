@@ -12,7 +12,7 @@ Observable<Ref<SpritePair>> WaitOptionNPCTalkData::GetCharacterSpritePairObserva
     auto loaded = [&loader = _loader, id = CharacterResID] { return loader.IsLoaded(id); };
     return engine::when([&loader = _loader, loaded] { return loaded() || loader.IsLoadEnd(); })
         .filter(loaded)
-        .map([&loader = _loader, id = CharacterResID] { return loader.Get<SpritePair>(id); });
+        .map([&loader = _loader, id = CharacterResID] { return Ref<SpritePair>(loader.Get<SpritePair>(id)); });
 }
 
 template <class Line> static WaitOptionNPCTalkData::TalkData ToTalkData(const Line& line) {

@@ -6,7 +6,7 @@
 /// A player's emblem: a picture for each layer, as large as the widget of its object. In a page: `NAME 12,14 emblem`.
 class UIObject_Emblem : public TQCustomBehaviour {
 public:
-    using PartsList = std::vector<std::shared_ptr<EmblemParts>>;
+    using PartsList = std::vector<Ref<EmblemParts>>;
 
     static void describe(Describe<UIObject_Emblem>) {}
 
