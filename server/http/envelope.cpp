@@ -6,6 +6,7 @@
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
 #include "http/made_values.hpp"
+#include "http/spoilt_values.hpp"
 #include <nlohmann/json.hpp>
 #include <span>
 
@@ -75,6 +76,13 @@ std::string Envelopes::versionFor(const Call& call) const {
     return _versions.empty() ? "" : _versions.front();
 }
 
+std::string Envelopes::unanswered() const {
+    std::string paths;
+    for (auto& api : apis)
+        if (!api.ParserType || !_hall.answers(api.ParserType())) paths += std::string(api.APIPath) + "\n";
+    return paths;
+}
+
 // Only a client that has the key can write "ID::PASSWORD::TIME".
 int Envelopes::playerOf(const std::string& proof) {
     std::vector<std::string> said;
@@ -112,6 +120,11 @@ std::string Envelopes::visit(const std::string& path, Call& call, const std::str
     std::string result;
     if (head.authFlg && !head.errorCode && !head.hasError && head.isMaintenance != "1") {
         if (type) result = order.has("made") ? madeValues(*type).dump() : _hall.answer(path, *type, call);
+        if (const auto seed = wholeNumber(order.value("spoilt")); seed && type) {
+            auto values = Json::parse(result);
+            spoil(values, *type, *seed + std::hash<std::string>()(path));
+            result = values.dump();
+        }
         if (call.player != -1) head.baseParam = Json(_hall.baseParam(call.player)).dump();
     }
     auto text = R"({"header":)" + toText(head);

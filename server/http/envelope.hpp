@@ -14,6 +14,8 @@ public:
 
     /// Whose proof this is, or -1. It needs a visit.
     int playerOf(const std::string& proof);
+    /// The paths of the endpoints that no area answers, a line each.
+    std::string unanswered() const;
 
 private:
     std::string visit(const std::string& path, town::Call&, const std::string& proof, const Order&);

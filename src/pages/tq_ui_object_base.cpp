@@ -1,5 +1,6 @@
 #include "pages/tq_ui_object_base.hpp"
 #include "engine/log.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 Routine TQUIObjectBase::ShowUI() { co_await nextFrame(); }
 Routine TQUIObjectBase::HideUI() { co_await nextFrame(); }
@@ -89,6 +90,7 @@ Task<bool> TQUIObjectBase::ends(const char* hook, Routine (TQUIObjectBase::*star
 
 /// Says where the exception being handled came from.
 void TQUIObjectBase::logThrown(const char* hook) {
+    unusable_answer::tellOf(std::current_exception());
     std::string where = name() + "." + hook + ": ";
     try {
         throw;

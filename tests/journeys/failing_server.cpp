@@ -1,5 +1,5 @@
-#include "engine/draw/assets.hpp"
 #include "engine/io/folders.hpp"
+#include "support/held_pictures.hpp"
 #include "support/logged.hpp"
 #include "support/traveller.hpp"
 #include <fmt/format.h>
@@ -53,17 +53,6 @@ bool goesUnsaid(const std::string& path) {
         "/appli/notice/getPushInfo.json",          // notifications: the old ones stay until the next start
     };
     return paths.contains(path);
-}
-
-/// Each start would load the same pictures anew.
-std::vector<std::shared_ptr<void>> holdPictures() {
-    std::vector<std::shared_ptr<void>> held;
-    const std::string resources = engine::folders().content + "/resources";
-    for (auto& file : fs::directory_iterator(resources + "/atlases"))
-        if (file.path().extension() == ".atlas") held.push_back(engine::assets::atlasFrom(file.path()));
-    for (auto& file : fs::directory_iterator(resources + "/textures"))
-        if (file.path().extension() == ".png") held.push_back(engine::assets::textureFrom(file.path()));
-    return held;
 }
 
 class FailingServer : public testing::TestWithParam<Way> {

@@ -1,99 +1,123 @@
-#include "engine/io/browser.hpp"
-#include "support/at_home.hpp"
-#include "support/logged.hpp"
-#include "support/traveller.hpp"
+#include "journeys/monkey.hpp"
+#include "engine/ui/touch_area.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "support/fighter.hpp"
 #include <algorithm>
-#include <cstdlib>
-#include <random>
-#include <set>
-
-// Somebody taps at random and as fast as he can, while the server fails now and then. MONKEY_FRAMES and MONKEY_SEED
-// make it a longer game, or another one.
+#include <fmt/ranges.h>
 
 namespace {
 
-constexpr const char* failures[] = {"status=500", "status=404", "garbage", "blank", "cut", "message", "code=1"};
-/// What may be logged: the server's failure, his giving up on it, a tap in the one frame before the screen changes.
-constexpr const char* excused[] = {"エラー発生 : ", "the player goes back to the title", "リクエストがある為"};
-constexpr double stuckAfter = 15; // seconds in which no page and no question is free
+constexpr const char* typed[] = {
+    "",   " ",  "ユイ",     "灯籠組",    "10000001",
+    "-1", "あ", "[ff0000]", "%s{}'\"\\", "ながいながいながいながいながいながいながいながいなまえ"};
+/// Parts of the names of buttons that lead back, the surest first.
+constexpr const char* waysBack[] = {"btMain", "MenuMain", "GiveUp", "Close", "Cancel", "Back", "back", "Skip", "Next"};
 
-int setting(const char* name, int otherwise) {
-    const char* text = std::getenv(name);
-    return text ? std::atoi(text) : otherwise;
+bool liesIn(const Object& object, std::string_view name) {
+    for (auto* above = &object; above; above = above->parent())
+        if (above->name == name) return true;
+    return false;
 }
 
-struct Monkey : AtHome {
-    bool oneIn(unsigned n) { return dice() % n == 0; }
-    Vec2 anywhere() { return {float(dice() % 640) - 320, float(dice() % 1136) - 568}; }
-
-    /// Mostly a button that he can reach.
-    Vec2 aim() {
-        std::vector<Vec2> places;
-        for (auto* button : player.screen.world.root().all<engine::UIButton>()) {
-            if (!button->object()->activeInTree()) continue;
-            const auto at = button->object()->worldPosition();
-            const auto there = player.screen.pointer.objectsAt({at.x, at.y});
-            if (!there.empty() && there.front() == button->object()) places.push_back({at.x, at.y});
-        }
-        return places.empty() || oneIn(8) ? anywhere() : places[dice() % places.size()];
-    }
-
-    void touch() {
-        auto& finger = player.screen.pointer;
-        if (finger.held())
-            oneIn(10) ? finger.move(anywhere()) : finger.release();
-        else if (oneIn(300))
-            finger.back.next();
-        else if (oneIn(3)) {
-            finger.press(aim());
-            if (oneIn(2)) finger.release();
-        }
-    }
-
-    /// What happens without him.
-    void meddle() {
-        if (oneIn(100)) player.server.always(oneIn(3) ? failures[dice() % std::size(failures)] : "");
-        state = AppGNaviStaticParam::Instance();
-        if (!state || !state->GlobalInfo()) return;
-        if (oneIn(50)) state->NowApCount = 1, state->GemCount = 100;
-        if (oneIn(100)) state->SetConfirmDlgShow("確認", "変更は破棄されます。");
-        if (oneIn(200)) state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
-        if (oneIn(400)) state->run(state->ResetGlobalInfo());
-    }
-
-    std::mt19937 dice{unsigned(setting("MONKEY_SEED", 1))};
-};
+/// One that serves many occasions, each with its own consequences.
+bool isCommonDialog(const std::string& page) {
+    return page.starts_with("UIPageCommon_YesNo") || page == "UIPageCommon_OkDialog" ||
+           page == "UIPageCommon_3OptionsDialog";
+}
 
 } // namespace
 
-TEST_F(Monkey, NothingHangsOrGoesDarkAndHeFindsHomeAgain) {
-    Logged log;
-    Traveller traveller(player);
-    std::set<std::string> seen;
-    auto isFree = [&] { return !player.page().empty() || player.isAsked(); };
-    for (int left = setting("MONKEY_FRAMES", 3000); left > 0;) {
-        const int end = left - 30 - int(dice() % 100);
-        player.until([&] {
-            seen.insert(player.page());
-            meddle();
-            if (!player.sees("UIPageTitle_Main") || !player.tap("btNext")) touch();
-            return --left == end;
-        });
-        // He holds still for a moment: what he has begun comes to an end.
-        if (player.until([&] { return isFree() && !traveller.isDark(); }, stuckAfter)) continue;
-        player.screen.canvas.setScreen({}), player.look("monkey");
-        FAIL() << "stuck or dark on '" << player.page() << "', " << left << " frames before the end";
+double Monkey::Memory::appeal() const { return std::max(1. / (1 + touched * touched), 0.8 * behind); }
+
+Vec2 Monkey::anywhere() { return {float(_dice() % 640) - 320, float(_dice() % 1136) - 568}; }
+
+std::string Monkey::lately() const {
+    return fmt::to_string(fmt::join(_touches.end() - std::min<long>(_touches.size(), 12), _touches.end(), ", "));
+}
+
+void Monkey::lookAround() {
+    const std::string page = _player.page();
+    if (page.empty() || page == _page) return;
+    if (!isCommonDialog(_page)) _opener = _touches.empty() ? "" : _touches.back();
+    _page = page;
+    for (auto* shown : _player.screen.world.root().all<TQUIContentBase>()) seen.insert(shown->name());
+}
+
+/// What he does without an aim. False: he is ready for the next thing.
+bool Monkey::fidgets() {
+    lookAround();
+    auto& finger = _player.screen.pointer;
+    if (finger.held())
+        oneIn(4) ? finger.release() : finger.move(finger.position() + anywhere() * 0.3f);
+    else if (_player.isAsked())
+        _player.tap(oneIn(12) ? "btNo" : "btOk");
+    else if (finger.typing && oneIn(2))
+        _player.type(oneOf(typed)), finger.key(engine::Key::Enter);
+    else if (oneIn(1000))
+        finger.back.next();
+    else if (oneIn(40))
+        finger.press(anywhere());
+    else if (oneIn(40))
+        _player.screen.tap(anywhere());
+    else if ((_player.page().empty() || AppWWWManager::Instance()->LoadingCount()) && !oneIn(30))
+        return true; // mostly he waits for the page
+    else if (Fighter fighter(_player); fighter.isToChoose() && !oneIn(3))
+        fighter.playsATurn();
+    else
+        return oneIn(2);
+    return true;
+}
+
+std::vector<Monkey::Thing> Monkey::things() {
+    const std::string here = isCommonDialog(_page) ? _opener + ">" : _page + ".";
+    std::vector<Thing> things;
+    std::map<std::string, int> namesakes;
+    auto collect = [&](auto& self, Object& object) -> void {
+        if (!object.active()) return;
+        if (auto* area = object.get<engine::UITouchArea>(); area && area->enabled()) {
+            const bool isNavigation = object.name != "btBack" && liesIn(object, "UIOverPageGNavi_Main");
+            const std::string name = (isNavigation ? "" : here) + object.name;
+            things.push_back({&object, name + std::string(namesakes[name]++ % 4, '\'')});
+        }
+        for (auto& child : object.children()) self(self, *child);
+    };
+    collect(collect, _player.screen.world.root());
+    for (auto& thing : things) thing.appeal = _memory[thing.name].appeal();
+    return things;
+}
+
+void Monkey::touchBest(std::vector<Thing> things) {
+    for (auto& thing : things) thing.appeal *= 1 + _dice() % 100 / 200.;
+    std::ranges::sort(things, std::greater(), &Thing::appeal);
+    auto& finger = _player.screen.pointer;
+    for (auto& thing : things) {
+        const Vec2 at = thing.object->worldPosition().xy();
+        if (std::abs(at.x) > 320 || std::abs(at.y) > 568) continue;
+        if (const auto there = finger.objectsAt(at); there.empty() || there.front() != thing.object) continue;
+        Memory& memory = _memory[thing.name];
+        if (!_touches.empty()) _memory[_touches.back()].behind = memory.appeal();
+        ++memory.touched;
+        _touches.push_back(thing.name);
+        finger.press(at);
+        if (oneIn(30)) _player.screen.frames(20); // a long press
+        if (!oneIn(12)) finger.release();         // or a drag
+        return _player.screen.frames(oneIn(5) ? 0 : 2);
     }
-    EXPECT_GT(seen.size(), 6u) << "he has hardly been anywhere";
-    player.server.always("");
-    player.screen.pointer.cancel();
-    EXPECT_TRUE(player.until(
-        [&] {
-            if (player.sees("UIPageMypage_Main") && !player.isAsked()) return true;
-            touch();
-            return false;
-        },
-        300));
-    for (auto& line : log.lines)
-        EXPECT_TRUE(std::ranges::any_of(excused, [&](auto words) { return line.find(words) != line.npos; })) << line;
+    _player.screen.tap(anywhere());
+}
+
+void Monkey::plays() {
+    if (!fidgets()) touchBest(things());
+}
+
+void Monkey::leaves() {
+    if (fidgets()) return;
+    auto all = things();
+    if (oneIn(3)) return touchBest(all);
+    for (auto& thing : all) {
+        const auto way = std::ranges::find_if(
+            waysBack, [&](auto part) { return thing.object->name.find(part) != std::string::npos; });
+        thing.appeal = 1 + std::end(waysBack) - way;
+    }
+    touchBest(all);
 }

@@ -1,11 +1,11 @@
 #pragma once
+#include "core/cipher/tq_encrypt.hpp"
 #include "engine/scenes.hpp"
 #include "engine/world.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "support/local_server.hpp"
 #include "support/scripted_dialog.hpp"
 #include "support/shipped.hpp"
-#include "support/local_server.hpp"
-#include "pages/calls/app_www_manager.hpp"
-#include "core/cipher/tq_encrypt.hpp"
 #include <chrono>
 #include <thread>
 
@@ -55,5 +55,5 @@ private:
     std::string DBVer() override { return version; }
     void setBaseParam(std::map<std::string, std::string> values) override { navigation = std::move(values); }
     void Restert() override { ++restarts; }
-    bool openDialog(Ref<UIMaskDialogSender> dialog) override { return dialogs->openDialog(dialog), true; }
+    bool openDialog(std::shared_ptr<UIMaskDialogSender> dialog) override { return dialogs->openDialog(dialog), true; }
 };

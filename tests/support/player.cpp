@@ -11,6 +11,7 @@
 #include "resources/loading/looks.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "services/service_settings.hpp"
+#include "support/failing_call.hpp"
 #include "support/home.hpp"
 
 namespace {
@@ -65,10 +66,12 @@ Player::Player(const std::string& content, const std::string& served) : server(s
     for (auto& folder : shippedWhole) engine::assets::removeFolder(folder);
     prepareLooks();
     offerAppScenes(scenes);
+    failing_call::aim(*this);
     takes("first");
 }
 
 Player::~Player() {
+    failing_call::report(*this);
     putDown();
     TQUtility::readScreen = {};
     for (auto& folder : shippedWhole) engine::assets::addFolder(folder);
@@ -113,6 +116,7 @@ void Player::frame() {
     engine::ahead::awaitAll();
     _silent = !engine::WebRequest::awaitAll(_silent ? 0.001 : std::max(patience, 0.001));
     screen.step(frameTime);
+    failing_call::answer(*this, [this] { frame(); });
 }
 
 bool Player::until(const std::function<bool()>& test, double most) {

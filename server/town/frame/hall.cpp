@@ -129,6 +129,11 @@ int Hall::login(const std::string& id, const std::string& password) {
     return player;
 }
 
+bool Hall::answers(const records::Record& result) const {
+    auto found = _town.endpoints.find(&result);
+    return found != _town.endpoints.end() && found->second.shares.contains(Turn::Usual);
+}
+
 bool Hall::isOpen(const records::Record& result) const {
     auto found = _town.endpoints.find(&result);
     return found != _town.endpoints.end() && found->second.open;

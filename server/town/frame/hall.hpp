@@ -31,6 +31,7 @@ public:
     Town::BaseParam baseParam(int player);
     std::string page(const std::string& path, const Call&, Web&);
 
+    bool answers(const records::Record& result) const;
     bool isOpen(const records::Record& result) const;
     bool hasPage(const std::string& path) const { return _town.pages.contains(path); }
 

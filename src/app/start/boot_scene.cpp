@@ -1,14 +1,15 @@
 #include "app/start/boot_scene.hpp"
 #include "app/account_manager.hpp"
 #include "app/app_gnavi_static_param.hpp"
-#include "app/start/app_manager.hpp"
 #include "app/built_in.hpp"
-#include "pages/tq_ui_system_manager.hpp"
-#include "pages/ui_mask_dialog_queue.hpp"
+#include "app/start/app_manager.hpp"
 #include "engine/scenes.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/window/application.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/calls/unusable_answer.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "pages/ui_mask_dialog_queue.hpp"
 #include <fmt/format.h>
 
 /// The fader lies above all pages, and takes the touches unless it is clear. Only what asks for the player's attention
@@ -68,6 +69,11 @@ void offerAppScenes(engine::Scenes& scenes) {
     static Game game;
     AppWWWManager::application = &game;
     AppWWWManager::_userInfo = &AccountManager::Instance();
+    static const auto logs = engine::report;
+    engine::report = [](const std::exception_ptr& error) {
+        logs(error);
+        unusable_answer::tellOf(error);
+    };
     offerBoot(scenes, 0.3, 3);
     scenes.offer("maintenance", [](Object& root) {
         if (auto page = builtInTemplate("templates/UIScreenMaintenance")) page->make(root);

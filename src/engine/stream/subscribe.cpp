@@ -1,5 +1,10 @@
 #include "engine/log.hpp"
+#include "engine/stream/census.hpp"
 #include "engine/stream/link.hpp"
+
+static int listeners = 0;
+
+int engine::subscriptionCount() { return listeners; }
 
 namespace engine::detail {
 
@@ -7,8 +12,9 @@ namespace {
 
 /// The lower end of a chain: calls the handlers.
 struct Listener : Link, Bound {
-    Listener(Frames& f, Next next, std::unique_ptr<Ends> ends)
-        : Link(f), next(std::move(next)), ends(std::move(ends)) {}
+    Listener(Frames& f, Next next, std::unique_ptr<Ends> ends) : Link(f), next(std::move(next)), ends(std::move(ends)) {
+        ++listeners;
+    }
 
     /// Who hears of errors hears of the handler's own too, and the stream ends. For others the log has it, and the next
     /// value comes as ever: a button goes on working.
@@ -32,7 +38,10 @@ struct Listener : Link, Bound {
         close();
         if (ends && ends->done) guarded([&] { ends->done(); });
     }
-    void onClose() override { unbind(); }
+    void onClose() override {
+        unbind();
+        --listeners;
+    }
     void ownerEnds() override { close(); }
 
     Next next;

@@ -4,6 +4,7 @@
 #include "core/util/tq_utility.hpp"
 #include "engine/io/clock.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
 #include <algorithm>
 #include <fmt/format.h>
@@ -98,6 +99,7 @@ Observable<std::shared_ptr<void>> AppWWWManager::call(const records::Record& res
             if (self) self->takeHeader(path, answer.header);
             if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
             if (self) self->unstamp(fields); // only now: a server that tells an error may have done the work
+            unusable_answer::mayHaveCome();
             return answer.result;
         });
     });
