@@ -43,7 +43,7 @@ struct Retry : testing::Test, APIApplication {
     void frames(int n) {
         while (n--) world.step(0.1);
     }
-    bool openDialog(Ref<UIMaskDialogSender> sender) override { return queue->openDialog(sender), true; }
+    bool openDialog(std::shared_ptr<UIMaskDialogSender> sender) override { return queue->openDialog(sender), true; }
     std::string DBVer() override { return ""; }
     void setBaseParam(std::map<std::string, std::string>) override {}
     void Restert() override {}

@@ -1,12 +1,12 @@
 // Taps and requests at random, then calm: whatever has gone wrong, the game must come to rest with something to press.
 // WALK_STEPS says how many frames in all; WALK_SEED where to begin.
-#include "pages/tq_ui_fader_object_base.hpp"
-#include "pages/tq_ui_over_frame_base.hpp"
 #include "core/util/under_way.hpp"
 #include "engine/world.hpp"
-#include "support/started.hpp"
+#include "pages/tq_ui_fader_object_base.hpp"
+#include "pages/tq_ui_over_frame_base.hpp"
 #include "pages/walk/world.hpp"
 #include "support/logged.hpp"
+#include "support/started.hpp"
 #include <deque>
 #include <gtest/gtest.h>
 #include <set>
@@ -75,7 +75,7 @@ public:
         top->destroy(), mask->destroy();
         boot();
     }
-    bool openDialog(Ref<UIMaskDialogSender> sender) override { return queue->openDialog(sender), true; }
+    bool openDialog(std::shared_ptr<UIMaskDialogSender> sender) override { return queue->openDialog(sender), true; }
     std::string DBVer() override { return ""; }
     void setBaseParam(std::map<std::string, std::string>) override {}
 

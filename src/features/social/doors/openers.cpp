@@ -5,7 +5,8 @@
 #include "features/social/doors/ui_page_mirvek_other_user_deck_viewer.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 
-template <class Sender> static bool openDialog(TQUIContentManager& pages, std::shared_ptr<Sender> sender, const char* logName) {
+template <class Sender>
+static bool openDialog(TQUIContentManager& pages, std::shared_ptr<Sender> sender, const char* logName) {
     const bool opened = pages.PageOpenOverFrame(Sender::RES_ID_DIALOG, {.sender = sender});
     if (!opened) TQDebug::LogError(std::string(logName) + ".OpenDialog: ダイアログのオープンに失敗");
     return opened;
