@@ -1,6 +1,6 @@
 // What finding a resource costs beside a bare look-up, and loading small pictures beside decoding them.
 #include "engine/draw/texture.hpp"
-#include "support/started.cpp"
+#include "support/started.hpp"
 #include <benchmark/benchmark.h>
 
 constexpr int count = 500;

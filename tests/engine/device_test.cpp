@@ -16,7 +16,8 @@ TEST(Device, TellsItsBatteryWithinBounds) {
 
 TEST(Device, SharingCopiesTextAndLink) {
     ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
-    EXPECT_FALSE(share({"", "", "/tmp/picture.png"})) << "a picture alone can't be copied here";
+    EXPECT_FALSE(share({}));
+    EXPECT_TRUE(share({"", "", "/tmp/picture.png"})) << "its path";
     EXPECT_TRUE(share({"勝った！", "https://example.com/7", ""}));
     char* copied = SDL_GetClipboardText();
     EXPECT_STREQ(copied, "勝った！\nhttps://example.com/7");

@@ -133,7 +133,7 @@ class Pages:
     def __init__(self, classes, find, *files):
         self.classes, self.find = classes, find
         self.japanese = dict(line.split("\t") for line in (FOLDER / "names.tsv").read_text(encoding="utf-8").splitlines())
-        self.looks, self.kinds, self.waiting, self.templates = {}, {}, set(), {}
+        self.looks, self.kinds, self.templates = {}, {}, {}
         looks = read(FOLDER / "look.page") if files else []
         heads = looks + [head for file in files or sorted(FOLDER.glob("*.page")) for head in read(file)]
         for head in heads:
@@ -161,15 +161,13 @@ class Pages:
         root, frame = Widget(name, (size[0] / 2, size[1] / 2, *size)), Frame(0, 0, *size)
         self.root = root
         self.own, self.later, self.host = head.below, [], root   # the page's lines, those without a place, what holds them
-        if name in self.classes or name.startswith("UI"):
+        if name in self.classes:
             self.component(root, name, {}, head)
         given = {"name": name, **given}
         if dressed:
             self.draw(self.looks[look].below, root, Frame(0, 0, *size, True), {"size": "{:g},{:g}".format(*size), **given})
         own = dressed or not look
         self.draw(head.below if own else self.looks[look].below, root, frame, given, own)
-        if any(part.startswith(("UIPage", "TQUIPage", "MGObject")) for part in root.parts):   # several may share a class
-            self.waiting.discard(name)
         self.complete(root)
         self.arrange(frame)
         for widget in root.all():
@@ -241,15 +239,14 @@ class Pages:
         self.draw(line.below, made, frame, outer)
 
     def component(self, widget, name, fields, line):
-        """Adds a component, or writes into the one that is there. What the code doesn't have yet has to wait."""
+        """Adds a component, or writes into the one that is there."""
         if name not in self.classes:
-            self.waiting.add(name)
-            return
+            raise Wrong(f"{line.where}: there is no component {name}")
         fields = {key: value for key, value in fields.items() if (key, value) != ("size", "0,0")}
         if fields.get("sprite") and "atlas" not in fields:
             fields = {**fields, **self.find(fields["sprite"])[1]}
-        self.waiting |= {f"{name}.{key}" for key in fields if key not in self.classes[name]}
-        fields = {key: value for key, value in fields.items() if key in self.classes[name]}
+        for key in fields.keys() - self.classes[name].keys():
+            raise Wrong(f"{line.where}: {name} has no field {key}")
         widget.parts.setdefault(name, {}).update({key: colour(value) if re.search("olor$|^outline$", key) else value for key, value in fields.items()})
         widget.records.setdefault(name, []).extend(line.below if line.words[0] == "+" else [])
 
@@ -320,9 +317,6 @@ def build(built, classes, atlases):
         path = f"{name if '/' in name else f'templates/{name}'}.tpl"
         built.text(f"resources/{path}", text)
         rows.append(resource(name.rpartition("/")[2], path))
-    own = pages.waiting & {name.rpartition("/")[2] for name in pages.templates}
-    if pages.waiting:
-        print(f"content: {len(own)} pages have no class yet" + "".join(f"; no {name}" for name in sorted(pages.waiting - own)))
     return rows
 
 
