@@ -1,0 +1,95 @@
+// What opening a page costs the main thread outside the graphics card's driver, from the frame that loads its template
+// to the first in which it is seen. A monkey opens whatever he finds; of each page the quickest opening counts, in
+// which its pictures were at hand.
+#include "journeys/monkey.hpp"
+#include "pages/tq_ui_page_base.hpp"
+#include "support/held_pictures.hpp"
+#include "support/home.hpp"
+#include "support/logged.hpp"
+#include "virtual_calls.hpp"
+#include "without_gl.hpp"
+#include <ctime>
+
+namespace {
+
+double threadMicroseconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e6 + double(now.tv_nsec) / 1e3;
+}
+
+/// Charges each frame to the page that is on its way in it.
+class Stopwatch {
+public:
+    explicit Stopwatch(TestScreen& screen) {
+        auto& world = screen.world;
+        world.frames.arrivals.subscribe(&screen.pointer, [this] { _began = threadMicroseconds(); });
+        world.drawing.subscribe(&screen.pointer, [this, &screen] {
+            if (screen.canvas.update()) screen.canvas.draw();
+            charge(screen.world, threadMicroseconds() - _began);
+        });
+    }
+
+    struct Page {
+        double quickest = 1e9;
+        int openings = 0;
+    };
+    std::map<std::string, Page> pages;
+
+private:
+    void charge(engine::World& world, double frame) {
+        using STATE = TQUIObjectBase::STATE;
+        if (!_coming)
+            for (auto* page : world.root().all<TQUIPageBase>())
+                if (page->State().get() < STATE::SHOW) _coming = page, _spent = _lastFrame;
+        _lastFrame = frame;
+        if (!_coming) return;
+        _spent += frame;
+        const STATE state = _coming->State();
+        if (state < STATE::SHOW) return;
+        if (state != STATE::DESTROY) {
+            Page& page = pages[_coming->name()];
+            page.quickest = std::min(page.quickest, _spent), ++page.openings;
+        }
+        _coming = {};
+    }
+
+    Handle<TQUIPageBase> _coming;
+    double _began = 0, _lastFrame = 0, _spent = 0;
+};
+
+} // namespace
+
+int main() {
+    Player player;
+    Logged log;
+    const auto pictures = holdPictures();
+    if (!player.goesHome("own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, kagura, fumi, ram; "
+                         "ap 200; cleared 100101 100102 100103; join ishidan; follow akari"))
+        return std::puts("he didn't come home"), 1;
+    player.screen.shot();
+    withoutGl();
+
+    Stopwatch stopwatch(player.screen);
+    Monkey monkey(player, 1);
+    const char* cells[] = {"ExpeditionCell",     "HeroesCell",       "PvPCell",       "ShopCell",
+                           "IntrasquadGameCell", "WatchingGameCell", "StageMakerCell"};
+    for (int outing = 0; outing < 35; ++outing) {
+        if (outing % 5) opensCell(player, cells[outing % 7]);
+        player.until([&] { return monkey.plays(), false; }, 50);
+        player.until([&] { return player.sees("UIPageMypage_Main") || (monkey.leaves(), false); }, 300);
+    }
+
+    std::multimap<double, std::string, std::greater<>> dearest;
+    for (auto& [name, page] : stopwatch.pages)
+        if (page.openings > 1) dearest.emplace(page.quickest, name);
+    std::printf("%zu pages were opened more than once\n", dearest.size());
+    const double limit = 360 * virtualCalls(10'000);
+    int place = 0;
+    for (auto& [cost, name] : dearest)
+        if (++place <= 5)
+            tell((name + ", in 3,600,000 calls").c_str(), cost / limit, 1);
+        else
+            std::printf("%-64s %8.2f\n", name.c_str(), cost / limit);
+    return !holds;
+}
