@@ -1,6 +1,6 @@
-// What opening a page costs the main thread outside the graphics card's driver, from the frame that loads its template
-// to the first in which it is seen. A monkey opens whatever he finds; of each page the quickest opening counts, in
-// which its pictures were at hand.
+// What opening a page costs the main thread outside the graphics driver and decoding, from the frame that loads its
+// template to the first in which it is seen. A monkey opens whatever he finds; of each page the quickest opening
+// counts, in which its pictures were at hand.
 #include "journeys/monkey.hpp"
 #include "pages/tq_ui_page_base.hpp"
 #include "support/held_pictures.hpp"
@@ -23,10 +23,11 @@ class Stopwatch {
 public:
     explicit Stopwatch(TestScreen& screen) {
         auto& world = screen.world;
-        world.frames.arrivals.subscribe(&screen.pointer, [this] { _began = threadMicroseconds(); });
+        startAfterArrivals(screen);
         world.drawing.subscribe(&screen.pointer, [this, &screen] {
             if (screen.canvas.update()) screen.canvas.draw();
             charge(screen.world, threadMicroseconds() - _began);
+            startAfterArrivals(screen);
         });
     }
 
@@ -37,6 +38,11 @@ public:
     std::map<std::string, Page> pages;
 
 private:
+    /// Who subscribes last hears last: the answers that came are decoded by then.
+    void startAfterArrivals(TestScreen& screen) {
+        screen.world.frames.arrivals.first().subscribe(&screen.pointer, [this] { _began = threadMicroseconds(); });
+    }
+
     void charge(engine::World& world, double frame) {
         using STATE = TQUIObjectBase::STATE;
         if (!_coming)
@@ -63,7 +69,9 @@ private:
 int main() {
     Player player;
     Logged log;
-    const auto pictures = holdPictures();
+    auto pictures = holdPictures();
+    for (auto& file : std::filesystem::directory_iterator(engine::folders().content + "/resources/minis"))
+        if (file.path().extension() == ".png") pictures.push_back(engine::assets::textureFrom(file.path()));
     if (!player.goesHome("own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, kagura, fumi, ram; "
                          "ap 200; cleared 100101 100102 100103; join ishidan; follow akari"))
         return std::puts("he didn't come home"), 1;

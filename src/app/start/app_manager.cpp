@@ -193,6 +193,8 @@ void AppManager::addManagers() {
                     "RES_ID_MGSPRITES_UNITICON_3_ATLAS", "RES_ID_MGSPRITES_UNITICON_0", "RES_ID_MGSPRITES_UNITICON_1",
                     "RES_ID_MGSPRITES_UNITICON_2", "RES_ID_MGSPRITES_UNITICON_3"})
         TQResourceManager::Instance()->SetEternalyCacheResID(id);
+    TQResourceManager::Instance()->SetEternalyCacheResID(
+        "RES_ID_PUPPET"); // at home and in each battle, and slow to read
 }
 
 void AppManager::applySettings() {

@@ -77,6 +77,8 @@ private:
     }
     Json map(std::size_t size, int depth) {
         Json map = Json::object();
+        // Its keys can't be moved: each time that it grew, all below it would be copied.
+        map.get_ref<Json::object_t&>().reserve(std::min<std::size_t>(size, 256));
         while (size--) {
             Json key = value(depth + 1);
             if (key.is_structured()) throw std::runtime_error("MessagePack: a map or list as key");
