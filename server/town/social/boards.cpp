@@ -92,7 +92,10 @@ void clearBoard(Board board) {
 }
 
 void setBlossom(int player, int post, bool given) {
-    given&& findPost(post) ? mark(player, blossomMark, post) : unmark(player, blossomMark, post);
+    if (given && findPost(post))
+        mark(player, blossomMark, post);
+    else
+        unmark(player, blossomMark, post);
 }
 
 bool gaveBlossom(int player, int post) { return isMarked(player, blossomMark, post); }

@@ -6,6 +6,8 @@
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "in_town.hpp"
+#include "services/twitter.hpp"
+#include "support/browser.hpp"
 
 struct Boards : InTown {
     /// Taps along the message's label until a link takes it.
@@ -65,6 +67,9 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
     EXPECT_TRUE(reads("ジムに所属していません"));
     EXPECT_FALSE(canPress("WriteButton"));
     player.look("social-board-no-gym");
+    Browser browser;
+    ASSERT_TRUE(press("LobiButton"));
+    EXPECT_EQ(browser.opened.size(), 1u);
 }
 
 TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
@@ -84,6 +89,9 @@ TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
     player.server.arrange("wait 5");
     ASSERT_TRUE(goes("WriteButton", writing) && goes("OpenSelectDialogButton", "UIPageMessageDialog_SelectTarget"));
     player.look("social-write-target");
+    ASSERT_TRUE(press("SelectFollowButton") && reads("まだありません") && press("SelectLatestButton"));
+    EXPECT_TRUE(reads("の評価板") && !reads("ワールド板"));
+    ASSERT_TRUE(press("SelectRecommendButton"));
     ASSERT_TRUE(pressAt("ワールド板", "TargetButton") && player.waitsFor(writing) && settles());
     ASSERT_TRUE(enters("_messageInput", "みなさんへ") && press("PostButton") && isTold("投稿完了"));
     EXPECT_EQ(other.call<API_bbs_getMessageList::result>({{"bbs_type", 10}})->BbsList[0]->BODY, "みなさんへ");
@@ -107,6 +115,37 @@ TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {
     EXPECT_EQ(told, 1);
 }
 
+TEST_F(Boards, WithALinkedAccountOnlyWhatWasPostedIsTweeted) {
+    using TwitterConnector::Twitter;
+    auto read = [&](const std::string& path) { return engine::WebRequest::get(player.server.url + path).sendAndWait().body; };
+    Twitter::OAuth::GetRequestTokenAsObservable().subscribe(&currentPages());
+    ASSERT_TRUE(player.until([] { return !Twitter::TokenHolder::RequestToken().Token.empty(); }, 5));
+    const std::string pinPage = read("twitter/oauth/authenticate?oauth_token=" + Twitter::TokenHolder::RequestToken().Token);
+    Twitter::OAuth::GetAccessTokenAsObservable(pinPage.substr(pinPage.find(": ") + 2, 7)).subscribe(&currentPages());
+    ASSERT_TRUE(player.until([] { return Twitter::TokenHolder::AccessToken().IsEnable(); }, 5));
+    AccountManager::Instance().IsTwitterPostSetting = false;
+
+    ASSERT_TRUE(goes("btBBS", board) && posts("黙って一言") && goes("WriteButton", writing));
+    ASSERT_TRUE(press("_twitterToggle") && enters("_messageInput", "早すぎた一言") && press("PostButton") && isTold("少し待ってから"));
+    player.server.arrange("wait 5");
+    ASSERT_TRUE(enters("_messageInput", "みんなに一言") && press("PostButton") && isTold("投稿完了") && goes("CloseButton", home));
+    EXPECT_THAT(read("twitter/"), testing::HasSubstr("\nみんなに一言\n\n#ミルベクダルボラ #ワールド板"));
+    EXPECT_THAT(read("twitter/"), testing::Not(testing::ContainsRegex("黙って|早すぎた|画像つき")));
+
+    auto boast = std::make_shared<UIPageMessageDialog_Write_Sender>();
+    boast->DefaultMessage = "見て";
+    boast->TwitterPostTexture = std::make_shared<Texture>(player.screen.shot());
+    player.server.arrange("wait 5");
+    ASSERT_TRUE(openWriteDialog(currentPages(), boast) && player.waitsFor(writing));
+    player.look("social-write-picture");
+    player.server.at("/twitter/1.1/statuses/update_with_media.json 1 status=500");
+    ASSERT_TRUE(player.tap("PostButton") && player.until([&] { return player.isAsked() && player.tap("btOk"); }, 10));
+    ASSERT_TRUE(isTold("投稿完了") && goes("btBBS", board) && press("FromMeButton"));
+    EXPECT_THAT(read("twitter/"), testing::HasSubstr("（画像つき）\n見て")) << "his last choice was kept";
+    EXPECT_EQ(std::ranges::count_if(page().all<UILabel>(), [](auto* label) { return label->text() == "見て"; }), 1)
+        << "a tweet's retry posts nothing anew";
+}
+
 TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
     ASSERT_TRUE(goes("btBBS", board) && pressAt("ツキウサギ、月を完食", "CellButton") && press("MenuButton"));
     player.plays(0.6);
@@ -119,8 +158,7 @@ TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
     EXPECT_FALSE(cellWith("瓦版のデンジ"));
 
     ASSERT_TRUE(goes("CloseButton", home));
-    TQUISystemManager::setScreenChange("RES_ID_UISCREENBLACKLIST");
-    ASSERT_TRUE(player.waitsFor("UIPageBlackList"));
+    ASSERT_TRUE(visitsBlockList());
     player.look("social-blocked");
     EXPECT_FALSE(canPress("btDeck") || canPress("btFollow"));
     ASSERT_TRUE(pressAt("瓦版のデンジ", "btBoard") && player.sees(othersBoard));

@@ -1,7 +1,7 @@
 #include "app/app_gnavi_static_param.hpp"
-#include "engine/io/share.hpp"
 #include "features/social/follow/other_user_deck.hpp"
 #include "in_town.hpp"
+#include "support/home.hpp"
 #include "ui/dialogs/sharing.hpp"
 
 using Following = InTown;
@@ -20,6 +20,11 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
     ASSERT_TRUE(press("Tab1") && pressAt("火の番アカリ", "btDeck") && player.sees(deck));
     EXPECT_TRUE(reads("火の番アカリのデッキ") && reads("離陸日和"));
     player.look("social-deck");
+    for (std::string unit : {"btHero", "_thumbnail"}) {
+        ASSERT_TRUE(goes(unit, "UIPageCommon_ServantDetail"));
+        EXPECT_EQ(reads("紙兜のオリベ"), unit == "btHero");
+        ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(deck));
+    }
     ASSERT_TRUE(goes("btBack", mirveks) && pressAt("火の番アカリ", "btBoard") && posts("こんばんは"));
 
     ASSERT_TRUE(comesBackIn("60") && goes("btBBS", board));
@@ -46,6 +51,13 @@ TEST_F(Following, FadedAndFullBelongToTheUserNotToHisCell) {
     EXPECT_FALSE(canPress("btBoard", *cellWith("研ぎ師シノ")));
 }
 
+TEST_F(Following, AFollowerWhomHeUnfollowsFadesAndStillCounts) {
+    player.server.arrange("follow akari; wait 60");
+    ASSERT_TRUE(visitsMirveks() && press("Tab3") && pressAt("火の番アカリ", "btFollow") && isTold("フォロー解除しました"));
+    EXPECT_TRUE(cellWith("火の番アカリ")->find("_fadePanel")->active());
+    EXPECT_TRUE(reads("フォロワー数 2/30"));
+}
+
 TEST_F(Following, HeSearchesIsRecommendedSomebodyAndInvites) {
     const std::string id = AccountManager::Instance().UserID;
     ASSERT_TRUE(visitsMirveks() && press("Tab4"));
@@ -59,11 +71,9 @@ TEST_F(Following, HeSearchesIsRecommendedSomebodyAndInvites) {
                 isTold("フォローしました"));
     EXPECT_FALSE(cellWith("見習いコタ"));
 
-    static std::string shared;
-    const auto share = std::exchange(engine::share, [](auto& what) { return shared = what.text, true; });
-    EXPECT_TRUE(press("Tab4") && press("ShareButton_LINE") && isTold("コピーしました"));
-    engine::share = share;
-    EXPECT_THAT(shared, testing::HasSubstr("わたしのIDは " + id + " です"));
+    ASSERT_TRUE(press("Tab4"));
+    for (auto* way : {"ShareButton_LINE", "ShareButton_Twitter"})
+        EXPECT_THAT(shares(way), testing::HasSubstr("わたしのIDは " + id + " です"));
     EXPECT_EQ(invitationLink(InviteBy::Twitter, "a&b #c"), "twitter://post?message=a%26b%20%23c");
 }
 

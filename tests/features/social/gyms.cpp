@@ -1,4 +1,6 @@
 #include "in_town.hpp"
+#include "support/home.hpp"
+#include <gmock/gmock.h>
 
 struct Gyms : InTown {
     bool looksUp(const std::string& id) { return enters("_idInput", id) && press("btSearch"); }
@@ -38,7 +40,7 @@ TEST_F(Gyms, HeIsRefusedFindsOneFullWithdrawsJoinsAndLeaves) {
     player.look("social-gym-log");
     ASSERT_TRUE(press("Tab2") && reads("門下生 3/10"));
     EXPECT_FALSE(canPress("btGymAction", *cellWith("火の番アカリ")));
-    ASSERT_TRUE(pressAt("ユイ", "btGymAction") && press("btOk") && isTold("ジムを脱退しました"));
+    ASSERT_TRUE(pressAt("ユイ", "btGymAction") && reads("いいえ") && press("btOk") && isTold("ジムを脱退しました"));
     ASSERT_TRUE(player.waitsFor(noGym) && reads("未所属"));
     ASSERT_TRUE(goes("btMain", home) && goes("btBBS", board) && press("GymBBSButton"));
     EXPECT_TRUE(reads("ジムに所属していません"));
@@ -55,6 +57,8 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     player.look("social-gym-text");
     ASSERT_TRUE(press("btConfirm") && isTold("ジム情報を変更しました") && player.waitsFor(gym) && settles());
     EXPECT_TRUE(reads("宵っぱり灯籠組") && reads("夜ふかしの人"));
+    EXPECT_THAT(shares("btShare"), testing::HasSubstr("ジムID「 106」で待ってます！"));
+    ASSERT_TRUE(press("btInfo") && isTold("スター50個"));
 
     ASSERT_TRUE(comesBackIn("30m") && goes("btGym", gym));
     EXPECT_TRUE(labelWith("3", *page().find("_newRequestCount")));
@@ -77,6 +81,27 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     ASSERT_TRUE(press("Tab1") && press("btGymAction") && press("btOk") && isTold("ジムを解散しました"));
     ASSERT_TRUE(player.waitsFor(noGym) && goes("btMain", home) && founds("二代目"));
     EXPECT_TRUE(reads("おまかせ\nOFF") && reads("[ ジムID : 107 ]"));
+}
+
+TEST_F(Gyms, HisAgentFindsHimOneWhoseWarLeadsToTheMaker) {
+    ASSERT_TRUE(goes("btGym", noGym) && press("btAgent") && press("btPolicy1") && reads("【風来坊】"));
+    ASSERT_TRUE(press("btInfo") && isTold("自動で入門手続き") && goes("CloseButton", noGym) && reads("エージェント\nON"));
+    ASSERT_TRUE(comesBackIn("3m") && goes("btGym", gym));
+    EXPECT_TRUE(reads("石段道場") && reads("エージェント\nON"));
+    ASSERT_TRUE(press("btAgent") && reads("【風来坊】") && press("btPolicy0") && goes("CloseButton", gym));
+    EXPECT_TRUE(reads("エージェント\nOFF"));
+    knowsTheTown(player);
+    EXPECT_TRUE(press("Tab3") && goes("bt_makersWar", "UIPageStageMaker_Top"));
+}
+
+TEST_F(Gyms, ARefusalThatLeavesNothingToShowLeadsHome) {
+    const std::string refused = R"( 1 result={"ErrorInfo":{"errorCode":1,"errorTitle":"x","errorMessage":"だめ"}})";
+    player.server.at("/appli/gym/search.json" + refused);
+    ASSERT_TRUE(goes("btGym", noGym) && looksUp("101") && isTold("だめ") && player.waitsFor(home));
+    player.server.at("/appli/gym/edit.json" + refused);
+    ASSERT_TRUE(founds("灯籠組") && press("btNameChange") && press("btConfirm") && isTold("だめ") && player.waitsFor(home));
+    player.server.at("/appli/gym/getDetail.json" + refused);
+    EXPECT_TRUE(press("btGym") && isTold("だめ") && player.waitsFor(home));
 }
 
 TEST_F(Gyms, AVerdictOnARequestThatHasGoneIsNoSuccess) {

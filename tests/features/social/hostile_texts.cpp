@@ -24,11 +24,11 @@ const std::string hostile[] = {
 
 /// Whatever the town lets through or a real server might send, as a name and as a text, on every page that shows one.
 struct HostileTexts : InTown {
-    /// The next call is answered so.
-    void answers(const nlohmann::json& result) {
+    /// The next call of this endpoint is answered so.
+    void answers(const std::string& endpoint, const nlohmann::json& result) {
         std::string text;
         for (char sign : result.dump(-1, ' ', true)) text += sign == ' ' ? "\\u0020" : std::string(1, sign);
-        player.server.next("result=" + text);
+        player.server.at("/appli/" + endpoint + ".json 1 result=" + text);
     }
     void expectShownAsWritten(const std::string& text, int places) {
         const std::string start = engine::toText(engine::toCharacters(text.substr(0, text.find('\n'))).substr(0, 40));
@@ -50,11 +50,12 @@ TEST_F(HostileTexts, OnBoardsAndInTheirDialogs) {
     ASSERT_TRUE(goes("btBBS", board));
     for (auto& text : hostile) {
         SCOPED_TRACE(&text - hostile);
-        answers({{"BbsList",
+        answers("bbs/getMessageList", {{"BbsList",
                   {{{"USER_ID", 1020},
                     {"USER_NAME", text},
                     {"TARGET_NAME", text},
                     {"BODY", text},
+                    {"ENABLE_REPORT_FLG", 1},
                     {"ENABLE_BLOCK_FLG", 1}}}}});
         ASSERT_TRUE(press("ReloadButton"));
         expectShownAsWritten(text, 2);
@@ -62,8 +63,17 @@ TEST_F(HostileTexts, OnBoardsAndInTheirDialogs) {
         expectShownAsWritten(text, 3);
         ASSERT_TRUE(goes("ReplyButton", writing));
         expectShownAsWritten(text, 1);
+        answers("bbs/getAddressList", {{"RecommendAddressList", {{{"TARGET_NAME", text}}}}});
+        ASSERT_TRUE(goes("OpenSelectDialogButton", "UIPageMessageDialog_SelectTarget"));
+        expectShownAsWritten(text, 1);
+        ASSERT_TRUE(goes("TargetButton", writing) && settles());
+        expectShownAsWritten(text, 1);
         ASSERT_TRUE(goes("CloseButton", detail) && press("MenuButton"));
         player.plays(0.6);
+        answers("bbs/reportMessage", {{"SuccessFlg", 1}});
+        ASSERT_TRUE(press("ReportButton") && goes("btOk", "UIPageCommon_OkDialog"));
+        expectShownAsWritten(text, 1);
+        ASSERT_TRUE(goes("btOk", detail));
         ASSERT_TRUE(press("BlockButton") && goes("btOk", "UIPageCommon_OkDialog"));
         expectShownAsWritten(text, 1);
         ASSERT_TRUE(goes("btOk", detail) && goes("CloseButton", board) && settles());
@@ -75,7 +85,7 @@ TEST_F(HostileTexts, OnCardsDecksAndGyms) {
     for (auto& text : hostile) {
         SCOPED_TRACE(&text - hostile);
         const nlohmann::json master{{"USER_ID", 1020}, {"USER_NAME", text}, {"ICON_FILE_PATH", "e[-]"}};
-        answers({{"gymInfo", {{"id", 101}, {"name", text}, {"detail", text}, {"masterInfo", master}}}});
+        answers("gym/search", {{"gymInfo", {{"id", 101}, {"name", text}, {"detail", text}, {"masterInfo", master}}}});
         ASSERT_TRUE(press("btSearch"));
         expectShownAsWritten(text, 3);
         ASSERT_TRUE(goes("btDeck", deck));
@@ -84,6 +94,42 @@ TEST_F(HostileTexts, OnCardsDecksAndGyms) {
         expectShownAsWritten(text, 1);
         ASSERT_TRUE(goes("CloseButton", noGym));
     }
+}
+
+TEST_F(HostileTexts, InHisGymAndInTheBlockList) {
+    player.server.arrange("join ishidan");
+    for (auto& text : hostile) {
+        SCOPED_TRACE(&text - hostile);
+        const nlohmann::json user{{"USER_ID", 1020}, {"USER_NAME", text}};
+        answers("gym/getDetail",
+                {{"gymInfo", {{"id", 101}, {"name", text}, {"detail", text}, {"masterInfo", user}, {"discipleInfo", {user}}}},
+                 {"memberLogList", {{{"body", "12/26 10:00\n" + text}}}}});
+        ASSERT_TRUE(goes("btGym", gym));
+        expectShownAsWritten(text, 3);
+        if (&text - hostile == 4) player.look("social-gym-long");
+        for (auto* tab : {"Tab2", "Tab4"}) {
+            ASSERT_TRUE(press(tab));
+            expectShownAsWritten(text, 2);
+        }
+
+        answers("blacklist/getList", {{"UserList", {user}}});
+        ASSERT_TRUE(visitsBlockList());
+        expectShownAsWritten(text, 1);
+        ASSERT_TRUE(goes("btReleaseBlock", "UIPageCommon_OkDialog"));
+        expectShownAsWritten(text, 1);
+        ASSERT_TRUE(press("btOk") && isTold("メインページに戻ります") && player.waitsFor(home));
+    }
+}
+
+TEST_F(HostileTexts, AGymIsNamedAsWrittenOrNotAtAll) {
+    ASSERT_TRUE(goes("btGym", noGym));
+    for (auto& text : {hostile[0], hostile[5], std::string("\xFF\xFE")})
+        ASSERT_TRUE(enters("_nameInput", text) && press("btEstablishment") && isTold("使用できません")) << text;
+    ASSERT_TRUE(enters("_nameInput", hostile[2]) && press("btEstablishment") && isTold("立ち上げました"));
+    ASSERT_TRUE(player.waitsFor(gym) && press("btWrite") && enters("_input", hostile[3]) && press("btConfirm") && isTold("変更しました"));
+    const auto found = TownClient(player.server).call<API_gym_search::result>({{"gym_id", 106}})->gymInfo;
+    EXPECT_EQ(found->name, hostile[2].substr(0, 12));
+    EXPECT_EQ(found->detail, times(40, "ゑ\n"));
 }
 
 TEST_F(HostileTexts, WhatHeTypesIsPostedAsWrittenOrRefused) {

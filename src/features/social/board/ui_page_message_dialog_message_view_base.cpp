@@ -7,6 +7,7 @@
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "pages/calls/load_result.hpp"
 #include "services/community_bridge.hpp"
+#include "ui/button_sounds.hpp"
 #include "ui/dialogs/dialog.hpp"
 
 using Board = UIPageMessageDialog_MessageView_Base;
@@ -39,6 +40,7 @@ Routine Board::Reload(Place place) {
 
 void Board::UIButtonClicked(UIButton& button) {
     const std::string& name = button.name();
+    playButtonSound(button, {.main = {"CellButton"}, .selecting = {"FavoriteButton"}}); // they have no button's look
     if (name == "CloseButton") Close();
     if (name == "ReloadButton") _loading.anew()->run(Reload(Place::Top));
     if (name == "LobiButton") CommunityBridge::officialCommunityHandler();

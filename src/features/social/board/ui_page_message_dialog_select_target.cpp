@@ -67,6 +67,7 @@ void Choice::UIButtonClicked(UIButton& button) {
         moveCursor(*_tabSelectorTransform, *button.object());
         _list->Show(_rows[button.name()]);
     } else if (auto row = itemOf<MessageTargetCellInfo>(button)) {
+        AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
         _sender->Chosen = *row;
         Close();
     } else if (button.name() == "CloseButton") {

@@ -10,6 +10,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "resources/tweens/observable_tweener.hpp"
+#include "ui/button_sounds.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 using Detail = UIPageMessageDialog_ShowDetail;
@@ -50,6 +51,7 @@ Routine Detail::UIInit() {
 
 void Detail::UIButtonClicked(UIButton& button) {
     const std::string& name = button.name();
+    playButtonSound(button, {.selecting = {"FavoriteButton"}});
     if (name == "CloseButton") Close();
     if (name == "FavoriteButton") run(_message->SwitchFovorite());
     if (name == "ReplyButton") reply();

@@ -173,7 +173,9 @@ Routine UIPageMirvek_Top::show(Ref<API_follow_search::result> answer) {
 }
 
 void UIPageMirvek_Top::showCounts() {
-    const auto count = std::ranges::count_if(_userList, [](auto& user) { return !user->IsDisable; });
+    const auto count = std::ranges::count_if(_userList, [this](auto& user) {
+        return !user->IsDisable || tab() == TAB_FOLLOWER; // a follower stays one
+    });
     _mirvekCountLabel->setText(
         tab() == TAB_SEARCH
             ? formatText("あと{0}人フォローできます", std::max(remainFollowCount, 0))
@@ -186,7 +188,7 @@ Routine UIPageMirvek_Top::switchFollow(Ref<MirvekUserInfo> user) {
     co_await changeFollow(this, {user->UserID, follows, user->MascotID}, [=, this](const API_common::userInfo& now) {
         remainFollowCount += follows ? -1 : 1;
         user->FollowDiv = MirvekUserInfo::FollowStatus(now.FOLLOW_DIV);
-        user->IsDisable = !follows && tab() != TAB_FOLLOWER; // a follower stays one
+        user->IsDisable = !follows;
         if (follows && tab() == TAB_SEARCH) std::erase(_userList.items(), user);
         _list->Update(_userList);
         showCounts();

@@ -215,7 +215,7 @@ Routine UIPageGym_Top::judge(int userID) {
 }
 
 Routine UIPageGym_Top::release(int userID) {
-    if (!co_await question(this, WORD_LIST::GYM_UI_CANCELLATION_MESSAGE)) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_CANCELLATION_MESSAGE, "確認", "はい", "いいえ")) co_return;
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", userID}});
     if (!answer) co_return;
     co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE_ISMASTER);
@@ -223,7 +223,7 @@ Routine UIPageGym_Top::release(int userID) {
 }
 
 Routine UIPageGym_Top::leave() {
-    if (!co_await question(this, WORD_LIST::GYM_UI_WITHDRAWAL_MESSAGE)) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_WITHDRAWAL_MESSAGE, "確認", "はい", "いいえ")) co_return;
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", myID()}});
     if (!answer) co_return;
     const bool left = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE);
@@ -231,7 +231,7 @@ Routine UIPageGym_Top::leave() {
 }
 
 Routine UIPageGym_Top::disband() {
-    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE, WORD_LIST::GYM_UI_DISSOLUTION_TITLE)) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE, WORD_LIST::GYM_UI_DISSOLUTION_TITLE, "はい", "いいえ")) co_return;
     const auto answer = co_await loadResult<API_gym_delete::result>({{"gym_id", gym().id}});
     if (!answer) co_return;
     const bool gone = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_DISSOLUTION_COMPLETE);
