@@ -117,24 +117,30 @@ TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {
 
 TEST_F(Boards, WithALinkedAccountOnlyWhatWasPostedIsTweeted) {
     using TwitterConnector::Twitter;
-    auto read = [&](const std::string& path) { return engine::WebRequest::get(player.server.url + path).sendAndWait().body; };
+    auto read = [&](const std::string& path) {
+        return engine::WebRequest::get(player.server.url + path).sendAndWait().body;
+    };
     Twitter::OAuth::GetRequestTokenAsObservable().subscribe(&currentPages());
     ASSERT_TRUE(player.until([] { return !Twitter::TokenHolder::RequestToken().Token.empty(); }, 5));
-    const std::string pinPage = read("twitter/oauth/authenticate?oauth_token=" + Twitter::TokenHolder::RequestToken().Token);
+    const std::string pinPage =
+        read("twitter/oauth/authenticate?oauth_token=" + Twitter::TokenHolder::RequestToken().Token);
     Twitter::OAuth::GetAccessTokenAsObservable(pinPage.substr(pinPage.find(": ") + 2, 7)).subscribe(&currentPages());
     ASSERT_TRUE(player.until([] { return Twitter::TokenHolder::AccessToken().IsEnable(); }, 5));
     AccountManager::Instance().IsTwitterPostSetting = false;
 
     ASSERT_TRUE(goes("btBBS", board) && posts("黙って一言") && goes("WriteButton", writing));
-    ASSERT_TRUE(press("_twitterToggle") && enters("_messageInput", "早すぎた一言") && press("PostButton") && isTold("少し待ってから"));
+    ASSERT_TRUE(press("_twitterToggle") && enters("_messageInput", "早すぎた一言") && press("PostButton") &&
+                isTold("少し待ってから"));
     player.server.arrange("wait 5");
-    ASSERT_TRUE(enters("_messageInput", "みんなに一言") && press("PostButton") && isTold("投稿完了") && goes("CloseButton", home));
+    const auto picture = std::make_shared<Texture>(player.screen.shot());
+    ASSERT_TRUE(enters("_messageInput", "みんなに一言") && press("PostButton") && isTold("投稿完了") &&
+                goes("CloseButton", home));
     EXPECT_THAT(read("twitter/"), testing::HasSubstr("\nみんなに一言\n\n#ミルベクダルボラ #ワールド板"));
     EXPECT_THAT(read("twitter/"), testing::Not(testing::ContainsRegex("黙って|早すぎた|画像つき")));
 
     auto boast = std::make_shared<UIPageMessageDialog_Write_Sender>();
     boast->DefaultMessage = "見て";
-    boast->TwitterPostTexture = std::make_shared<Texture>(player.screen.shot());
+    boast->TwitterPostTexture = picture;
     player.server.arrange("wait 5");
     ASSERT_TRUE(openWriteDialog(currentPages(), boast) && player.waitsFor(writing));
     player.look("social-write-picture");

@@ -53,7 +53,8 @@ TEST_F(Following, FadedAndFullBelongToTheUserNotToHisCell) {
 
 TEST_F(Following, AFollowerWhomHeUnfollowsFadesAndStillCounts) {
     player.server.arrange("follow akari; wait 60");
-    ASSERT_TRUE(visitsMirveks() && press("Tab3") && pressAt("火の番アカリ", "btFollow") && isTold("フォロー解除しました"));
+    ASSERT_TRUE(visitsMirveks() && press("Tab3") && pressAt("火の番アカリ", "btFollow") &&
+                isTold("フォロー解除しました"));
     EXPECT_TRUE(cellWith("火の番アカリ")->find("_fadePanel")->active());
     EXPECT_TRUE(reads("フォロワー数 2/30"));
 }

@@ -85,7 +85,8 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
 
 TEST_F(Gyms, HisAgentFindsHimOneWhoseWarLeadsToTheMaker) {
     ASSERT_TRUE(goes("btGym", noGym) && press("btAgent") && press("btPolicy1") && reads("【風来坊】"));
-    ASSERT_TRUE(press("btInfo") && isTold("自動で入門手続き") && goes("CloseButton", noGym) && reads("エージェント\nON"));
+    ASSERT_TRUE(press("btInfo") && isTold("自動で入門手続き") && goes("CloseButton", noGym) &&
+                reads("エージェント\nON"));
     ASSERT_TRUE(comesBackIn("3m") && goes("btGym", gym));
     EXPECT_TRUE(reads("石段道場") && reads("エージェント\nON"));
     ASSERT_TRUE(press("btAgent") && reads("【風来坊】") && press("btPolicy0") && goes("CloseButton", gym));
@@ -99,7 +100,8 @@ TEST_F(Gyms, ARefusalThatLeavesNothingToShowLeadsHome) {
     player.server.at("/appli/gym/search.json" + refused);
     ASSERT_TRUE(goes("btGym", noGym) && looksUp("101") && isTold("だめ") && player.waitsFor(home));
     player.server.at("/appli/gym/edit.json" + refused);
-    ASSERT_TRUE(founds("灯籠組") && press("btNameChange") && press("btConfirm") && isTold("だめ") && player.waitsFor(home));
+    ASSERT_TRUE(founds("灯籠組") && press("btNameChange") && press("btConfirm") && isTold("だめ") &&
+                player.waitsFor(home));
     player.server.at("/appli/gym/getDetail.json" + refused);
     EXPECT_TRUE(press("btGym") && isTold("だめ") && player.waitsFor(home));
 }

@@ -51,12 +51,12 @@ TEST_F(HostileTexts, OnBoardsAndInTheirDialogs) {
     for (auto& text : hostile) {
         SCOPED_TRACE(&text - hostile);
         answers("bbs/getMessageList", {{"BbsList",
-                  {{{"USER_ID", 1020},
-                    {"USER_NAME", text},
-                    {"TARGET_NAME", text},
-                    {"BODY", text},
-                    {"ENABLE_REPORT_FLG", 1},
-                    {"ENABLE_BLOCK_FLG", 1}}}}});
+                                        {{{"USER_ID", 1020},
+                                          {"USER_NAME", text},
+                                          {"TARGET_NAME", text},
+                                          {"BODY", text},
+                                          {"ENABLE_REPORT_FLG", 1},
+                                          {"ENABLE_BLOCK_FLG", 1}}}}});
         ASSERT_TRUE(press("ReloadButton"));
         expectShownAsWritten(text, 2);
         ASSERT_TRUE(goes("CellButton", detail));
@@ -102,7 +102,8 @@ TEST_F(HostileTexts, InHisGymAndInTheBlockList) {
         SCOPED_TRACE(&text - hostile);
         const nlohmann::json user{{"USER_ID", 1020}, {"USER_NAME", text}};
         answers("gym/getDetail",
-                {{"gymInfo", {{"id", 101}, {"name", text}, {"detail", text}, {"masterInfo", user}, {"discipleInfo", {user}}}},
+                {{"gymInfo",
+                  {{"id", 101}, {"name", text}, {"detail", text}, {"masterInfo", user}, {"discipleInfo", {user}}}},
                  {"memberLogList", {{{"body", "12/26 10:00\n" + text}}}}});
         ASSERT_TRUE(goes("btGym", gym));
         expectShownAsWritten(text, 3);
@@ -126,7 +127,8 @@ TEST_F(HostileTexts, AGymIsNamedAsWrittenOrNotAtAll) {
     for (auto& text : {hostile[0], hostile[5], std::string("\xFF\xFE")})
         ASSERT_TRUE(enters("_nameInput", text) && press("btEstablishment") && isTold("使用できません")) << text;
     ASSERT_TRUE(enters("_nameInput", hostile[2]) && press("btEstablishment") && isTold("立ち上げました"));
-    ASSERT_TRUE(player.waitsFor(gym) && press("btWrite") && enters("_input", hostile[3]) && press("btConfirm") && isTold("変更しました"));
+    ASSERT_TRUE(player.waitsFor(gym) && press("btWrite") && enters("_input", hostile[3]) && press("btConfirm") &&
+                isTold("変更しました"));
     const auto found = TownClient(player.server).call<API_gym_search::result>({{"gym_id", 106}})->gymInfo;
     EXPECT_EQ(found->name, hostile[2].substr(0, 12));
     EXPECT_EQ(found->detail, times(40, "ゑ\n"));

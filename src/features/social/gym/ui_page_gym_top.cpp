@@ -140,6 +140,8 @@ void UIPageGym_Top::showTab() {
 
 // ---- its buttons
 
+void UIPageGym_Top::PlaySE_ButtonPressed(const UIButton& button) { playGymButtonSound(button); }
+
 void UIPageGym_Top::UIButtonClicked(UIButton& button) {
     if (!_result) return;
     if (_tabList->Choose(button)) {
@@ -231,7 +233,9 @@ Routine UIPageGym_Top::leave() {
 }
 
 Routine UIPageGym_Top::disband() {
-    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE, WORD_LIST::GYM_UI_DISSOLUTION_TITLE, "はい", "いいえ")) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE, WORD_LIST::GYM_UI_DISSOLUTION_TITLE, "はい",
+                           "いいえ"))
+        co_return;
     const auto answer = co_await loadResult<API_gym_delete::result>({{"gym_id", gym().id}});
     if (!answer) co_return;
     const bool gone = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_DISSOLUTION_COMPLETE);

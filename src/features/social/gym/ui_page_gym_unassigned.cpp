@@ -29,6 +29,7 @@ private:
     void OnResumeStart() override;
     void GNaviSetting() override { showGymNavigation(); }
     void UIButtonClicked(UIButton&) override;
+    void PlaySE_ButtonPressed(const UIButton& button) override { playGymButtonSound(button); }
 
     int agentPolicy() const { return storedPolicy(*ContentRoot, AGENT_POLICY); }
     STATUS_TYPE status() const;
