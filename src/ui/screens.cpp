@@ -3,6 +3,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/gym.hpp"
+#include "features/shop/doors/ui_page_gem.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_stack_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -33,14 +34,41 @@ SCREEN(UIScreenMirvek)
 SCREEN(UIScreenBlackList)
 SCREEN(UIScreenStageMaker)
 SCREEN(UIScreenShop)
-SCREEN(UIScreenGem)
-SCREEN(UIScreenMission)
 SCREEN(UIScreenPartySelect)
 SCREEN(UIScreenOther)
 SCREEN(UIScreenDebug)
 #undef SCREEN
 
 COMPONENT(UIScreenResult)
+
+/// The screen of a dialog, which opens above its first page: so there is something to come back to.
+class ScreenOfDialog : public TQUIScreenBase {
+protected:
+    explicit ScreenOfDialog(const char* dialog) : _dialog(dialog) {}
+
+private:
+    void UIInitEnd() override {
+        TQUIScreenBase::UIInitEnd();
+        run([this]() -> Routine {
+            co_await whenFree(this);
+            co_await whenIdle(&CacheStackManager());
+            CacheStackManager().PageOpenOverFrame(_dialog);
+        });
+    }
+    const char* _dialog;
+};
+
+struct UIScreenGem : ScreenOfDialog {
+    UIScreenGem() : ScreenOfDialog(UIPageGem_Sender::RES_ID) {}
+    static void describe(Describe<UIScreenGem> d) { d.base<TQUIScreenBase>(); }
+};
+COMPONENT(UIScreenGem)
+
+struct UIScreenMission : ScreenOfDialog {
+    UIScreenMission() : ScreenOfDialog("RES_ID_UIPAGEMISSION_MAIN") {}
+    static void describe(Describe<UIScreenMission> d) { d.base<TQUIScreenBase>(); }
+};
+COMPONENT(UIScreenMission)
 
 /// Asks how things stand, without keeping anybody waiting for it.
 static void refreshGlobalInfo() {

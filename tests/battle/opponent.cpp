@@ -1,5 +1,6 @@
 // The computer's choices, on the written battles.
 #include "battle/flow/computer_match.hpp"
+#include "core/records/bind.hpp"
 #include "support/random_match.hpp"
 #include <fstream>
 #include <gtest/gtest.h>
@@ -58,6 +59,25 @@ TEST(MGAILogic, ASituationChangesWhatCounts) {
     EXPECT_EQ(MGAILogic(3, 1, changes).GetLogicVlue(3, FILL_PANEL), 3) << "another situation";
     EXPECT_EQ(MGAILogic(0, 5, {}).GetLogicVlue(3, ITEM_HEAL), 0) << "three against three";
     EXPECT_EQ(MGAILogic(1, 2, {}).GetLogicVlue(-3, DOWN_ALLY), -15);
+}
+
+TEST(MGAILogic, AListThatIsLeftOutIsNotAnEmptyOne) {
+    const struct {
+        const char* sent;
+        std::size_t own, expected;
+    } cases[] = {
+        {R"({"LOGIC_DATA":[{}]})", 1, 1},
+        {R"({"LOGIC_DATA":[{}],"LOGIC_DATA_READ":null})", 1, 1},
+        {R"({"LOGIC_DATA":[{}],"LOGIC_DATA_READ":[]})", 1, 0},
+        {R"({"LOGIC_DATA":[],"LOGIC_DATA_READ":[{},{}]})", 0, 2},
+        {R"({"LOGIC_DATA_READ":[{},{}]})", 0, 0},
+    };
+    for (auto& test : cases) {
+        const auto record = records::read<API_battle_getBattleInfo::playerInfo>(Json::parse(test.sent));
+        const MGUserParam profile(records::clone(*record)); // as a battle takes it
+        EXPECT_EQ(profile.LogicData.size(), test.own) << test.sent;
+        EXPECT_EQ(profile.LogicDataRead.size(), test.expected) << test.sent;
+    }
 }
 
 TEST(MGNpcBattleData, TellsTheServerOfEachTurnOfBothSides) {

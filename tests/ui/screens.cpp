@@ -1,7 +1,9 @@
 #include "ui/screens.hpp"
 #include "core/records/gym.hpp"
 #include "pages/tq_stack_manager.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 #include "support/calls.hpp"
+#include "support/home.hpp"
 #include "support/stand_ins.hpp"
 #include <gmock/gmock.h>
 
@@ -72,4 +74,40 @@ TEST_F(GameScreens, LeavingTheFormationKeepsItsHeroAndRefreshes) {
     player.server.always("status=500");
     TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
     EXPECT_TRUE(declines());
+}
+
+TEST(EveryScreen, ThatABannerCanNameHasItsPageItsMusicAndAWayHome) {
+    Player player;
+    ASSERT_TRUE(player.goesHome("cleared 100101"));
+    knowsTheTown(player);
+    const struct {
+        std::string screen, page, music, wayOut = "btMain";
+    } screens[] = {
+        {"QUESTSELECT", "UIPageQuestSelect", "QUEST"},
+        {"HEROESQUESTSELECT", "UIPageHeroesQuestSelect", "QUEST"},
+        {"DALVORA", "UIPageDalvoraList", "EVENT_BATTLE"},
+        {"SHOP", "UIPageShop_Main", "SHOP"},
+        {"FORMATION", "UIPageFormation_Main", "HOME"},
+        {"PARTYSELECT", "UIPageFormation_Main", "HOME"},
+        {"EMBLEMEDITOR", "UIPageEmblemEditor", "HOME", "BackButton"},
+        {"FREEBATTLE", "UIPageFreeBattle_Top", "HOME"},
+        {"WATCHING", "UIPageWatching_Main", "HOME"},
+        {"MIRVEK", "UIPageMirvek_Top", "HOME"},
+        {"BLACKLIST", "UIPageCommon_OkDialog", "HOME", "btOk"}, // it says that nobody is blocked
+        {"GYM", "UIPageGym_Unassigned", "HOME"},
+        {"STAGEMAKER", "UIPageStageMaker_Top", "HOME"},
+        {"OTHER", "UIPageOther_Top", "HOME"},
+        {"GEM", "UIPageGem", "HOME", "btnClose"},
+        {"MISSION", "UIPageMission_Main", "HOME", "btnClose"},
+    };
+    for (auto& to : screens) {
+        TQAudioManager::Play("RES_ID_BGM_RESULT_LOSS"); // whatever played before
+        player.plays(0.1);
+        TQUISystemManager::setScreenChange("RES_ID_UISCREEN" + to.screen);
+        ASSERT_TRUE(player.waitsFor(to.page, 10)) << to.screen << " has " << player.page();
+        EXPECT_TRUE(player.until([&] { return TQAudioManager::GetCurrentBGMResID() == "RES_ID_BGM_" + to.music; }, 3))
+            << to.screen;
+        ASSERT_TRUE(player.until([&] { return player.tap(to.wayOut); }, 3)) << to.screen;
+        ASSERT_TRUE(settlesAtHome(player)) << to.screen;
+    }
 }

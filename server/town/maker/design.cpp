@@ -136,6 +136,7 @@ void setThinking(API_battle_getBattleInfo::playerInfo& opponent, const Design& d
         weights["PHASE_DIV"] = situation;
         opponent.LOGIC_DATA.add(records::read<API_battle_getBattleInfo::logicInfo>(weights));
     }
+    opponent.LOGIC_DATA_READ = opponent.LOGIC_DATA;
 }
 
 const Area area([](Town& town) {

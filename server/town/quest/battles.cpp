@@ -95,6 +95,7 @@ void setThinking(API_battle_getBattleInfo::playerInfo& player, const std::string
             weights.PHASE_DIV = 10 * own + others;
             weights.MOVE_HORIZONTAL = weights.MOVE_VERTICAL = -9900;
         }
+    player.LOGIC_DATA_READ = player.LOGIC_DATA;
 }
 
 void setDrops(Battle& battle, const std::string& drops) {

@@ -7,9 +7,8 @@ MGUserParam::MGUserParam(const Ref<API_battle_getBattleInfo::playerInfo>& record
     RandomRate = record->SELECT_JUDGE_RANGE;
     RandomRateRead = record->READ_SELECT_JUDGE_RANGE;
     MindNum = record->GAMBLER_RATE;
-    if (record->LOGIC_DATA.empty()) return; // then neither list counts
     LogicData = record->LOGIC_DATA;
-    LogicDataRead = record->LOGIC_DATA_READ.empty() ? LogicData : record->LOGIC_DATA_READ;
+    LogicDataRead = record->LOGIC_DATA_READ;
 }
 
 using Logic = API_battle_getBattleInfo::logicInfo;

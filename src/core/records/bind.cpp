@@ -1,4 +1,5 @@
 #include "core/records/bind.hpp"
+#include "core/records/left_out.hpp"
 #include "core/records/record.hpp"
 #include "engine/log.hpp"
 #include <charconv>
@@ -101,6 +102,7 @@ void fill(void* record, const Record& type, const Json& map) {
                                      expected[form],
                                      form == Kind::Whole && value.is_number() ? ", got " + value.dump() : ""));
     }
+    fillLeftOut(record, type, map);
 }
 
 Json write(const void* record, const Record& type) {

@@ -8,7 +8,7 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
-#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include <SDL2/SDL_platform.h>
 
 void UIPageCommon_NameEntryBase::describe(Describe<UIPageCommon_NameEntryBase> d) {
@@ -75,6 +75,7 @@ Routine UIPageCommon_NameEntryBase::regist(std::string name) {
 Routine UIPageCommon_NameEntryBase::changeName(std::string name) {
     const auto changed = co_await loadResult<API_user_changeUserInfo::result>({{"user_name", name}});
     if (!changed) co_return;
+    if (changed->NewUserName.empty()) co_return co_await refusalNotice(this);
     AccountManager::Instance().UserName = changed->NewUserName;
     OnComplete();
 }

@@ -118,6 +118,10 @@ TEST_F(Settings, ANewNameIsTheTownsToo) {
     player.type("灯守り");
     look("other-rename");
     ASSERT_TRUE(goes("btConfirm", "UIPageCommon_YesNoDialog"));
+    player.server.next("result={}");
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_OkDialog") && goes("btOk", "UIPageOther_NameChange"));
+    EXPECT_EQ(AccountManager::Instance().UserName.get(), "ユイ") << "an answer without a name takes none away";
+    ASSERT_TRUE(goes("btConfirm", "UIPageCommon_YesNoDialog"));
     ASSERT_TRUE(goes("btOk", top));
     ASSERT_TRUE(comesAgain());
     EXPECT_EQ(player.text("userName"), "NAME:灯守り");

@@ -1,4 +1,5 @@
 #include "features/quest/give_up/ui_object_chaptuerd_character_list_view.hpp"
+#include "app/app_sound.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/sprite.hpp"
@@ -56,6 +57,7 @@ int ListView::currentPage() const {
 }
 
 void ListView::turnBy(int pages) {
+    AppSound::PlaySE(AppSound::SEID::SELECT);
     if (const auto next = std::size_t(currentPage() + pages); next < _pageList.size())
         _centerOnChild->centerOn(_pageList[next].get());
 }

@@ -1,0 +1,93 @@
+// How a battle ends: what is said, shown and heard, what is offered, and what the server is told.
+#include "battle/view/hud/plates.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "support/calls.hpp"
+#include "support/fighter.hpp"
+#include "support/home.hpp"
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using enum MGDef::RESULT_TYPE;
+
+namespace {
+
+struct BattleEnd : testing::Test {
+    Player player;
+    Fighter fighter{player};
+
+    /// The town knows nothing of these battles.
+    void endsWith(int questStatus) {
+        player.server.at(fmt::format("/appli/quest/endGame.json 1 result={{\"quest_status\":{}}}", questStatus));
+    }
+    bool comesTo(const std::string& screen) {
+        return player.until([&] { return TQUISystemManager::Instance()->CurrentSceneName() == screen; }, 20);
+    }
+    /// What the plate says before this cut-in comes.
+    std::string noticeBefore(const std::string& cutIn) {
+        std::string said;
+        const bool came = player.until(
+            [&] {
+                if (auto* plate = MGManager::WidgetEffectRoot().below<MGObject_UIMessagePlate>())
+                    said = plate->object()->below<UILabel>()->text();
+                return player.sees(cutIn);
+            },
+            15);
+        return came ? said : "no " + cutIn;
+    }
+};
+
+} // namespace
+
+TEST_F(BattleEnd, EachReasonHasItsNoticeItsCutInAndItsMusic) {
+    const struct {
+        MGDef::RESULT_TYPE why;
+        int wavesLeft;
+        std::string notice, cutIn, music, sent;
+    } ends[] = {
+        {SKILL_WIN, 1, "スキルによる勝利", "OverCome", "WIN", "1"},
+        {ENEMY_LEAVING, 0, "対戦相手が降参しました", "ExpSortieFin", "WIN", "1"},
+        {TURN_EXCESS, 0, "制限ターンを超えました", "Lose", "LOSS", "2"},
+        {BOTH_LOSE, 0, "", "Lose", "LOSS", "2"},
+        {FORCE_DROW, 0, "不正なデータを検出しました", "Draw", "LOSS", "3"},
+    };
+    for (auto& end : ends) {
+        const auto battle = Fighter::battle("kagura 7, wolf 4", "hari 8");
+        battle->BattleInfo->CONTINUE_DISABLED_FLG = 1;
+        battle->BattleInfo->areaInfo->DISP_AREA_STEP = 1;
+        battle->BattleInfo->areaInfo->MAX_AREA_STEP = 1 + end.wavesLeft;
+        ASSERT_TRUE(fighter.enters(battle));
+        ASSERT_TRUE(player.tap("btMenu") && player.waitsFor("UIPageMainGame_Menu")) << "it holds nothing up";
+        Calls reports("quest/endGame");
+        endsWith(23);
+        MGManager::BattleInfo().SetForceResult(end.why);
+        EXPECT_EQ(noticeBefore("UIPageCommon_" + end.cutIn), end.notice);
+        EXPECT_EQ(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_RESULT_" + end.music) << end.cutIn;
+        ASSERT_TRUE(comesTo("RES_ID_UISCREENMYPAGE")) << "no offer, and a status that leads nowhere else";
+        EXPECT_THAT(reports.sent("v_div"), ElementsAre(end.sent));
+        ASSERT_TRUE(settlesAtHome(player));
+    }
+}
+
+TEST_F(BattleEnd, WhoHadABottleAndSlewHisTargetMayTryAgain) {
+    for (int bottles : {1, 0}) {
+        const auto battle = Fighter::battle("kagura 7, wolf 4, dragon 3", "snail 1");
+        auto& record = *battle->BattleInfo;
+        record.areaInfo->WIN_DIV = int(MGDef::VICTORY_CONDITIONS::ANNIHILATION);
+        record.enemyDeckInfo[0]->BOSS_FLG = record.enemyDeckInfo[0]->NOW_HP = 1;
+        record.captureItemInfo = {};
+        auto& bottle = record.captureItemInfo.add();
+        bottle.ITEM_CODE = 20200001, bottle.FILE_PATH = "20200001", bottle.COUNT = bottles;
+        ASSERT_TRUE(fighter.enters(battle));
+        endsWith(24);
+        ASSERT_TRUE(fighter.playsToTheEnd());
+        ASSERT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::WIN);
+        if (bottles) {
+            ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialogAddSub"));
+            EXPECT_EQ(player.text("_titleLabel"), "ターゲットを捕獲できませんでした");
+            player.look("continue-target");
+            ASSERT_TRUE(player.tap("btNo"));
+        }
+        ASSERT_TRUE(comesTo("RES_ID_UISCREENQUESTSELECT")) << bottles;
+        ASSERT_TRUE(player.until([&] { return !player.page().empty(); }));
+    }
+}
