@@ -2,12 +2,12 @@
 #include "app/account_manager.hpp"
 #include "app/string_manager.hpp"
 #include "core/records/user.hpp"
-#include "pages/calls/load_result.hpp"
-#include "pages/question.hpp"
 #include "core/util/tq_utility.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
 #include <SDL2/SDL_platform.h>
 

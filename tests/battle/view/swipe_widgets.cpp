@@ -58,8 +58,9 @@ TEST(SwipeWidgets, AnInfoCellShowsAFaceAndHidesItsValues) {
 )");
     const auto shown = [&] {
         player.plays(0.2);
-        return fmt::format("{}{}{}{}{}", player.finds("empty") ? "empty" : "", cell.find("face")->get<UISprite>()->sprite(),
-                           player.text("hp"), player.text("atk"), player.finds("lamp") ? "*" : "");
+        return fmt::format("{}{}{}{}{}", player.finds("empty") ? "empty" : "",
+                           cell.find("face")->get<UISprite>()->sprite(), player.text("hp"), player.text("atk"),
+                           player.finds("lamp") ? "*" : "");
     };
     auto& info = *cell.get<UIObject_ElectionCharacterInfoCell>();
     EXPECT_EQ(shown(), "empty");

@@ -43,6 +43,7 @@ TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
     ASSERT_TRUE(isPlacing());
     EXPECT_EQ(player.text("_enemyUserNameLabel"), opponent);
     ASSERT_TRUE(player.until([&] { return player.text("_timerLabel") == "00:01"; }, 31));
+    ASSERT_TRUE(player.tap("Enemy0")) << "he still looks at a unit";
     ASSERT_TRUE(fighter.playsToTheEnd()) << "the time for placing runs out, and it begins";
     ASSERT_TRUE(player.until([] { return MGManager::Battle().PhaseManager.IsBattleFinished(); }));
     EXPECT_EQ(MGManager::BattleInfo().ForceBattleResult(), MGDef::RESULT_TYPE::NORMAL)
@@ -91,8 +92,12 @@ TEST_F(Matching, ABattleThatGoesAstrayIsReportedAndLeadsHome) {
     ASSERT_TRUE(searches(freeBattle, "ないしょ"));
     ASSERT_TRUE(isPlacing());
     EXPECT_FALSE(BattleEntry::GetData()->IsOwner);
+    std::string slowCheck; // for both of them
+    for (int n = 1; n <= 10; ++n) slowCheck += "/appli/pvp/checkEndGame.json " + std::to_string(n) + " result={}\n";
+    player.server.at(slowCheck);
     ASSERT_TRUE(player.tap("CompleatButton"));
     ASSERT_TRUE(fighter.playsToTheEnd());
+    EXPECT_TRUE(player.until([&] { return player.text("_waitMessageLabel") == "勝敗確認中..."; }, 5));
     ASSERT_TRUE(player.until([&] { return player.finds("MGObject_UIMessagePlate"); }));
     player.plays(0.8);
     player.look("versus-invalid");

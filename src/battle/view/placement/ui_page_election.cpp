@@ -61,7 +61,8 @@ Routine UIPageElection::UIInit() {
     if (_battleData && !isTutorial()) co_await fetchBattle();
     if (!_battleData || !_battleData->BattleInfo) co_return;
     // He may come from the title, or from a defeat.
-    TQAudioManager::Play(_battleData->BTType == BattleType::PvP ? "RES_ID_BGM_PVP_LOCALBATTLE" : "RES_ID_BGM_QUEST", true);
+    TQAudioManager::Play(_battleData->BTType == BattleType::PvP ? "RES_ID_BGM_PVP_LOCALBATTLE" : "RES_ID_BGM_QUEST",
+                         true);
     showOwnUnits();
     showOpponents();
     co_await Loader().LoadWait();
