@@ -2,6 +2,7 @@
 #include "battle/flow/battle_context.hpp"
 #include "battle/flow/battle_reports.hpp"
 #include "battle/flow/versus_status.hpp"
+#include <algorithm>
 #include <fmt/format.h>
 
 using engine::Routine;
@@ -10,6 +11,8 @@ using MGDef::RESULT_TYPE;
 
 static constexpr int ATTEMPTS = 3;  ///< of a call that fails, before the player is asked
 static constexpr int REFUSALS = 10; ///< of a report that the server doesn't take, before he is
+/// Seconds between two polls, whatever the server asks for.
+static constexpr int LONGEST_PAUSE = 30;
 
 static bool isInvalid(const auto& answer) { return answer.errorCd == int(BATTLE_ERROR::INVALID_BATTLE); }
 
@@ -48,7 +51,7 @@ template <class R, class Test> Task<Ref<R>> ServerExchange::poll(Form form, Test
         const auto answer = std::static_pointer_cast<R>(co_await attempts(call));
         if (isFinal(*answer)) co_return answer;
         int pause = 1;
-        if constexpr (requires { answer->polling; }) pause = std::max(1, answer->polling);
+        if constexpr (requires { answer->polling; }) pause = std::clamp(answer->polling, 1, LONGEST_PAUSE);
         co_await engine::seconds(pause);
     }
 }

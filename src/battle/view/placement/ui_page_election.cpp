@@ -3,6 +3,7 @@
 #include "app/app_sound.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/grid.hpp"
@@ -24,7 +25,6 @@ COMPONENT(UIPageElection)
 using SEID = AppSound::SEID;
 
 static constexpr const char* CONFIRM = "CompleatButton";
-static constexpr const char* RETRY = "通信エラーが発生しました。リトライしますか？";
 
 static bool isTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
 
@@ -256,7 +256,7 @@ Routine UIPageElection::sendFormation() {
         const auto answer = co_await loadResult<API_battle_setFormation::result>(fields);
         if (!answer) throw Declined(); // maintenance
         if (answer->errorCd == 0) break;
-        co_await askToRetry(RETRY);
+        co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
     }
     entry.IsFirstStage = false;
 }
@@ -269,7 +269,7 @@ Routine UIPageElection::GoToMainGame() {
         const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<Formations>({{"b_id", _battleData->BTID}});
         const auto isKnown = [](const Ref<Formations>& is) { return is->is_Enemy_Escape == 1 || !is->dInfo.empty(); };
         const auto both = co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
-            IObservableExtensions::ConditionalRetry(call, isKnown, 1.0), RETRY);
+            IObservableExtensions::ConditionalRetry(call, isKnown, 1.0), WORD_LIST::NETWORK_ERROR_MESSAGE);
         if (!both) co_return; // maintenance
         if ((*both)->is_Enemy_Escape == 1) {
             _waitPanel->setActive(false);
