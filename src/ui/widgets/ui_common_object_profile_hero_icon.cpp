@@ -1,4 +1,5 @@
 #include "ui/widgets/ui_common_object_profile_hero_icon.hpp"
+#include "app/hero_ornaments.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
@@ -12,9 +13,7 @@ void UICommonObject_ProfileHeroIcon::describe(Describe<UICommonObject_ProfileHer
 
 void UICommonObject_ProfileHeroIcon::SetUp(const std::string& filepath, int level, int count, bool disabled) {
     TQResourceManager::SetSprite("RES_ID_I" + filepath + "_ICON", _charaSprite.get());
-    _frameSprite->setSprite(level >= 9   ? "CommonUI_thumb_frame_00_02"
-                            : level >= 6 ? "CommonUI_thumb_frame_00_01"
-                                         : "CommonUI_thumb_frame_00");
+    _frameSprite->setSprite(std::string("CommonUI_thumb_frame_00") + ornamentsOf(level));
     _countLabel->setText(std::to_string(count));
     if (!disabled) return;
     constexpr engine::Color grey{0.5f, 0.5f, 0.5f, 1};

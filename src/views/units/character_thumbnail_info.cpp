@@ -1,5 +1,6 @@
 #include "views/units/character_thumbnail_info.hpp"
 #include "app/app_define.hpp"
+#include "app/hero_ornaments.hpp"
 #include "core/word_list.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
 #include <algorithm>
@@ -10,9 +11,6 @@ using Mapper = CharacterThumbnailInfoMapper;
 namespace {
 
 constexpr std::string_view PICTURE_BEFORE = "RES_ID_I", PICTURE_BEHIND = "_ICON";
-
-/// A hero's frame and plates grow richer with his mastery.
-const char* rankOf(int mastery) { return mastery >= 9 ? "_02" : mastery >= 6 ? "_01" : ""; }
 
 Observable<Thumbnail::Picture> load(const std::string& resID) {
     return resID.empty() ? engine::nothing<Thumbnail::Picture>() : TQResourceManager::LoadSpritePairAsObservable(resID);
@@ -75,17 +73,17 @@ std::string Thumbnail::AttributeIconResID() const {
 
 std::string Thumbnail::FrameResID() const {
     if (FrameRarity < 0 || FrameRarity > 5) return {};
-    if (IsLeader) return formatText("RES_ID_COMMONUI_THUMB_FRAME_00{0}", rankOf(HeroMasteryLv));
+    if (IsLeader) return formatText("RES_ID_COMMONUI_THUMB_FRAME_00{0}", ornamentsOf(HeroMasteryLv));
     return formatText("RES_ID_COMMONUI_THUMB_FRAME_{0:D2}", FrameRarity);
 }
 
 std::string Thumbnail::HPBackgroundResID() const {
-    return IsLeader ? formatText("RES_ID_COMMONUI_THUMB_BG_03{0}", rankOf(HeroMasteryLv))
+    return IsLeader ? formatText("RES_ID_COMMONUI_THUMB_BG_03{0}", ornamentsOf(HeroMasteryLv))
                     : "RES_ID_COMMONUI_THUMB_BG_04";
 }
 
 std::string Thumbnail::SkillBackgroundResID() const {
-    return IsLeader ? formatText("RES_ID_COMMONUI_THUMB_BG_01{0}", rankOf(HeroMasteryLv))
+    return IsLeader ? formatText("RES_ID_COMMONUI_THUMB_BG_01{0}", ornamentsOf(HeroMasteryLv))
                     : "RES_ID_COMMONUI_THUMB_BG_02";
 }
 

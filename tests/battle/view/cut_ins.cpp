@@ -56,6 +56,7 @@ TEST_F(CutIns, EachPlaysItsMovieFromItsLabelAndLeavesNothing) {
         std::string seen;
     } cases[] = {
         {"start", movies().PlayMovie(BATTLE_START), "MOVIE_BATTLESTART 1 "},
+        {"sortie", movies().PlayMovieExpSortie(4), "MOVIE_EXPSORTIE 46 "},
         {"hit", movies().PlayMovie(CROSSFIRE_SUC), "MOVIE_CROSSFIRE_SUC 1 "},
         {"fail", movies().PlayMovie(CROSSFIRE_FAIL), "MOVIE_CROSSFIRE_FAIL 1 "},
         {"wanted", movies().PlayMovie(WANTED), "MOVIE_WANTED 1 "},

@@ -142,6 +142,8 @@ TEST(SeenIsSo, AtAnyFrameRateUnderARestlessFinger) {
         std::vector<std::string> states;
         Scope listening(&battle);
         battle.PhaseManager.PhaseEnds.subscribe(&listening, [&](MGDef::PHASE phase) {
+            if (phase == MGDef::PHASE::TURN_START && battle.BattleInfo.IsStandby())
+                EXPECT_TRUE(MGManager::Stage()->isCameraAtRest());
             if (phase == MGDef::PHASE::TURN_END) states.push_back(stateOf(battle));
         });
 
@@ -153,9 +155,6 @@ TEST(SeenIsSo, AtAnyFrameRateUnderARestlessFinger) {
             if (isNewTurn) {
                 seenTurn = battle.BattleInfo.TurnCount();
                 player.server.always("made result=" + verdictIn(seenTurn));
-                auto& info = battle.BattleInfo;
-                if (info.IsStandby() && !info.CrossFireInputFlag() && !info.HuntInputFlag())
-                    EXPECT_TRUE(MGManager::Stage()->isCameraAtRest());
             }
             if (isNewTurn || (isChoice && frame % 16 == 0)) expectSeenIsSo(battle);
             finger.frame(player, isChoice);

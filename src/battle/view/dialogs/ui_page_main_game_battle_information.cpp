@@ -1,6 +1,7 @@
 #include "battle/view/dialogs/ui_page_main_game_battle_information.hpp"
-#include "battle/view/hud/fit_text.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
+#include "ui/fit_text.hpp"
 
 COMPONENT(UIPageMainGame_BattleInformation)
 
@@ -13,7 +14,7 @@ void UIPageMainGame_BattleInformation::describe(Describe<UIPageMainGame_BattleIn
 Routine UIPageMainGame_BattleInformation::UIInit() {
     const auto hint = NeedSenderObject<Sender>();
     _labelTitle->setText(hint->_title);
-    fitText(*_labelMessage, hint->_message, 24, 116);
+    fitText(*_labelMessage, hint->_message, 24);
     _labelTurnCount->setText(hint->_turnCount < 1 ? "制限なし" : std::to_string(hint->_turnCount) + "ターン");
     co_return;
 }

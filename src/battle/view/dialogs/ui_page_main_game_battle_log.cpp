@@ -1,11 +1,12 @@
-#include "battle/view/hud/fit_text.hpp"
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
+#include "engine/ui/label.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/sprite.hpp"
+#include "ui/fit_text.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 using BattleLog = MGBattleLogManager::BattleLog;
@@ -28,7 +29,7 @@ public:
         _arrow->object()->setActive(!log._targetFilePath.empty());
         _typeIcon->object()->setActive(!log._logTypeIcon.empty());
         if (!log._logTypeIcon.empty()) _typeIcon->setSprite(log._logTypeIcon);
-        fitText(*_logtext, log._logText, 19, 76);
+        fitText(*_logtext, log._logText, 19);
     }
 
 private:

@@ -3,10 +3,11 @@
 #include "battle/skills/skill_code_0061.hpp"
 #include "battle/skills/skill_master.hpp"
 #include "battle/skills/status_error.hpp"
-#include "battle/view/hud/fit_text.hpp"
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
+#include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
+#include "ui/fit_text.hpp"
 #include <fmt/format.h>
 
 COMPONENT(MGObject_SkillDetail)
@@ -15,16 +16,14 @@ using namespace MGDef::SKILL;
 
 namespace {
 
-/// Orange above its base, blue below.
 void showValue(UILabel& label, std::string text, int value, int base) {
-    constexpr engine::Color above{1, 0.651f, 0.161f, 1}, below{0, 1, 0.961f, 1};
     label.setText(std::move(text));
-    label.setColor(value > base ? above : value < base ? below : engine::Color{});
+    label.setColor(colorOf(value, base));
 }
 
 /// Its sign stands below the label's object, and goes with it.
 void showSkill(UILabel& label, const std::string& text) {
-    fitText(label, text, 19, 54);
+    fitText(label, text, 19);
     label.object()->setActive(!text.empty());
 }
 

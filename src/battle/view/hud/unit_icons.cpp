@@ -1,4 +1,5 @@
 #include "battle/view/hud/unit_icons.hpp"
+#include "app/hero_ornaments.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "engine/play/animator.hpp"
@@ -16,11 +17,15 @@ void showPreloaded(UISprite& sprite, const std::string& resID) {
     if (auto picture = MGManager::TemplateManager().get<SpritePair>(resID)) picture->SetSprite(sprite);
 }
 
+engine::Color colorOf(int value, int base) {
+    constexpr engine::Color above{1, 0.651f, 0.161f}, below{0, 1, 0.961f};
+    return value > base ? above : value < base ? below : engine::Color{};
+}
+
 std::string frameNameOf(const MGChrParam& unit, bool byLevel) {
     auto& data = unit.UnitData();
-    if (!unit.IsHero()) return fmt::format("MaingameScreen_thumb_frame_0{}", data.RARE_RANK / 10);
-    const int level = byLevel ? data.LEVEL : 0;
-    return std::string("MaingameScreen_thumb_frame_00") + (level >= 9 ? "_02" : level >= 6 ? "_01" : "");
+    if (unit.IsHero()) return std::string("MaingameScreen_thumb_frame_00") + ornamentsOf(byLevel ? data.LEVEL : 0);
+    return fmt::format("MaingameScreen_thumb_frame_{:02}", std::clamp(data.RARE_RANK / 10, 1, 5));
 }
 
 void showUnit(const MGChrParam& unit, UISprite& picture, UISprite& frame, UISprite* attribute) {

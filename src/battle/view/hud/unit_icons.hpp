@@ -2,12 +2,15 @@
 #include "app/app_custom_behaviour.hpp"
 #include "battle/model/mg_def.hpp"
 #include "core/widgets.hpp"
+#include "engine/draw/color.hpp"
 #include "engine/ui/drag_drop_item.hpp"
 
 class MGChrParam;
 
 /// Shows a picture that the battle has loaded. One that it hasn't leaves the sprite as it is.
 void showPreloaded(UISprite&, const std::string& resID);
+/// Of a value that effects have changed: orange above its base, blue below.
+engine::Color colorOf(int value, int base);
 /// The frame of a unit's rank. `byLevel`: a hero's grows richer with his mastery.
 std::string frameNameOf(const MGChrParam&, bool byLevel);
 /// A unit's face in its frame, and its attribute where there is a sprite for that.

@@ -1,4 +1,6 @@
 #include "battle/view/stage/mg_card_face.hpp"
+#include "app/hero_ornaments.hpp"
+#include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/view/stage/field_place.hpp"
@@ -30,12 +32,11 @@ void MGCardNumber::show(int number) {
 }
 
 void MGCardNumber::setMaximum(int now, int base, bool atOnce) {
-    static constexpr engine::Color BELOW{0, 1, 0.96f}, ABOVE{1, 0.65f, 0.16f};
     if (const int before = std::exchange(_maximum, now); before != now && !atOnce)
         _animator->restart(now > before ? "Up" : "Down");
     const int standing = (now > base) - (now < base);
     if (std::exchange(_standing, standing) == standing) return;
-    const engine::Color color = standing > 0 ? ABOVE : standing < 0 ? BELOW : engine::Color{};
+    const engine::Color color = colorOf(now, base);
     for (auto& digit : {_ones, _tens}) {
         if (atOnce)
             digit->setColor(color);
@@ -69,10 +70,8 @@ void MGCardFace::setUp(const MGChrParam& unit) {
 }
 
 void MGCardFace::setIconFrameType(const MGChrParam& unit, bool isAwake) {
-    const int level = unit.UnitData().LEVEL, rarity = std::clamp(unit.UnitData().RARE_RANK / 10, 1, 5);
-    const std::string mastery = level <= 5 ? "" : level <= 8 ? "_01" : "_02";
-    const std::string frame = unit.IsHero() ? "00" + mastery : fmt::format("{:02}", rarity);
-    show(*_frame, "thumb_frame_" + frame + (isAwake ? "_awake" : ""));
+    const std::string mastery = ornamentsOf(unit.UnitData().LEVEL);
+    _frame->setSprite(frameNameOf(unit, true) + (isAwake ? "_awake" : ""));
     show(*_plates, "thumb_bg_" + (isAwake ? "06" : unit.IsHero() ? "03" + mastery : "04"));
     show(*_rail, "thumb_bg_" + (isAwake ? "05" : unit.IsHero() ? "01" + mastery : "02"));
 }
