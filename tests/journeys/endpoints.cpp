@@ -19,8 +19,9 @@ TEST(Town, AnswersEveryEndpointThatTheClientCanCall) {
     for (std::sregex_iterator found(list.begin(), list.end(), endpoint), end; found != end; ++found) {
         const std::string path = (*found)[1], records = (*found)[2];
         if (sources.find(records + "::result") == sources.npos) continue;
+        if (records == "API_pvp_partyWait") continue; // of `MGDataAcquisitionManager`, which no page uses
         ++called;
         EXPECT_EQ(unanswered.body.find(path), std::string::npos) << "nobody answers " << path;
     }
-    EXPECT_GT(called, 100);
+    EXPECT_GE(called, 125);
 }

@@ -15,7 +15,7 @@ public:
     /// The same when he wants to go home: he prefers what closes and what leads back.
     void leaves();
 
-    /// The screens and pages that were there while he could touch something.
+    /// The screens and pages that he has come upon.
     std::set<std::string> seen;
     /// His last touches, the newest last.
     std::string lately() const;

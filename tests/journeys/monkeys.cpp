@@ -1,6 +1,7 @@
 #include "engine/io/folders.hpp"
 #include "journeys/monkey.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "support/adventurer.hpp"
 #include "support/held_pictures.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
@@ -40,7 +41,7 @@ const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true},
 constexpr const char* excused[] = {"エラー発生 : ", "the player goes back to the title", "リクエストがある為"};
 constexpr double stuckAfter = 20;  // seconds in which no page and no question is free
 constexpr double homeWithin = 900; // seconds: he may have a quest to finish
-constexpr int framesOfAnOuting = 1500, outingsOfALife = 12;
+constexpr int framesOfAnOuting = 1500, outingsOfALife = 6;
 
 const char* const means = "own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, ticket-heroes 20, "
                           "ticket-draw 20, medal-quest 500, medal-versus 500, bottle-gold 9, kagura, fumi, gen, ram, "
@@ -56,8 +57,12 @@ const char* const fortunes[] = {
     "follow akari ganzo; rating 1190",
     "mastery kagura 4 80; servants 60",
 };
-const char* const cells[] = {"ExpeditionCell",     "HeroesCell",       "PvPCell",       "ShopCell",
-                             "IntrasquadGameCell", "WatchingGameCell", "StageMakerCell"};
+
+/// Where he is put, at times, instead of finding his own way from home: cells of the menu, screens to which no button
+/// leads, and quests.
+const char* const cells[] = {"ExpeditionCell", "HeroesCell", "PvPCell", "ShopCell", "IntrasquadGameCell", "WatchingGameCell", "StageMakerCell"};
+const char* const screens[] = {"RES_ID_UISCREENTITLE", "RES_ID_UISCREENDEBUG", "RES_ID_UISCREENGEM", "RES_ID_UISCREENMISSION"};
+constexpr int stages[] = {100101, 100103, 100201, 100202, 300101};
 
 int setting(const char* name, int otherwise) {
     const char* text = std::getenv(name);
@@ -91,16 +96,23 @@ protected:
     void beginsALife(int life) {
         order("");
         player.takes(std::to_string(life));
-        if (life % 4 == 3) return;
+        if ((life + seed) % 4 == 0) return;
         ASSERT_TRUE(player.goesHome(means));
         if (life % 2) player.server.arrange(monkey.oneIn(2) ? "join ishidan" : "found 猿組" + std::to_string(life));
     }
 
+    void setsOut() {
+        player.server.arrange(monkey.oneOf(fortunes));
+        if (monkey.oneIn(8))
+            TQUISystemManager::setScreenChange(monkey.oneOf(screens));
+        else if (monkey.oneIn(6))
+            player.server.arrange(means), Adventurer(player).setsOut(monkey.oneOf(stages));
+        else if (!monkey.oneIn(4))
+            opensCell(player, monkey.oneOf(cells));
+    }
+
     void goesOut(int frames) {
-        if (isHome()) {
-            player.server.arrange(monkey.oneOf(fortunes));
-            if (monkey.oneIn(2)) opensCell(player, monkey.oneOf(cells));
-        }
+        if (isHome()) setsOut();
         for (const int end = frame() + frames; frame() < end;) {
             const int pause = frame() + 100 + int(monkey.roll() % 200);
             player.until([&] {
@@ -185,19 +197,21 @@ private:
 TEST_P(Monkeys, NothingHangsOrGoesDarkAndHeFindsHomeAgain) {
     const auto pictures = holdPictures();
     const int frames = setting("MONKEY_FRAMES", 6000);
+    const bool isLong = frames > 6000;
     for (int outing = 0; frame() < frames && !HasFatalFailure(); ++outing) {
         if (outing % outingsOfALife == 0) beginsALife(outing / outingsOfALife);
         goesOut(framesOfAnOuting);
         findsHome();
+        if (isLong) fmt::print("{} frames, {} screens and pages\n", frame(), monkey.seen.size());
     }
     EXPECT_GT(monkey.seen.size(), 12u) << "he has hardly been anywhere";
-    if (std::getenv("MONKEY_FRAMES")) tellWhatHeMissed();
+    if (isLong) tellWhatHeMissed();
 
     for (auto& line : std::set(log.lines.begin(), log.lines.end()))
         if (std::ranges::none_of(excused, [&](auto words) { return line.find(words) != line.npos; })) {
             if (!GetParam().lies)
                 ADD_FAILURE() << line;
-            else if (std::getenv("MONKEY_FRAMES"))
+            else if (isLong)
                 fmt::print("logged {} times: {}\n", log.count(line), line);
         }
 }
