@@ -60,8 +60,10 @@ const char* const fortunes[] = {
 
 /// Where he is put, at times, instead of finding his own way from home: cells of the menu, screens to which no button
 /// leads, and quests.
-const char* const cells[] = {"ExpeditionCell", "HeroesCell", "PvPCell", "ShopCell", "IntrasquadGameCell", "WatchingGameCell", "StageMakerCell"};
-const char* const screens[] = {"RES_ID_UISCREENTITLE", "RES_ID_UISCREENDEBUG", "RES_ID_UISCREENGEM", "RES_ID_UISCREENMISSION"};
+const char* const cells[] = {"ExpeditionCell",     "HeroesCell",       "PvPCell",       "ShopCell",
+                             "IntrasquadGameCell", "WatchingGameCell", "StageMakerCell"};
+const char* const screens[] = {"RES_ID_UISCREENTITLE", "RES_ID_UISCREENDEBUG", "RES_ID_UISCREENGEM",
+                               "RES_ID_UISCREENMISSION"};
 constexpr int stages[] = {100101, 100103, 100201, 100202, 300101};
 
 int setting(const char* name, int otherwise) {
