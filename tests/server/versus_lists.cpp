@@ -76,6 +76,33 @@ TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
     EXPECT_TRUE(isListed(third, 2, fight({{"a_cd", 1001}})));
 }
 
+TEST_F(VersusLists, ResidentsBattlesAreForgottenOnceExpiredAndAPlayersNever) {
+    const int staged = third.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]->BATTLE_ID;
+    const int own = fight({{"a_cd", 1001}});
+    town.arrange("wait 3d");
+    EXPECT_TRUE(isListed(third, 0, staged));
+    town.arrange("wait 2d");
+    EXPECT_FALSE(isListed(third, 0, staged));
+    EXPECT_TRUE(isListed(third, 0, own) && isListed(third, 0, 10001));
+}
+
+TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentDecks) {
+    constexpr int mastersDeck = 50110981;
+    yui.arrange("join ishidan; own ticket-versus 1");
+    const auto heroIn = [&](APIParameters pool) {
+        pool["deck_gp"] = std::to_string(mastersDeck);
+        const int id = yui.call<API_pvp_startGame::result>(pool)->bID;
+        const auto battle = yui.call<API_battle_getBattleInfo::result>({{"battle_div", 2}, {"battle_id", id}});
+        return id ? battle->deckInfo[0]->charaInfo : nullptr;
+    };
+    const auto masters = heroIn({{"a_cd", 1001}}), lent = heroIn({{"a_cd", 4001}, {"d_div", 2}});
+    ASSERT_TRUE(masters && lent);
+    EXPECT_EQ(lent->ITEM_CODE, masters->ITEM_CODE);
+    EXPECT_GT(masters->LEVEL, 1);
+    EXPECT_EQ(lent->LEVEL, 1);
+    EXPECT_FALSE(heroIn({{"a_cd", 2001}}));
+}
+
 TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachSeasonHalvesTheRating) {
     yui.arrange("rating 800");
     third.arrange("rating 800");

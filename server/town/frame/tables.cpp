@@ -59,6 +59,13 @@ const Row* Table::find(std::string_view column, std::string_view text) const {
     return found == _rows.end() ? nullptr : &*found;
 }
 
+const Row& Table::reached(std::string_view column, int value) const {
+    const Row* last = &_rows.at(0);
+    for (auto& row : _rows)
+        if (row.number(column) <= value) last = &row;
+    return *last;
+}
+
 const Row& Table::operator[](std::string_view key) const {
     if (auto* row = find(key)) return *row;
     throw std::logic_error(fmt::format("{}: no row '{}'", _name, key));

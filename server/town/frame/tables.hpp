@@ -38,6 +38,8 @@ public:
     const Row* find(std::string_view column, std::string_view text) const;
     const Row* find(std::string_view column, int number) const { return find(column, std::to_string(number)); }
     const Row* atPlace(int place) const { return place >= 1 && place <= int(size()) ? &_rows[place - 1] : nullptr; }
+    /// Of steps that rise in this column, the last that the value has reached; the first when it is below them all.
+    const Row& reached(std::string_view column, int value) const;
     /// Throws when there is none: for keys that the code or another table names, not for what a client sent.
     const Row& operator[](std::string_view key) const;
 

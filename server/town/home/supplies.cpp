@@ -6,13 +6,7 @@
 
 namespace town {
 
-const Row& gradeOf(int player) {
-    const int stars = starsEarned(player);
-    const Row* reached = nullptr;
-    for (auto& grade : table("versus-grades"))
-        if (grade.number("from") <= stars) reached = &grade;
-    return *reached;
-}
+const Row& gradeOf(int player) { return table("versus-grades").reached("from", starsEarned(player)); }
 
 Ref<API_common::deliveryInfo> deliveryInfo(int player) {
     auto info = std::make_shared<API_common::deliveryInfo>();

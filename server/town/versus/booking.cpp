@@ -134,12 +134,7 @@ private:
         to.otherText = words("medal-other");
     }
 
-    static const Row& gradeAt(int stars) {
-        const Row* reached = table("versus-grades").atPlace(1);
-        for (auto& grade : table("versus-grades"))
-            if (stars >= grade.number("from")) reached = &grade;
-        return *reached;
-    }
+    static const Row& gradeAt(int stars) { return table("versus-grades").reached("from", stars); }
 
     static Ref<page::GradeInfo> gradeInfo(const Row& grade) {
         const Row* next = table("versus-grades").atPlace(grade.place + 1);

@@ -57,11 +57,12 @@ static std::optional<Deck> mastersDeck(int player) {
 
 std::optional<Deck> Event::admit(int player, Chosen chosen, bool isLent) const {
     if (lockFor(player) != Lock::None) return {};
-    if (chosen.group == mastersDeckGroup) return takesMastersDeck(*this) ? mastersDeck(player) : std::nullopt;
-    const auto own = deckOf(player, chosen.group, chosen.number);
-    if (!own || !allows(artOf(own->hero()))) return {};
-    if (isLent) return lentDeck(table("heroes")[artOf(own->hero())]["deck"]);
-    return own->isOverCost() ? std::nullopt : own;
+    const bool isMasters = chosen.group == mastersDeckGroup;
+    if (isMasters && !takesMastersDeck(*this)) return {};
+    const auto deck = isMasters ? mastersDeck(player) : deckOf(player, chosen.group, chosen.number);
+    if (!deck || !allows(artOf(deck->hero()))) return {};
+    if (isLent) return lentDeck(table("heroes")[artOf(deck->hero())]["deck"]);
+    return !isMasters && deck->isOverCost() ? std::nullopt : deck;
 }
 
 // ---- the choice of the hero

@@ -46,6 +46,7 @@ int residentFor(int player, const Event& event) {
             nearest.emplace_back(id == last || hasBlocked(player, id), std::abs(row.number("rating") - rating), id);
     std::ranges::sort(nearest);
     nearest.resize(std::min<std::size_t>(nearest.size(), 3));
+    if (!std::get<bool>(nearest.at(0))) std::erase_if(nearest, [](auto& one) { return std::get<bool>(one); });
     return std::get<2>(pick(nearest));
 }
 

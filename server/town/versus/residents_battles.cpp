@@ -7,6 +7,8 @@
 namespace town::versus {
 namespace {
 
+constexpr const char* latestNote = "versus.latest battle";
+
 /// The table stands in the order of their ratings.
 const Table& folk() { return table("folk"); }
 
@@ -43,7 +45,7 @@ Room fight(int id, const Row& owner, const Row& guest, const Event& event, Time 
     }
     for (Side side : {Owner, Guest}) room.seats[side].verdict = (*referee.verdict())[side];
     room.save();
-    for (auto& seat : room.seats) setNote(seat.player, "versus.latest battle", room.id);
+    for (auto& seat : room.seats) setNote(seat.player, latestNote, room.id);
     return room;
 }
 
@@ -64,6 +66,19 @@ void fightOld(int id) {
     fight(id, *resident, neighbourOf(*resident), Event::ladder(), founded() - (1 + resident->place) * anHour);
 }
 
+/// One a minute would fill the disk. They go a day after anybody could last watch them.
+void forgetStaged() {
+    for (int id :
+         db().all<int>("select id from room where id >= ? and began between 1 and ? and not exists (select 1 "
+                       "from seat join player on player.id = seat.player where room = room.id and resident = '')",
+                       firstRoomId, now() - 4 * aDay)) {
+        const Room room = Room::load(id).value();
+        for (auto& seat : room.seats)
+            if (note(seat.player, latestNote) == id) dropNote(seat.player, latestNote);
+        room.erase();
+    }
+}
+
 } // namespace
 
 void stageResidentsBattles() {
@@ -72,15 +87,18 @@ void stageResidentsBattles() {
         for (int n = 0; n <= int(folk().size()); ++n) fightOld(firstBattleId + n);
 
     const Time minute = now() / aMinute;
-    for (Time due = std::max(note<Time>(theTown, "versus.staged"), minute - most) + 1; due <= minute; ++due) {
+    const Time staged = note<Time>(theTown, "versus.staged");
+    if (staged >= minute) return;
+    for (Time due = std::max(staged, minute - most) + 1; due <= minute; ++due) {
         const Row& owner = *folk().atPlace(1 + int(due * 7 % Time(folk().size()))); // nobody twice in a row
         fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
-        setNote(theTown, "versus.staged", due);
     }
+    setNote(theTown, "versus.staged", minute);
+    forgetStaged(); // after the new ones, so that no id is given twice
 }
 
 int latestBattleOf(int resident) {
-    if (const int staged = note(resident, "versus.latest battle")) return staged;
+    if (const int staged = note(resident, latestNote)) return staged;
     return firstBattleId + std::ranges::find(folk(), resident, [](const Row& row) { return row.number("id"); })->place;
 }
 

@@ -39,6 +39,12 @@ void Room::save() {
                      seat.seen, seat.verdict, seat.booked);
 }
 
+void Room::erase() const {
+    db().run("delete from room where id = ?", id);
+    for (auto* table : {"seat", "entrant", "choice", "result"})
+        db().run(fmt::format("delete from {} where room = ?", table), id);
+}
+
 std::optional<Side> Room::sideOf(int player) const {
     for (Side side : {Owner, Guest})
         if (seats[side].player == player) return side;

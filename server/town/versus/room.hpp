@@ -84,6 +84,8 @@ struct Room {
     static std::optional<Room> load(int id);
     /// A new one gets its id.
     void save();
+    /// With all that belongs to it.
+    void erase() const;
 
     Event event() const { return Event(eventKey); }
     /// None for who has no seat.

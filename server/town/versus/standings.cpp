@@ -48,12 +48,7 @@ Score scoreOf(int player) {
     return sum;
 }
 
-const Row& rankOf(int rating) {
-    const Row* reached = table("versus-ranks").atPlace(1);
-    for (auto& rank : table("versus-ranks"))
-        if (rating >= rank.number("from")) reached = &rank;
-    return *reached;
-}
+const Row& rankOf(int rating) { return table("versus-ranks").reached("from", rating); }
 
 static const Area area([](Town& town) {
     town.table("standing", "player integer, event text, season integer, rating integer, best integer, won integer, "

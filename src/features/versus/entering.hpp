@@ -28,11 +28,16 @@ template <class R> Task<Ref<R>> answerOf(Observable<Ref<R>> call) {
     co_return *answer;
 }
 
-/// For a page that is going: nobody waits for it, and nobody is asked. What it would have ended runs out by itself.
-template <class R> void sendInParting(APIParameters fields) {
-    callOf<R>(fields)
-        .template recover<CallAPIException>([](auto&) { return engine::nothing<Ref<R>>(); })
-        .subscribe(AppWWWManager::Instance().get());
+/// For a page that is going: nobody is asked when the call fails. What it would have ended runs out by itself.
+template <class R> Observable<Ref<R>> inParting(Observable<Ref<R>> call) {
+    return call.template recover<CallAPIException>([](auto&) { return engine::nothing<Ref<R>>(); });
+}
+
+/// These fields, and behind them the deck that a page's sender names.
+APIParameters withDeck(APIParameters fields, const auto& sender) {
+    fields["deck_gp"] = std::to_string(sender.DeckGroupCode);
+    fields["deck_code"] = std::to_string(sender.DeckCode);
+    return fields;
 }
 
 /// Asks for the owner until somebody has joined his room, or nobody will: then `errorCd` is set.

@@ -45,7 +45,9 @@ TEST_F(FreeBattles, FriendsMeetByAWatchwordThatWillDo) {
     look("free");
     ASSERT_TRUE(goes("PasswordMatchingButton", "UIPageFreeBattle_PasswordSetting"));
     ASSERT_TRUE(enters("_passwordInputLabel", "内緒") && press("DecisionButton") && isTold("ひらがな・カタカナ"));
-    ASSERT_TRUE(enters("_passwordInputLabel", "ないしょ"));
+    ASSERT_TRUE(enters("_passwordInputLabel", "cheater") && press("DecisionButton") && isTold("不適切な文字"));
+    ASSERT_TRUE(enters("_passwordInputLabel", "ないしょ") && press("ShareButton_LINE") &&
+                isTold("合言葉は「ないしょ」"));
     look("watchword");
     sora.searches();
     ASSERT_TRUE(press("DecisionButton") && choosesHero() && places());
@@ -86,7 +88,10 @@ TEST_F(FreeBattles, NearbyOneRefusesOneIsSilentAndOneAccepts) {
     ASSERT_TRUE(player.waitsFor(near, 3)) << "without a word";
 
     ASSERT_TRUE(challenges(residents[1]) && goes("CancelButton", near));
-    ASSERT_TRUE(challenges(residents[1]) && places() && givesUp() && seesResult());
+    ASSERT_TRUE(challenges(residents[1]));
+    player.server.arrange("wait 3"); // he accepts between two polls
+    ASSERT_TRUE(player.tap("CancelButton") && isTold("キャンセルできませんでした"));
+    ASSERT_TRUE(places() && givesUp() && seesResult());
     EXPECT_EQ(player.text("_getItemCountLabel"), "対戦メダル ×1");
     ASSERT_TRUE(goesHome() && opens("IntrasquadGameCell", top));
     EXPECT_EQ(player.text("_getItemCountLabel"), "1/5");
@@ -129,7 +134,18 @@ TEST_F(FreeBattles, EveryWayOutLeavesThePoolAndWithoutAPlaceThereIsNone) {
 
     engine::location() = std::make_unique<engine::FixedLocation>();
     ASSERT_TRUE(opens("IntrasquadGameCell", top) && press("NearOrMirvekMatchingButton") && choosesHero());
-    EXPECT_TRUE(isTold("許可されていません") && player.waitsFor("UIPageCharacterSelect"));
+    ASSERT_TRUE(isTold("許可されていません") && player.waitsFor("UIPageCharacterSelect"));
+
+    struct Indoors : engine::FixedLocation {
+        Indoors() : FixedLocation(Place{}) {}
+        State state() const override {
+            return FixedLocation::state() == State::Found ? State::Searching : State::Stopped;
+        }
+    };
+    engine::location() = std::make_unique<Indoors>();
+    ASSERT_TRUE(choosesHero() && player.waitsFor("UIPageCommon_OkDialog", 125));
+    EXPECT_EQ(engine::location()->state(), engine::Location::State::Stopped);
+    EXPECT_TRUE(isTold("取得に失敗しました") && player.waitsFor("UIPageCharacterSelect"));
 }
 
 TEST(CharacterClass, HoldsWhatItNamesAndNothingWhenItIsBroken) {

@@ -46,7 +46,9 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
 
     ASSERT_TRUE(press("FollowButton") && isTold("フォローしました"));
     EXPECT_TRUE(reads("フォロー解除"));
-    ASSERT_TRUE(goes("MessageButton", "UIPageMessageDialog_Write"));
+    ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog") && press("btShare"));
+    EXPECT_TRUE(isTold("Name：ユイ\nDalvora：公式戦 灯籠ダルボラ\nRate：" + rating.substr(0, 2)));
+    ASSERT_TRUE(closesFrontPage(player) && goes("MessageButton", "UIPageMessageDialog_Write"));
     EXPECT_TRUE(reads("[Replay ID : "));
     ASSERT_TRUE(closesFrontPage(player) && press("ToNextButton"));
     player.plays(0.5);
@@ -69,7 +71,7 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
 }
 
 TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
-    ASSERT_TRUE(entersList("own ticket-versus 0, gem 100") && picks("だんご杯"));
+    ASSERT_TRUE(entersList("own ticket-versus 0, gem 100; give star 58") && picks("だんご杯"));
     EXPECT_TRUE(reads("チケットが足りません") && reads("勝利時獲得Exp 150"));
     const std::string rule = player.text("_dalvoraRuhruLabel");
     ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") &&
@@ -88,6 +90,11 @@ TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
     ASSERT_TRUE(givesUp() && seesResult());
     look("result-cup", 3.2);
     EXPECT_EQ(player.text("_medalRankNameLabel"), "参加賞");
+    ASSERT_TRUE(press("ToNextButton"));
+    look("result-grade", 3.4);
+    EXPECT_EQ(player.text("_gradeLabel"), "行灯");
+    EXPECT_EQ(player.text("_nextGradeVmLabel"), "137");
+    EXPECT_EQ(player.text("_awardItemLabel"), "なし");
     EXPECT_TRUE(goesHome());
 }
 

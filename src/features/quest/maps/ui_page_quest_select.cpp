@@ -16,7 +16,7 @@
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "views/banners/banner_carousel.hpp"
-#include "views/menu/ui_object_my_page_menu_view.hpp"
+#include "views/menu/opened_menu_cell.hpp"
 #include <algorithm>
 
 namespace {
@@ -55,7 +55,7 @@ private:
     Routine UIInit() override;
     Routine ShowUI() override;
     Routine CloseUI() override;
-    void UIOnDelete() override { closeMenuCell(); }
+    void UIOnDelete() override { _menuCell.Release(); }
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void GNaviSetting() override;
@@ -65,11 +65,10 @@ private:
     Handle<UIObject_QuestCell> cellOf(int mapCode) const;
     void choose(UIObject_QuestCell&);
     void openQuestList(UIObject_QuestCell&);
-    bool closeMenuCell();
 
     Handle<BannerCarousel> _banners;
     Handle<FlyingList> _questListView;
-    Handle<UIObject_MyPageMenuView> _menu; ///< while its cell is open for this page
+    OpenedMenuCell _menuCell;
     List<API_common::talkInfo> _tipsTalkList;
     int _targetQuestID = 0; ///< its stages are still to be opened
 };
@@ -87,12 +86,11 @@ COMPONENT(UIPageHeroesQuestSelect)
 
 Routine UIPageQuestSelect::UIInit() {
     Loader().Request(cellTemplate);
-    if (auto sender = GetSenderObject<Sender>()) _menu = sender->MenuView, _targetQuestID = sender->ShowTargetQuestID;
     engine::Running menuOpens;
-    if (_menu) {
+    if (const auto sender = GetSenderObject<Sender>()) {
         using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
-        menuOpens = run([this]() -> Routine { co_await _menu->OnOpenCellObservable().first(); });
-        _menu->OpenCell(group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION);
+        _targetQuestID = sender->ShowTargetQuestID;
+        menuOpens = run(_menuCell.Open(sender->MenuView, group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION));
     }
 
     const auto answer = co_await fetchMaps();
@@ -130,14 +128,7 @@ Routine UIPageQuestSelect::ShowUI() {
 Routine UIPageQuestSelect::CloseUI() {
     co_await _questListView->Close();
     co_await get<Tweener>()->PlayAndEndWait("Hide");
-    if (const auto menu = _menu; closeMenuCell()) co_await menu->OnCloseCellObservable().first();
-}
-
-bool UIPageQuestSelect::closeMenuCell() {
-    const auto menu = std::exchange(_menu, {});
-    if (!menu || !menu->IsOpen()) return false;
-    menu->CloseOpenningCell();
-    return true;
+    co_await _menuCell.Close();
 }
 
 void UIPageQuestSelect::GNaviSetting() {

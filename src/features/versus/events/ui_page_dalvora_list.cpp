@@ -8,10 +8,11 @@
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/api_error_code_check.hpp"
+#include "ui/button_sounds.hpp"
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
-#include "views/menu/ui_object_my_page_menu_view.hpp"
+#include "views/menu/opened_menu_cell.hpp"
 
 /// The ranked events, as a strip of cards. Each leads to its own page.
 class UIPageDalvoraList : public UIPageAppBase {
@@ -25,16 +26,16 @@ private:
     Routine UIInit() override;
     Routine ShowUI() override;
     Routine CloseUI() override;
-    void UIOnDelete() override { closeMenuCell(); }
+    void UIOnDelete() override { _menuCell.Release(); }
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
+    void PlaySE_ButtonPressed(const UIButton&) override;
     void GNaviSetting() override { setNavigationBackHome(); }
 
     Routine leave();
-    bool closeMenuCell();
 
     Handle<UIObject_DalvoraListView> _dalvoraListView;
-    Handle<UIObject_MyPageMenuView> _menu; ///< while its cell is open for this page
+    OpenedMenuCell _menuCell;
     List<DalvoraInfo> _dalvoraInfoList;
     List<API_common::talkInfo> _tipsTalkList;
     Ref<API_common::deliveryInfo> _deliveryInfo;
@@ -45,12 +46,9 @@ using Page = UIPageDalvoraList;
 
 Routine Page::UIInit() {
     Loader().Request(UIObject_DalvoraCell::RES_ID);
-    if (auto sender = GetSenderObject<Sender>()) _menu = sender->MenuView;
     engine::Running menuOpens;
-    if (_menu) {
-        menuOpens = run([this]() -> Routine { co_await _menu->OnOpenCellObservable().first(); });
-        _menu->OpenCell(UIObject_MyPageMenuView::MENU_CELL_TYPE::PVP);
-    }
+    if (const auto sender = GetSenderObject<Sender>())
+        menuOpens = run(_menuCell.Open(sender->MenuView, UIObject_MyPageMenuView::MENU_CELL_TYPE::PVP));
 
     const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
     if (!answer) throw Declined(); // maintenance
@@ -77,14 +75,7 @@ Routine Page::ShowUI() {
 Routine Page::CloseUI() {
     co_await _dalvoraListView->Close();
     co_await get<Tweener>()->PlayAndEndWait("Hide");
-    if (const auto menu = _menu; closeMenuCell()) co_await menu->OnCloseCellObservable().first();
-}
-
-bool Page::closeMenuCell() {
-    const auto menu = std::exchange(_menu, {});
-    if (!menu || !menu->IsOpen()) return false;
-    menu->CloseOpenningCell();
-    return true;
+    co_await _menuCell.Close();
 }
 
 Routine Page::leave() {
@@ -98,6 +89,10 @@ Routine Page::leave() {
 bool Page::OnStateIdle_OtherPageOpenCheck() {
     return UIPageTalk_AppTalk::PlayFirst(_tipsTalkList, *ContentRoot) ||
            UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+void Page::PlaySE_ButtonPressed(const UIButton& button) {
+    playButtonSound(button, {.main = {"CellButton", "TicketViewButton", "btGradeView"}, .back = {"BackButton"}});
 }
 
 void Page::UIButtonClicked(UIButton& button) {

@@ -4,7 +4,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "features/versus/free/character_class.hpp"
-#include "resources/audio/tq_audio_manager.hpp"
+#include "ui/button_sounds.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include <limits>
@@ -22,20 +22,24 @@ Routine Page::UIInit() {
     co_return;
 }
 
+void Page::PlaySE_ButtonPressed(const UIButton& button) {
+    playButtonSound(button, {.main = {"DecisionButton", "ShareButton_LINE", "ShareButton_Twitter"},
+                             .selecting = {"InfoButton"},
+                             .back = {"CancelButton"}});
+}
+
 void Page::UIButtonClicked(UIButton& button) {
     const auto invite = [this](InviteBy way) {
-        run(sendInvitation(this, way, formatText(_sender->InviteTextTemplate, _passwordInputLabel->value())));
+        run(sendText(this, way, formatText(_sender->InviteTextTemplate, _passwordInputLabel->value())));
     };
     if (button.name() == "DecisionButton") run(decide());
     if (button.name() == "CancelButton") Close();
     if (button.name() == "ShareButton_LINE") invite(InviteBy::LINE);
     if (button.name() == "ShareButton_Twitter") invite(InviteBy::Twitter);
-    if (button.name() == "InfoButton") {
-        TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
+    if (button.name() == "InfoButton")
         run(notice(this, title,
                    "同じ合言葉を入れた人とマッチングされます。\n合言葉には以下の文字が使用できます。\n\n" +
                        _sender->PasswordRegexText));
-    }
 }
 
 Routine Page::decide() {

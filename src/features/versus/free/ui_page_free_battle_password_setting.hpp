@@ -21,6 +21,7 @@ public:
 private:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
+    void PlaySE_ButtonPressed(const UIButton&) override;
     void GNaviSetting() override {}
 
     Routine decide();

@@ -10,6 +10,7 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/api_error_code_check.hpp"
+#include "ui/button_sounds.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/picture.hpp"
@@ -30,6 +31,7 @@ private:
     Routine HideUI() override;
     Routine ResumeUI() override;
     void UIButtonClicked(UIButton&) override;
+    void PlaySE_ButtonPressed(const UIButton&) override;
     void GNaviSetting() override { setNavigationBackHome(); }
 
     void chooseDeck(DeckType);
@@ -77,6 +79,11 @@ Routine Page::HideUI() {
 
 Routine Page::ResumeUI() {
     if (std::exchange(_nextIsNearOrMirvekMatching, false)) co_await _tweener->PlayAndEndWait("State99");
+}
+
+void Page::PlaySE_ButtonPressed(const UIButton& button) {
+    playButtonSound(button, {.main = {"PasswordMatchingButton", "RandomMatchingButton", "DeshiBattleButton"},
+                             .selecting = {"ProvisionDeckButton", "CustomDeckButton", "InfoButton", "btInfo"}});
 }
 
 void Page::UIButtonClicked(UIButton& button) {

@@ -6,6 +6,7 @@
 #include "features/versus/entering.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/adjust.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -56,7 +57,7 @@ Routine Page::ShowUI() {
 void Page::OnResumeStart() { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
 
 Routine Page::CloseUI() {
-    sendInParting<API_pvp_endGame::result>(forcedEnd);
+    inParting(callOf<API_pvp_endGame::result>(forcedEnd)).subscribe(AppWWWManager::Instance().get());
     return fadeThroughBlack(_fadePanel, _viewObject, false);
 }
 
@@ -88,12 +89,6 @@ APIParameters Page::withPool(APIParameters fields) const {
     return fields;
 }
 
-APIParameters Page::withDeck(APIParameters fields) const {
-    fields["deck_gp"] = std::to_string(_sender->DeckGroupCode);
-    fields["deck_code"] = std::to_string(_sender->DeckCode);
-    return fields;
-}
-
 Page::Found Page::findOpponent() {
     const auto rooms =
         co_await answerOf(callOf<API_pvp_getOpponentList::result>(withPool({{"m_cd", _sender->MapCode}})));
@@ -104,7 +99,7 @@ Page::Found Page::findOpponent() {
 }
 
 Page::Found Page::join(int room) {
-    const auto answer = co_await answerOf(callOf<API_pvp_joinGame::result>(withDeck({{"b_id", room}})));
+    const auto answer = co_await answerOf(callOf<API_pvp_joinGame::result>(withDeck({{"b_id", room}}, *_sender)));
     if (answer->errorCd) co_return std::nullopt;
     _battleData->BTID = room;
     _battleData->IsOwner = false;
@@ -112,7 +107,8 @@ Page::Found Page::join(int room) {
 }
 
 Page::Found Page::host() {
-    const auto room = co_await answerOf(callOf<API_pvp_startGame::result>(withDeck(withPool({{"b_div", 2}}))));
+    const auto room =
+        co_await answerOf(callOf<API_pvp_startGame::result>(withDeck(withPool({{"b_div", 2}}), *_sender)));
     _battleData->BTID = room->bID;
     _battleData->IsOwner = true;
     const auto answer = co_await waitForGuest(room->bID);
@@ -158,4 +154,6 @@ Routine Page::StartGame(Match match) {
     };
     co_await whenFree(this);
     ContentRoot->PageOpen("RES_ID_UIPageCommon_Matching_Vs", {.stack = true, .sender = intro});
+    co_await whenFree(this); // only when the intro couldn't be made: his opponent waits all the same
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
 }

@@ -33,7 +33,6 @@ private:
     Found join(int room);
     Found host();
     APIParameters withPool(APIParameters) const;
-    APIParameters withDeck(APIParameters) const;
 
     Routine cancel();
     Routine StartGame(Match);

@@ -52,12 +52,6 @@ void ChallengeDialog::StartGame(bool isOwner) {
     Close();
 }
 
-APIParameters ChallengeDialog::withDeck(APIParameters fields) const {
-    fields["deck_gp"] = std::to_string(_sender->Terms->DeckGroupCode);
-    fields["deck_code"] = std::to_string(_sender->Terms->DeckCode);
-    return fields;
-}
-
 // ---- the challenger's
 
 Routine Challenger::UIInit() {
@@ -66,7 +60,8 @@ Routine Challenger::UIInit() {
         withDeck({{"b_div", 2},
                   {"a_cd", _sender->Terms->FreeBattleDalvoraCode},
                   {"location_match_uid", _sender->Opponent->User->UserID},
-                  {"d_div", _sender->Terms->IsUseProvisionDeck ? 2 : 1}}));
+                  {"d_div", _sender->Terms->IsUseProvisionDeck ? 2 : 1}},
+                 *_sender->Terms));
     if (!room) throw Declined(); // maintenance
     _sender->BattleID = room->bID;
     _waiting.run(waitForAnswer());
@@ -115,7 +110,7 @@ void Response::UIButtonClicked(UIButton& button) {
 
 Routine Response::accept() {
     const auto answer = co_await loadResult<API_pvp_joinGame::result>(
-        withDeck({{"b_id", _sender->BattleID}, {"nearby_battle_div", 1}}));
+        withDeck({{"b_id", _sender->BattleID}, {"nearby_battle_div", 1}}, *_sender->Terms));
     if (answer && !answer->errorCd) co_return StartGame(false);
     co_await notice(this, "エラー", "挑戦が取り消されました");
     co_await withdraw(); // a challenge that he can't take would else come again at once

@@ -23,7 +23,6 @@ protected:
     void decide(Routine outcome);
     Routine withdraw();
     void StartGame(bool isOwner);
-    APIParameters withDeck(APIParameters) const;
 
     Ref<Sender> _sender;
     Scope _waiting{this};

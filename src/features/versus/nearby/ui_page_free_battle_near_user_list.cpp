@@ -26,7 +26,7 @@ private:
     Routine UIInit() override;
     Routine ShowUI() override { return _tweener->PlayAndEndWait("State99"); }
     Routine CloseUI() override;
-    void UIOnDelete() override { leavePool(); }
+    void UIOnDelete() override { leavePool(false); }
     void UIButtonClicked(UIButton&) override;
     void GNaviSetting() override;
 
@@ -36,7 +36,8 @@ private:
     Routine waitForChallenge(int interval);
     Routine negotiate(const char* dialogID, Ref<FreeBattleUserInfo> opponent, int room = 0);
     void OnMatchingSuccess();
-    void leavePool();
+    /// `insists`: a call that fails asks the player. Not when the screen goes: a failure may be why it does.
+    void leavePool(bool insists);
 
     Handle<UIListView> _scrollRoot;
     Handle<UILabel> _deckTypeLabel;
@@ -65,7 +66,7 @@ Routine Page::UIInit() {
 
 Routine Page::CloseUI() {
     _waiting.stop();
-    leavePool();
+    leavePool(true);
     return _tweener->PlayAndEndWait("State0");
 }
 
@@ -164,8 +165,18 @@ void Page::OnMatchingSuccess() {
     TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
 }
 
-void Page::leavePool() {
-    if (!std::exchange(_isInPool, false) || !AppWWWManager::Instance()) return;
-    sendInParting<API_pvp_setLocationPoolStatus::result>(outOfPool);
-    sendInParting<API_pvp_endGame::result>(forcedEnd);
+/// It outlives the page.
+static Routine withdraw(bool insists) {
+    const auto send = [=](auto call) -> Routine {
+        if (insists)
+            co_await answerOf(call);
+        else
+            co_await inParting(call);
+    };
+    co_await send(callOf<API_pvp_setLocationPoolStatus::result>(outOfPool));
+    co_await send(callOf<API_pvp_endGame::result>(forcedEnd));
+}
+
+void Page::leavePool(bool insists) {
+    if (std::exchange(_isInPool, false) && AppWWWManager::Instance()) AppWWWManager::Instance()->run(withdraw(insists));
 }

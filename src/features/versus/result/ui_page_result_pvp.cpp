@@ -1,6 +1,7 @@
 #include "app/account_manager.hpp"
 #include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
+#include "engine/log.hpp"
 #include "engine/ui/button.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "features/versus/result/result_views.hpp"
@@ -86,7 +87,8 @@ Routine Page::UIInit() {
     showReward();
 
     Views views = viewsOfThisBattle();
-    std::erase_if(views, [this](auto& view) { return !view->SetUp(*_report); });
+    if (std::erase_if(views, [this](auto& view) { return !view->SetUp(*_report); }))
+        engine::logError("UIPageResult_PvP: 必要な情報がセットされていません");
     run(showViews(views));
     co_return;
 }

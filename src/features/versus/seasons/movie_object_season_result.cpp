@@ -1,12 +1,12 @@
 #include "features/versus/seasons/movie_object_season_result.hpp"
 #include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
-#include "engine/ui/grid.hpp"
 #include "pages/calls/load_result.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/observable_tweener.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
+#include "ui/lists/ui_template_scroll_grid_base.hpp"
 #include "ui/picture.hpp"
 #include "views/goods/ui_object_mypage_present_cell.hpp"
 
@@ -45,7 +45,7 @@ void Show::describe(Describe<Show> d) {
         .field("_labelSTartMessage", &Show::_labelSTartMessage)
         .field("_sprLastRank", &Show::_sprLastRank)
         .field("_sprCharaTexture", &Show::_sprCharaTexture)
-        .field("_gridRoot", &Show::_gridRoot);
+        .field("_scrollRoot", &Show::_scrollRoot);
 }
 
 void Show::SetUp(Ref<Season> last, Ref<Season> current, const engine::Template* rewardCell) {
@@ -66,14 +66,12 @@ void Show::showLastSeason(const Season& season, const engine::Template* rewardCe
     _objItemInfo->setActive(!season.seasonRewardInfo.empty());
     _objNothing->setActive(season.seasonRewardInfo.empty());
     if (!rewardCell) return;
-    for (auto& reward : season.seasonRewardInfo)
-        rewardCell->make(*_gridRoot->object())
-            ->get<UIObject_MypagePresentCell>()
-            ->SetCellInfo({.ITEM_CODE = reward->ITEM_CODE,
-                           .ITEM_NAME = reward->ITEM_NAME,
-                           .FILE_PATH = reward->FILE_PATH,
-                           .COUNT = reward->AMOUNT});
-    _gridRoot->reposition();
+    const auto cells = _scrollRoot->Setup(*rewardCell, int(season.seasonRewardInfo.size()));
+    for (auto cell = cells.begin(); auto& reward : season.seasonRewardInfo)
+        (*cell++)->get<UIObject_MypagePresentCell>()->SetCellInfo({.ITEM_CODE = reward->ITEM_CODE,
+                                                                   .ITEM_NAME = reward->ITEM_NAME,
+                                                                   .FILE_PATH = reward->FILE_PATH,
+                                                                   .COUNT = reward->AMOUNT});
 }
 
 void Show::showCurrentSeason(const Season& season) {
@@ -93,6 +91,7 @@ void Show::listen() {
     event("ShowLastSeasonInfo").subscribe(this, [this] {
         if (!_lastSeasonInfo) return;
         _objLastSeasonInfo->setActive(true);
+        _scrollRoot->ResetPosition();
         _tweener->Play("ShowLastSeasonInfo");
         run(countRating());
     });

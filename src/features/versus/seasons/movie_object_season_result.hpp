@@ -4,9 +4,7 @@
 
 class Tweener;
 class TQUIContentManager;
-namespace engine {
-class UIGrid;
-}
+class UITemplate_ScrollGridBase;
 
 /// The turn of a season in two acts, each of which waits for its button: how the last one ended for the player, and
 /// how the new one begins. Without a last season only the second is played.
@@ -43,7 +41,7 @@ private:
     Handle<UILabel> _labelCurrentSeasonTitle, _labelCurrentSeasonLimitDate, _labelCurrentSeasonRankName,
         _labelCurrentSeasonRate, _labelSTartMessage;
     Handle<UISprite> _sprLastRank, _sprCharaTexture;
-    Handle<engine::UIGrid> _gridRoot;
+    Handle<UITemplate_ScrollGridBase> _scrollRoot;
 
     Ref<Season> _lastSeasonInfo, _currentSeasonInfo;
     TOUCH_SEQUENCE _touchSequence{}; ///< for whose button the movie stands still

@@ -1,4 +1,5 @@
 #include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
 #include "app/watch_battle.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
@@ -78,8 +79,10 @@ void Page::UIButtonClicked(UIButton& button) {
     }
     if (button.name() == "SearchButton") _acting = run(search());
     if (button.name() == "WatchButton") _acting = run(offer(button.object()->above<UIObject_WatchingCell>()));
-    if (const auto unit = UIObject_WatchingUserInfoView::UnitOf(button))
+    if (const auto unit = UIObject_WatchingUserInfoView::UnitOf(button)) {
+        AppSound::PlaySE(AppSound::SEID::SELECT);
         UIPageCommon_ServantDetail::openServantDetail_charaInfo(*ContentRoot, unit, {.isSkinListEnable = true});
+    }
 }
 
 void Page::markTab(const UIButton& chosen) {

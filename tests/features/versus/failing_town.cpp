@@ -1,0 +1,77 @@
+// The versus pages when the town fails, refuses, or says less than it should.
+#include "engine/io/location.hpp"
+#include "rival.hpp"
+#include "support/logged.hpp"
+
+namespace {
+
+struct FailingTown : Rival {
+    void SetUp() override { ASSERT_TRUE(comesHome()); }
+
+    /// The first answer of each is lost, after the town has done what it asks.
+    void cuts(std::initializer_list<std::string> endpoints) {
+        std::string lines;
+        for (auto& endpoint : endpoints) lines += "/appli/" + endpoint + ".json 1 cut\n";
+        player.server.at(lines);
+    }
+    /// On each page he taps its button, and has tried again whatever he is asked about.
+    bool insists(const std::map<std::string, std::string>& buttons, const std::function<bool()>& arrived) {
+        return player.until(
+            [&] {
+                const auto button = buttons.find(player.page());
+                if (player.isAsked())
+                    asked += player.tap("btOk");
+                else if (button != buttons.end())
+                    player.tap(button->second);
+                return arrived();
+            },
+            180);
+    }
+    int asked = 0;
+};
+
+} // namespace
+
+TEST_F(FailingTown, EachLostAnswerOnTheWayIntoABattleIsAskedForAgain) {
+    ASSERT_TRUE(opens("IntrasquadGameCell", "UIPageFreeBattle_Top"));
+    cuts({"pvp/endGame", "pvp/getOpponentList", "pvp/startGame", "pvp/joinWait", "battle/getBattleInfo",
+          "battle/setFormation", "pvp/formationWait"});
+    ASSERT_TRUE(insists({{"UIPageFreeBattle_Top", "RandomMatchingButton"},
+                         {"UIPageCharacterSelect", "btOk"},
+                         {"UIPageElection", "CompleatButton"}},
+                        &MGManager::InitEnd))
+        << player.page();
+    EXPECT_GE(asked, 6);
+    EXPECT_TRUE(fighter.waitsForHisTurn() && fighter.playsATurn() && fighter.waitsForHisTurn());
+}
+
+TEST_F(FailingTown, WhoLeavesThoseNearbyIsTakenOutOfThePoolFirstAndAskedWhenThatFails) {
+    engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35, 135});
+    ASSERT_TRUE(opens("IntrasquadGameCell", "UIPageFreeBattle_Top") && press("NearOrMirvekMatchingButton"));
+    ASSERT_TRUE(choosesHero() && player.waitsFor("UIPageFreeBattle_NearUserList") && settles());
+    cuts({"pvp/setLocationPoolStatus"});
+    ASSERT_TRUE(player.tap("btBack") && insists({}, [&] { return asked; }));
+    player.plays(2);
+    EXPECT_EQ(player.server.heard(), "/appli/pvp/setLocationPoolStatus.json\n"
+                                     "/appli/pvp/setLocationPoolStatus.json\n"
+                                     "/appli/pvp/endGame.json");
+}
+
+TEST_F(FailingTown, ADeckOverItsCostSendsHimHome) {
+    for (auto [cell, endpoint] :
+         {std::pair{"PvPCell", "getDalvoraList"}, {"IntrasquadGameCell", "getFreeBattleInfo"}}) {
+        player.server.at(fmt::format(R"(/appli/pvp/{}.json 1 result={{"errorCd":3111}})", endpoint));
+        ASSERT_TRUE(opensCell(player, cell) && player.until([&] { return player.isAsked(); })) << cell;
+        EXPECT_TRUE(player.text("_messageLabel").starts_with("コストオーバー"));
+        ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageMypage_Main", 10) && settlesAtHome(player)) << cell;
+    }
+}
+
+TEST_F(FailingTown, AResultWithoutItsSheetsStillLeadsOn) {
+    ASSERT_TRUE(opens("IntrasquadGameCell", "UIPageFreeBattle_Top") && press("RandomMatchingButton"));
+    ASSERT_TRUE(choosesHero() && places());
+    player.server.at(R"(/appli/pvp/endGame.json 1 result={"pvpDiv":1})");
+    Logged logged;
+    ASSERT_TRUE(givesUp() && seesResult() && goesHome());
+    EXPECT_EQ(logged.lines.size(), 1u);
+}
