@@ -3,44 +3,28 @@
 #include "app/battle_entry.hpp"
 #include "battle/flow/battle_script.hpp"
 #include "battle/view/placement/placement.hpp"
-#include "pages/calls/load_result.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 #include "resources/audio/tq_audio_player.hpp"
-#include "support/fighter.hpp"
+#include "support/adventurer.hpp"
 #include "support/home.hpp"
-#include "views/stages/select_stage_info.hpp"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
 namespace {
 
-constexpr int tsubame = 50110001, firstStage = 100101, duel = 100103, threeWaves = 100104;
+constexpr int firstStage = 100101, duel = 100103, threeWaves = 100104;
 
 struct QuestBattle : testing::Test {
     Player player;
-    Fighter fighter{player};
+    Adventurer adventurer{player};
+    Fighter& fighter = adventurer.fighter;
 
-    /// As the choice of the hero and the stage's page would.
     bool comesToPlace(int stage, const std::string& setUps) {
-        if (!player.goesHome("cleared 100101 100102 100103; dice 3; " + setUps)) return false;
-        AppWWWManager::Instance()->run([stage]() -> Routine {
-            const auto run = co_await loadResult<API_quest_startStage::result>(
-                {{"stage_code", stage}, {"deck_gp", tsubame}, {"deck_code", 1}});
-            auto entry = std::make_shared<Competition_Data>();
-            entry->BTType = BattleType::Quest;
-            entry->AreaID = run->stage_id;
-            (entry->StageInfo = std::make_shared<SelectStageInfo>())->StageID = stage;
-            BattleEntry::Save(entry);
-            TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
-        });
-        return isPlacing();
+        return player.goesHome("cleared 100101 100102 100103; dice 3; " + setUps) && adventurer.setsOut(stage) &&
+               player.tap("StartGameButton") && isPlacing();
     }
     /// Past its first-time tip.
-    bool isPlacing() {
-        return player.until([&] {
-            if (player.page().starts_with("UIPageTalk")) player.screen.tap({0, -400});
-            return player.sees("UIPageElection");
-        });
-    }
+    bool isPlacing() { return adventurer.goesOnTo({"UIPageElection"}, 60); }
     bool confirms() {
         return player.tap("CompleatButton") && player.until(&MGManager::InitEnd) && fighter.waitsForHisTurn();
     }
@@ -107,17 +91,14 @@ TEST_F(QuestBattle, UnitsBeginWhereTheyWerePutAndTheNextWaveFollows) {
 
     ASSERT_TRUE(fighter.playsToTheEnd());
     ASSERT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::WIN);
-    const int heroHp = MGManager::BattleInfo().GetHeroParam(false)->HpNow(), run = BattleEntry::GetData()->AreaID;
+    const int heroHp = MGManager::BattleInfo().GetHeroParam(false)->HpNow();
     ASSERT_TRUE(comesTo("RES_ID_UISCREENSTAGEPROGRESS"));
     EXPECT_FALSE(MGSaveManager::IsSaveData(AppSaveData::BattleSave()));
 
-    Ref<API_battle_getBattleInfo::result> next;
-    AppWWWManager::Instance()->run([&]() -> Routine {
-        next = co_await loadResult<API_battle_getBattleInfo::result>({{"battle_div", 1}, {"stage_id", run}});
-    });
-    ASSERT_TRUE(player.until([&] { return bool(next); }));
-    EXPECT_EQ(next->areaInfo->DISP_AREA_STEP, 2);
-    EXPECT_EQ(next->deckInfo[0]->NOW_HP, heroHp);
+    ASSERT_TRUE(adventurer.goesOnTo({"UIPageStageProgress"}) && player.tap("StartGameButton") && isPlacing());
+    auto& next = *BattleEntry::GetData()->BattleInfo;
+    EXPECT_EQ(next.areaInfo->DISP_AREA_STEP, 2);
+    EXPECT_EQ(next.deckInfo[0]->NOW_HP, heroHp);
 }
 
 TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
@@ -133,6 +114,7 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     player.look("continue");
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(isPlacing());
+    EXPECT_TRUE(player.until([] { return TQAudioManager::GetCurrentBGMResID() == "RES_ID_BGM_QUEST"; }, 3));
     EXPECT_EQ(player.server.amount("gem"), 10);
     ASSERT_TRUE(confirms());
     EXPECT_NE(MGManager::BattleData().BTID, firstBattle);
