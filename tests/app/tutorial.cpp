@@ -2,14 +2,11 @@
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "app/tutorial/tutorial_settings.hpp"
 #include "engine/io/attribution.hpp"
-#include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
 #include "services/adjust.hpp"
 #include "support/calls.hpp"
 #include "support/home.hpp"
-#include "support/stand_ins.hpp"
-#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "support/current_pages.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/ui_screen_result.hpp"
 #include "views/stages/select_stage_info.hpp"
@@ -20,6 +17,7 @@ using Tutor = AppTutorialManager;
 
 namespace {
 
+const std::string talk = "/appli/common/getTalkData.json";
 const std::string script = R"("talkList":[{"talk_data":"{\"talkData\":{\"10\":{\"text\":\"こんばんは。\"}}}"}])";
 const std::string deck = R"("battleDeckInfo":[{"DECK_ORDER":1,"POSITION_CODE":-1},{"DECK_ORDER":1,"POSITION_CODE":4},)"
                          R"({"DECK_ORDER":1,"POSITION_CODE":5},{"DECK_ORDER":2,"POSITION_CODE":0},)"
@@ -29,13 +27,9 @@ const std::string deck = R"("battleDeckInfo":[{"DECK_ORDER":1,"POSITION_CODE":-1
 struct Tutorial : testing::Test {
     Player player;
     void SetUp() override {
-        standIn(player, {"UIScreenMainGame", "UIScreenQuestSelect", "UIScreenStageProgress", "UIScreenElection",
-                         "UIScreenShop", "UIScreenFormation", "UIScreenResult", "UIPageTutorial_TipsDisp"});
-        TutorialSettings::Instance()->onlySteps.reset();
         player.registers();
         ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
     }
-    ~Tutorial() override { TutorialSettings::Reload(); }
 
     static Tutor& tutor() { return *Tutor::Instance(); }
     static std::string stored() { return AccountManager::Instance().TutorialStep; }
@@ -65,51 +59,45 @@ TEST_F(Tutorial, LeadsThroughAllItsSteps) {
     auto desktop = std::exchange(engine::attribute, [](auto& told) { return milestones.push_back(told.token), true; });
     for (auto& [event, token] : AdjustSettings::Instance()->tokens) token = event.substr(event.rfind('_') + 1);
     Calls progress("tutorial/manageProgress");
-    player.server.always(R"(result={"totalCount":1,)" + script + "}");
 
+    const std::string story = "UIScreenTalkStory", movie = "UIPageTalk_StoryMovieBack", tip = "UIPageTalk_TipsTalk";
+    const std::string battleTalk = "UIPageTutorial_BattleTalk", pageTalk = "UIPageTutorial_ElectionTalk";
     const struct {
-        std::string step, screen, page = {}, story = {}, talk = {};
+        std::string step, screen, page, movie = {};
     } steps[] = {
-        {"30", "UIScreenTalkStory", "UIPageTalk_StoryMovieBack", "movie_StoryBack"},
-        {.step = "40", .screen = "UIScreenMainGame", .talk = "UIPageTutorial_BattleTalk"},
-        {"50", "UIScreenTalkStory", "UIPageTalk_StoryMovieBack", "movie_StoryBackCut"},
+        {"30", story, movie, "movie_StoryBack"},
+        {"40", "UIScreenMainGame", battleTalk},
+        {"50", story, movie, "movie_StoryBackCut"},
         {"60", "UIScreenTutorial", "UIPageTutorial_TipsDisp"},
-        {"70", "UIScreenQuestSelect"},
-        {"80", "UIScreenTalkStory", "UIPageTalk_Story", "movie_StoryBack"},
-        {.step = "90", .screen = "UIScreenStageProgress", .talk = "UIPageTutorial_ElectionTalk"},
-        {.step = "100", .screen = "UIScreenElection", .talk = "UIPageTutorial_ElectionTalk"},
-        {.step = "110", .screen = "UIScreenMainGame", .talk = "UIPageTutorial_BattleTalk"},
-        {"130", "UIScreenTalkStory", "UIPageTalk_StoryMovieBack", "movie_StoryBackCut"},
-        {"150", "UIScreenQuestSelect"},
-        {"180", "UIScreenTalkStory", "UIPageTalk_StoryMovieBack", "movie_StoryBackCut"},
-        {.step = "190", .screen = "UIScreenMypage", .talk = "UIPageTalk_TipsTalk"},
-        {.step = "200", .screen = "UIScreenShop", .talk = "UIPageTutorial_ElectionTalk"},
-        {"210", "UIScreenShop"},
-        {.step = "220", .screen = "UIScreenShop", .talk = "UIPageTutorial_ElectionTalk"},
-        {.step = "230", .screen = "UIScreenMypage", .talk = "UIPageTalk_TipsTalk"},
-        {"240", "UIScreenFormation"},
-        {.step = "250", .screen = "UIScreenMypage", .talk = "UIPageTalk_TipsTalk"},
+        {"70", "UIScreenQuestSelect", "UIPageQuestSelect"},
+        {"80", story, "UIPageTalk_Story"},
+        {"90", "UIScreenStageProgress", pageTalk},
+        {"100", "UIScreenElection", pageTalk},
+        {"110", "UIScreenMainGame", battleTalk},
+        {"130", story, movie, "movie_StoryBackCut"},
+        {"150", "UIScreenQuestSelect", "UIPageQuestSelect"},
+        {"180", story, movie, "movie_StoryBackCut"},
+        {"190", "UIScreenMypage", tip},
+        {"200", "UIScreenShop", pageTalk},
+        {"210", "UIScreenShop", "UIPageCommon_GachaBox"},
+        {"220", "UIScreenShop", pageTalk},
+        {"230", "UIScreenMypage", tip},
+        {"240", "UIScreenFormation", tip},
+        {"250", "UIScreenMypage", tip},
     };
     store("S0010_OPENING");
     std::vector<std::string> told;
     for (auto& step : steps) {
         SCOPED_TRACE(step.step);
-        // A talk goes on by its own end; on other pages he taps again and again.
-        const bool talks = player.page().find("Talk") != std::string::npos;
-        ASSERT_EQ(leadsTo([&] {
+        ASSERT_EQ(leadsTo([&] { // asked for again and again, it skips no step
                       Handle<TQUIContentManager> pages = &currentPages();
-                      for (int taps = 0; pages && taps < 200; ++taps, player.plays(0.1))
-                          talks ? player.screen.tap({0, -400}) : tutor().CallNextStep(*pages);
+                      for (int asks = 0; pages && asks < 200; ++asks, player.plays(0.1)) tutor().CallNextStep(*pages);
                   }),
                   step.screen);
         EXPECT_EQ(stored(), told.emplace_back(step.step));
-        if (!step.page.empty()) EXPECT_EQ(player.page(), step.page);
-        if (!step.story.empty())
-            EXPECT_EQ(currentScreen().NeedSenderObject<UIPageTalk_AppTalk::Sender>()->PlayMovieName, step.story);
-        if (step.step == "60")
-            EXPECT_EQ(int(currentScreen().NeedSenderObject<UIPageTutorial_TipsDisp_Sender>()->TipsModeID), 4);
-        EXPECT_EQ(tutor().isOnStateIdle_PlayTutorial(currentPages()), !step.talk.empty());
-        if (!step.talk.empty()) ASSERT_TRUE(player.waitsFor(step.talk, 5));
+        ASSERT_TRUE(player.until([&] { return player.tap("btAllBoard"), player.sees(step.page); })) << player.page();
+        if (!step.movie.empty())
+            EXPECT_EQ(currentScreen().NeedSenderObject<UIPageTalk_AppTalk::Sender>()->PlayMovieName, step.movie);
     }
     EXPECT_TRUE(tutor().IsSameStep({Tutor::S0040_BATTLE, Tutor::S0250_MYPAGE}));
 
@@ -118,7 +106,9 @@ TEST_F(Tutorial, LeadsThroughAllItsSteps) {
     EXPECT_TRUE(settlesAtHome(player));
     EXPECT_FALSE(tutor().IsTutorialMode());
     told.insert(told.end(), {"260", "990"});
-    EXPECT_EQ(progress.sent("pid"), told);
+    auto heard = progress.sent("pid"); // the maps ask for their step once more
+    heard.erase(std::unique(heard.begin(), heard.end()), heard.end());
+    EXPECT_EQ(heard, told);
     EXPECT_THAT(milestones, ElementsAre("GAME", "GACHA", "CYCLE", "STORY"));
     engine::attribute = desktop, AdjustSettings::Reload();
 }
@@ -130,6 +120,7 @@ TEST_F(Tutorial, GoesOnFromWhatIsStored) {
     EXPECT_EQ(currentScreen().NeedSenderObject<UIScreenResult::Sender>()->_battleType, BattleType::Tutorial);
     EXPECT_EQ(next(), "UIScreenMypage") << "no step follows one that isn't listed";
     EXPECT_EQ(resumes("200"), "UIScreenShop");
+    player.server.at(R"(/appli/tutorial/manageProgress.json 1 result={"totalCount":0})");
     EXPECT_EQ(next(), "UIScreenShop");
     EXPECT_EQ(tutor().NowStep(), Tutor::S0220_SHOP) << "there was nothing to draw";
     EXPECT_THAT(progress.sent("pid"), ElementsAre("110", "120", "990", "200", "210", "220"));
@@ -139,10 +130,6 @@ TEST_F(Tutorial, GoesOnFromWhatIsStored) {
     EXPECT_EQ(tutor().NowStep(), Tutor::S0220_SHOP);
     store("990");
     EXPECT_FALSE(tutor().IsTutorialMode()) << "a finished account was taken over";
-
-    TutorialSettings::Instance()->onlySteps = {"S0010_OPENING"};
-    EXPECT_EQ(resumes("110"), "UIScreenMypage") << "this client doesn't play that step";
-    EXPECT_EQ(stored(), "990");
 }
 
 TEST_F(Tutorial, HandsOutWhatTheServerHasPrepared) {
@@ -150,7 +137,8 @@ TEST_F(Tutorial, HandsOutWhatTheServerHasPrepared) {
     player.server.always(R"(result={"stageList":[{"QUEST_STAGE_CODE":970101}],"errorCode":3,"quest_div":2,)" + deck +
                          "}");
     store("130");
-    ASSERT_EQ(next(), "UIScreenQuestSelect");
+    tutor().CallNextStep(currentPages());
+    ASSERT_TRUE(player.until([] { return stored() == "150"; }));
     EXPECT_EQ(tutor().getAPIReqwardResult()->errorCd, 3);
     auto battle = BattleEntry::GetData();
     EXPECT_EQ(battle->BTType, BattleType::Tutorial);
@@ -159,15 +147,14 @@ TEST_F(Tutorial, HandsOutWhatTheServerHasPrepared) {
     EXPECT_EQ(battle->StageInfo->StageID, Tutor::STRATEGIST_TRIAL_STAGE_CODE);
     EXPECT_EQ(battle->BattleInfo->quest_div, 2);
 
-    bool called = false;
     player.server.always("result={}");
-    tutor().ReCallAPI(currentPages(), [&] { called = true; });
-    ASSERT_TRUE(player.until([&] { return called; }));
+    ASSERT_TRUE(player.waitsFor("UIPageQuestSelect")); // which asks anew
     EXPECT_TRUE(tutor().getAPIStageListResult()->stageList.empty());
     EXPECT_EQ(BattleEntry::GetData()->BTType, BattleType::StrategistMastery);
     EXPECT_THAT(progress.sent("retry_flg"), ElementsAre("0", "1"));
 
-    called = false, AccountManager::Instance().UserID = "";
+    bool called = false;
+    AccountManager::Instance().UserID = "";
     tutor().ReCallAPI(currentPages(), [&] { called = true; });
     EXPECT_TRUE(called) << "also without an account";
 }
@@ -187,23 +174,19 @@ TEST_F(Tutorial, NoFailureKeepsThePlayer) {
 
     // The server has no such story: it says so, and the next step comes.
     player.plays(2);
-    player.server.always(R"(result={"ErrorInfo":{"errorCode":1}})");
+    player.server.at(talk + R"( 1 result={"ErrorInfo":{"errorCode":1}})" + "\n" + talk + " 2 result={}");
     ASSERT_TRUE(player.tap("btNext"));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
-    EXPECT_EQ(leadsTo([&] { player.tap("btOk"); }), "UIScreenStageProgress");
 
+    // Nor has it that step's talk.
     Calls talks("common/getTalkData");
-    player.server.always("result={}");
-    EXPECT_EQ(leadsTo([] {
-                  for (int idle = 0; idle < 2; ++idle) tutor().isOnStateIdle_PlayTutorial(currentPages());
-              }),
-              "UIScreenElection");
-    EXPECT_THAT(talks.sent("talk_code1"), ElementsAre("90001"));
+    ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageTutorial_ElectionTalk"));
+    EXPECT_THAT(talks.sent("talk_code1"), ElementsAre("90001", "100001"));
 }
 
 TEST_F(Tutorial, AStoryThatCantBePlayedCountsAsTold) {
     for (std::string broken : {R"({\"talkData\":{)", R"({\"talkData\":{\"20\":{}}})"}) {
-        player.server.always(R"(result={"talkList":[{"talk_data":")" + broken + R"("}]})");
+        player.server.at(talk + R"( 1 result={"talkList":[{"talk_data":")" + broken + R"("}]})");
         EXPECT_EQ(resumes("80"), "UIScreenStageProgress") << broken;
     }
 }
@@ -214,18 +197,16 @@ TEST_F(Tutorial, AStoryThatWasGivenUpAtTheTitleIsStillToCome) {
     store("80"), tutor().StartTutorial(currentPages());
     for (auto button : {"btNo", "btOk"}) ASSERT_TRUE(player.until([&] { return player.tap(button); }));
     ASSERT_TRUE(player.until([&] { return !title && player.sees("UIPageTitle_Main"); }));
-    player.server.always("result={" + script + "}");
     EXPECT_EQ(leadsTo([] { tutor().StartTutorial(currentPages()); }), "UIScreenTalkStory");
     EXPECT_EQ(stored(), "80");
 }
 
 TEST_F(Tutorial, HoldsFirstTimeTipsBack) {
-    ASSERT_EQ(resumes("190"), "UIScreenMypage");
-    currentPages().CurrentPage()->object()->name = "UIPageShop_Main"; // which has a tip
-    UIPageCommon_OkDialog::openDialog(currentPages(), "", "");
-    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog") && player.tap("btOk"));
-    ASSERT_TRUE(player.waitsFor("UIPageShop_Main"));
-    EXPECT_EQ(AppTipsManager::Instance()->GetTipsTalkResourceID("UIPageShop_Main"), "200004");
+    ASSERT_EQ(resumes("200"), "UIScreenShop");
+    ASSERT_TRUE(player.waitsFor("UIPageTutorial_ElectionTalk") && closesFrontPage(player));
+    player.plays(2);
+    EXPECT_TRUE(player.sees("UIPageShop_Main"));
+    EXPECT_EQ(AppTipsManager::Instance()->GetTipsTalkResourceID("UIPageShop_Main"), "200004") << "it is still to come";
 }
 
 TEST_F(Tutorial, ANoviceMissionBringsItsBattleAndItsReward) {

@@ -1,7 +1,7 @@
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
-#include "support/stand_ins.hpp"
+#include "support/current_pages.hpp"
 #include "support/traveller.hpp"
 #include "support/logged.hpp"
 #include "resources/minis/mini_chara_manager_base.hpp"

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr const char* firstStory = "UIPageTalk_StoryMovieBack";
+
 /// From the title to the page for the name, terms agreed to and a name typed.
 void giveName(Player& player, const std::string& name) {
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
@@ -64,7 +66,7 @@ TEST(FirstRun, RegistersANewPlayerAndKnowsHimAgain) {
     player.look("run-5-sure");
     ASSERT_TRUE(player.tap("btOk"));
     declineTwitter(player);
-    ASSERT_TRUE(settlesAtHome(player));
+    ASSERT_TRUE(skipsTutorial(player) && player.goesHome());
     player.plays(1);
     player.look("run-6-home");
     const std::string id = AccountManager::Instance().UserID;
@@ -98,7 +100,7 @@ TEST(FirstRun, AFailingServerLeavesAWayOn) {
     ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
     ASSERT_TRUE(player.tap("btOk"));
     declineTwitter(player);
-    EXPECT_TRUE(settlesAtHome(player));
+    EXPECT_TRUE(player.waitsFor(firstStory));
 }
 
 TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
@@ -117,12 +119,12 @@ TEST(FirstRun, FetchesItsPackagesBesideTheRegistration) {
     ASSERT_TRUE(player.tap("btOk"));
     declineTwitter(player);
     // Where the rest came meanwhile, there is nothing to wait for.
-    player.until([&] { return player.sees("UIPageCommon_BootTips") || player.sees("UIPageMypage_Main"); });
+    player.until([&] { return player.sees("UIPageCommon_BootTips") || player.sees(firstStory); });
     if (player.sees("UIPageCommon_BootTips")) {
         player.look("run-b-tips");
         EXPECT_TRUE(player.until([&] { return player.tap("NextButton"); }));
     }
-    EXPECT_TRUE(settlesAtHome(player));
+    EXPECT_TRUE(player.waitsFor(firstStory));
     EXPECT_TRUE(UIObjectBundleDownload::Missing(true).empty());
     EXPECT_TRUE(UIObjectBundleDownload::Missing(false).empty());
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/app_gnavi_static_param.hpp"
-#include "support/stand_ins.hpp"
+#include "support/current_pages.hpp"
 #include "resources/audio/tq_audio_player.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>

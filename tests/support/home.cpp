@@ -1,5 +1,6 @@
 #include "support/home.hpp"
 #include "app/tutorial/app_tips_manager.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include <nlohmann/json.hpp>
 
@@ -8,6 +9,13 @@ bool entersTown(Player& player, const std::string& setUps) {
     if (!AccountManager::Instance().hasAccount()) player.registers();
     if (!setUps.empty()) player.server.arrange(setUps);
     return player.waitsFor("UIPageTitle_Main") && player.until([&] { return player.tap("btNext"); });
+}
+
+bool skipsTutorial(Player& player) {
+    if (!player.waitsFor("UIPageTalk_StoryMovieBack")) return false;
+    AccountManager::Instance().TutorialStep = std::to_string(AppTutorialManager::FINAL_STEP);
+    player.start();
+    return true;
 }
 
 void knowsTheTown(Player& player) {

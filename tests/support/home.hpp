@@ -6,6 +6,9 @@
 /// Goes through the title, and no further: what the home page has to tell is still to come.
 bool entersTown(Player&, const std::string& setUps = {});
 
+/// Waits for the tutorial's first story, and starts the game anew with the rest behind him. He is at the title then.
+bool skipsTutorial(Player&);
+
 /// From now on no page has a first-time tip for him, and the exchange knows his age.
 void knowsTheTown(Player&);
 

@@ -2,7 +2,6 @@
 #include "app/app_save_data.hpp"
 #include "app/start/app_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "app/tutorial/tutorial_settings.hpp"
 #include "core/records/user.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/draw/ahead.hpp"
@@ -57,7 +56,6 @@ Player::Player(const std::string& content, const std::string& served) : server(s
                        &settings.assetBundleMainProjectURL, &settings.versionInfoJsonURL})
         if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
             url = server.url + url.substr(url.find('/', 7) + 1);
-    TutorialSettings::Instance()->onlySteps = {"S0010_OPENING"}; // a test of the tutorial itself takes this back
     ServiceSettings::Reload();
     ServiceSettings::Instance()->analyticsURL = ""; // its worker goes by the real clock, and would outlive this server
     TQUtility::readScreen = [this] { return screen.screenshot(); };

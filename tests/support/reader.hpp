@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/mark_up.hpp"
-#include "support/stand_ins.hpp"
+#include "support/current_pages.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include <gtest/gtest.h>
 

@@ -1,11 +1,14 @@
 #include "support/traveller.hpp"
 #include "engine/ui/toggle.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "support/home.hpp"
 #include "ui/mask/ui_mask_dialog.hpp"
 
 namespace {
 
 constexpr double looksEvery = 1, darkAtMost = 2.5; // seconds: a change of screens is shorter
+
+constexpr const char* firstStory = "UIPageTalk_StoryMovieBack";
 
 /// What leads on from a page that asks nothing of him but a touch.
 constexpr const char* waysOn[] = {"NextButton", "btOk", "btOK", "btn_back", "btSkip"};
@@ -14,6 +17,10 @@ constexpr const char* waysOn[] = {"NextButton", "btOk", "btOK", "btn_back", "btS
 
 bool Traveller::goesHome() {
     return travels([this] { return _player.sees("UIPageMypage_Main"); });
+}
+
+bool Traveller::beginsTutorial() {
+    return travels([this] { return _player.sees(firstStory); });
 }
 
 bool Traveller::fetchesCode() {
@@ -61,6 +68,8 @@ void Traveller::act() {
         _player.tap("area"); // of the data update
     } else if (page == "UIPageTitle_Main") {
         _player.tap(!code.empty() && _account.empty() ? "btMigration" : "btNext");
+    } else if (page == firstStory) {
+        skipsTutorial(_player);
     } else if (page == "UIPageCommon_SendMigrationCode") {
         fillIn("_userIdInput", userID), fillIn("_migrationCodeInput", code);
         _player.tap("bt_next");

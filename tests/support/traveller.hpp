@@ -2,7 +2,7 @@
 #include "support/player.hpp"
 
 /// A player who finds his way by himself: on whatever page he is, he does what brings him nearer to the home page.
-/// On the way he notes what he is told of failures, and whether the screen stays dark.
+/// Of the tutorial he sees only the first story. On the way he notes what he is told of failures, and whether the screen stays dark.
 class Traveller {
 public:
     explicit Traveller(Player& player) : _player(player) {}
@@ -14,6 +14,8 @@ public:
 
     /// Plays until he is at home. False when he doesn't get there, or something was amiss: `fault` tells.
     bool goesHome();
+    /// From the first start to the tutorial's first story.
+    bool beginsTutorial();
     bool travels(const std::function<bool()>& arrived);
     /// At home: has a code issued, and notes it with his id.
     bool fetchesCode();

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/records/unit.hpp"
 #include "pages/calls/load_result.hpp"
-#include "support/stand_ins.hpp"
+#include "support/current_pages.hpp"
 #include "views/units/parsed_data_servant.hpp"
 
 // For tests of the pages that show units.

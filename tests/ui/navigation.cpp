@@ -1,6 +1,5 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "app/tutorial/tutorial_settings.hpp"
 #include "engine/io/browser.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
@@ -310,12 +309,11 @@ TEST_F(Navigation, AsksBeforeItLeavesAPageThatWantsThat) {
 }
 
 TEST_F(Navigation, TheTutorialLeavesOnlyTheWaysThatItsStepNeeds) {
-    TutorialSettings::Instance()->onlySteps.reset();
     const struct {
         const char *step, *buttons;
     } steps[] = {
         {"S0070_QUEST", "(btUpperMenu) (btBack) (btMain)"},
-        {"S0150_STRATEGIST_TRIAL", "(btUpperMenu) btBack (btMain)"},
+        {"S0150_STRATEGIST_TRIAL", "(btUpperMenu) (btBack) (btMain)"},
         {"S0200_SHOP", "btUpperMenu (btBack) (btMain)"},
         {"S0220_SHOP", "btUpperMenu (btBack) btMain"},
     };

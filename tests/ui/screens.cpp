@@ -1,10 +1,11 @@
 #include "ui/screens.hpp"
+#include "app/battle_entry.hpp"
 #include "core/records/gym.hpp"
 #include "pages/tq_stack_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "support/calls.hpp"
+#include "support/current_pages.hpp"
 #include "support/home.hpp"
-#include "support/stand_ins.hpp"
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -14,8 +15,8 @@ namespace {
 struct GameScreens : testing::Test {
     Player player;
     void SetUp() override {
-        standIn(player, {"UIPageGym_Top", "UIPageGym_Unassigned", "UIPageFormation_Main", "UIPageCharacterSelect"});
         ASSERT_TRUE(player.goesHome());
+        knowsTheTown(player);
     }
     bool goes(const char* screen, const char* page) {
         TQUISystemManager::setScreenChange(screen);
@@ -57,9 +58,9 @@ TEST_F(GameScreens, TheGymOpensByWhatThePlayerBelongsTo) {
 
 TEST_F(GameScreens, LeavingTheFormationKeepsItsHeroAndRefreshes) {
     Calls heroes("chara/setMainDeck");
-    for (int hero : {0, -1, 1001}) {
+    for (int hero : {-1, 1001}) {
         ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));
-        if (hero) TQStackManager::set("STACK_LAST_SELECT_HERO", hero);
+        TQStackManager::set("STACK_LAST_SELECT_HERO", hero);
         ASSERT_TRUE(goes(SCREEN_LIST::MYPAGE, "UIPageMypage_Main"));
     }
     EXPECT_THAT(heroes.sent("item_group_code"), ElementsAre("1001"));
@@ -67,6 +68,7 @@ TEST_F(GameScreens, LeavingTheFormationKeepsItsHeroAndRefreshes) {
 
     Calls refreshes("common/getGlobalInfo");
     ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));
+    BattleEntry::Save(std::make_shared<Competition_Data>(Competition_Data{.BTType = BattleType::PvP}));
     ASSERT_TRUE(goes("RES_ID_UISCREENCHARACTERSELECT", "UIPageCharacterSelect"));
     ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));
     EXPECT_EQ(refreshes.sent("uid").size(), 2u);

@@ -9,7 +9,7 @@
 
 /// Leads a new player from the registration to the home screen, and comes back to where he left off. Each step is a
 /// screen or a story. Meanwhile pages show the records that come with the step, and call `CallNextStep` when the player
-/// has done what it asks. `TutorialSettings` says which steps are played.
+/// has done what it asks.
 class AppTutorialManager : public TQManagerBase<AppTutorialManager> {
 public:
     enum STEP : int {

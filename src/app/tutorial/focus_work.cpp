@@ -1,4 +1,5 @@
 #include "app/tutorial/focus_work.hpp"
+#include "engine/ui/button.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 
 void FocusWork::Set(Object* parent, const std::string& widgetName, Object& searchRoot, bool isInput, bool isMask) {
@@ -11,6 +12,8 @@ void FocusWork::Set(Object* parent, const std::string& widgetName, bool isInput)
 }
 
 void FocusWork::Set(Object* parent, engine::UIWidget& widget, bool isInput, bool isMask) {
+    // The tutorial's pages switch their buttons off. The frame takes this one's tap, and nobody taps what is grey.
+    if (auto* button = widget.get<engine::UIButton>(); button && isInput) button->setEnabled(true);
     if (!_frame || _frame->focusName() != widget.name()) replace(parent);
     if (_frame) _frame->SetTargetWidget(widget, isInput, isMask); // the cells of a list share one name
 }

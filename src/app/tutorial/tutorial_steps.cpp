@@ -1,5 +1,4 @@
 #include "app/tutorial/tutorial_steps.hpp"
-#include "app/tutorial/tutorial_settings.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
 #include "services/adjust.hpp"
 #include "ui/screens.hpp"
@@ -49,11 +48,6 @@ constexpr TutorialStep stepList[] = {
 };
 #undef ROW
 
-bool isPlayed(const TutorialStep& row) {
-    auto* settings = TutorialSettings::Instance();
-    return !settings || !settings->onlySteps || std::ranges::count(*settings->onlySteps, row.name);
-}
-
 } // namespace
 
 const TutorialStep& TutorialStep::of(STEP step) {
@@ -70,13 +64,11 @@ std::optional<STEP> TutorialStep::parse(std::string_view text) {
     return STEP(number);
 }
 
-STEP TutorialStep::from(STEP step) {
-    return step != AppTutorialManager::START_STEP && isPlayed(of(step)) ? step : after(step);
-}
+STEP TutorialStep::from(STEP step) { return step == AppTutorialManager::START_STEP ? after(step) : step; }
 
 STEP TutorialStep::after(STEP step) {
     if (of(step).listed)
         for (auto& row : stepList)
-            if (row.step > step && row.listed && isPlayed(row)) return row.step;
+            if (row.step > step && row.listed) return row.step;
     return AppTutorialManager::FINAL_STEP;
 }

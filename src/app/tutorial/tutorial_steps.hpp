@@ -21,7 +21,7 @@ struct TutorialStep {
     static const TutorialStep& of(STEP);
     /// By its name or its number.
     static std::optional<STEP> parse(std::string_view);
-    /// The first one that is played, from this one on or behind it.
+    /// Where he goes on who has reached this one.
     static STEP from(STEP);
     static STEP after(STEP);
 };

@@ -45,7 +45,7 @@ void UIObjectGNavi_Footer::ChangeStatus(DRAW_MODE mode) {
     playAlone(*_twButton, look.button);
     moveGroup(_twMainBt, _mainLeaving, before == DRAW_MODE::MYPAGE, mode == DRAW_MODE::MYPAGE);
     moveGroup(_twSubBt, _subLeaving, before == DRAW_MODE::HERO, mode == DRAW_MODE::HERO);
-    enableButtons(look.enabled);
+    EnableButtons();
 }
 
 void UIObjectGNavi_Footer::moveGroup(Handle<Tweener> group, Scope& leaving, bool was, bool is) {
@@ -60,10 +60,11 @@ void UIObjectGNavi_Footer::moveGroup(Handle<Tweener> group, Scope& leaving, bool
     });
 }
 
-void UIObjectGNavi_Footer::enableButtons(bool byMode) {
-    bool back = byMode, home = byMode;
+void UIObjectGNavi_Footer::EnableButtons() {
+    bool back = looks[int(_currentDrawMode)].enabled, home = back;
+    const bool leadsBack = AppGNaviStaticParam::Instance()->BackModeProperty() != AppGNaviStaticParam::BACK_MODE::NONE;
     switch (AppTutorialManager::Instance()->NowStep()) {
-    case AppTutorialManager::S0150_STRATEGIST_TRIAL: home = false; break;
+    case AppTutorialManager::S0150_STRATEGIST_TRIAL: back &= leadsBack, home = false; break;
     case AppTutorialManager::S0070_QUEST:
     case AppTutorialManager::S0200_SHOP: back = home = false; break;
     case AppTutorialManager::S0220_SHOP: back = false, home = true; break;

@@ -13,15 +13,16 @@ public:
 
     static void describe(Describe<UIObjectGNavi_Footer>);
 
-    /// Slides its parts to where the mode wants them, and enables back and home as it and the tutorial allow.
+    /// Slides its parts to where the mode wants them.
     void ChangeStatus(DRAW_MODE);
+    /// Back and home, as the mode and the tutorial allow.
+    void EnableButtons();
 
     /// The badges, on the buttons of either group.
     Handle<UICommonObject_OnOffButton> _btGemToggle, _btGemToggleSub, _btBBSToggle, _btBBSToggleSub, _btGymToggle;
 
 private:
     void moveGroup(Handle<Tweener> group, Scope& leaving, bool was, bool is);
-    void enableButtons(bool byMode);
 
     Handle<UIButton> _btnBack, _btnMain;
     Handle<Tweener> _twCenter, _twButton, _twMainBt, _twSubBt;

@@ -37,8 +37,9 @@ Routine UIOverPageGNavi_Main::UIInit() {
 
 void UIOverPageGNavi_Main::UIInitEnd() {
     TQUIOverFrameBase::UIInitEnd();
-    AppGNaviStaticParam::Instance()->DrawModeProperty().subscribe(this,
-                                                                  [this](DRAW_MODE mode) { changeDrawMode(mode); });
+    const auto state = AppGNaviStaticParam::Instance();
+    state->DrawModeProperty().subscribe(this, [this](DRAW_MODE mode) { changeDrawMode(mode); });
+    state->BackModeProperty().subscribe(this, [this](auto) { _footerMenu->EnableButtons(); });
 }
 
 void UIOverPageGNavi_Main::changeDrawMode(DRAW_MODE mode) {

@@ -3,7 +3,7 @@
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
-#include "support/stand_ins.hpp"
+#include "support/current_pages.hpp"
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;

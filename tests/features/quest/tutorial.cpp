@@ -1,6 +1,5 @@
 // The first night, by touches. With LOOK=1 build/shots/tutorial-… keeps each line and each mark.
-#include "app/tutorial/tutorial_settings.hpp"
-#include "features/quest/pupil.hpp"
+#include "support/pupil.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
 #include "support/traveller.hpp"
@@ -22,10 +21,8 @@ struct FirstNight : testing::Test {
     std::vector<int> steps; ///< that he has reached, each once
 
     void SetUp() override {
-        TutorialSettings::Reload();
         Traveller traveller(player);
-        ASSERT_TRUE(traveller.travels([] { return TQUtil_DataRecorder::IsInit() && Pupil::step() == 30; }))
-            << traveller.fault;
+        ASSERT_TRUE(traveller.beginsTutorial()) << traveller.fault;
         player.server.arrange("dice 1");
     }
     void TearDown() override {

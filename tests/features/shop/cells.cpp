@@ -2,7 +2,7 @@
 #include "features/shop/draw/obtained_cells.hpp"
 #include "features/shop/exchange/plain_cells.hpp"
 #include "shopper.hpp"
-#include "support/stand_ins.hpp"
+#include "support/current_pages.hpp"
 
 // The views to which no button leads.
 

@@ -1,10 +1,9 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "app/tutorial/tutorial_settings.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_menu.hpp"
 #include "shopper.hpp"
 #include "support/calls.hpp"
-#include "support/stand_ins.hpp"
+#include "support/current_pages.hpp"
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -213,7 +212,6 @@ TEST_F(Draw, TicketsFromTheExchangeCanBeUsedAtOnce) {
 
 TEST_F(Draw, TheTutorialsSixCanBeDrawnAnewAndCostNothing) {
     ASSERT_TRUE(player.goesHome("own gem 250, gem-paid 0; dice 4"));
-    TutorialSettings::Instance()->onlySteps.reset();
     AccountManager::Instance().TutorialStep = "S0210_GACHA";
     auto tutorial = AppTutorialManager::Instance();
     tutorial->UpdateTutorialStep();

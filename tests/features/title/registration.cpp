@@ -13,6 +13,7 @@ using testing::HasSubstr;
 namespace {
 
 const std::string title = "UIPageTitle_Main", names = "UIPageTitle_Regist", home = "UIPageMypage_Main";
+const std::string firstStory = "UIPageTalk_StoryMovieBack";
 const std::string message = "UIPageCommon_OkDialog", question = "UIPageCommon_YesNoDialog";
 
 void goToName(Player& player) {
@@ -67,7 +68,7 @@ TEST(Registration, TakesAGoodNameOnceTheTermsAreAgreedTo) {
     ServiceSettings::Instance()->twitterURL = "";
     EXPECT_THAT(answer(player, question, "btOk", "name-twitter"), HasSubstr("Twitterアカウントと連携しますか？"));
     EXPECT_THAT(answer(player, message, "btOk", "name-no-twitter"), HasSubstr("ご利用いただけません"));
-    ASSERT_TRUE(settlesAtHome(player));
+    ASSERT_TRUE(player.waitsFor(firstStory));
     EXPECT_EQ(account.UserName.get(), "灯守りのユイ");
     EXPECT_TRUE(account.IsEnableNotification &&
                 account.getNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::OTHER));
@@ -92,7 +93,7 @@ TEST(Registration, TriesSevenKeysBeforeItSaysThatItFailed) {
         const auto codes = tries.sent("register_code");
         EXPECT_EQ(std::set(codes.begin(), codes.end()).size(), 7u);
     }
-    EXPECT_TRUE(settlesAtHome(player));
+    EXPECT_TRUE(player.waitsFor(firstStory));
 }
 
 TEST(Registration, RenamesWhoHasAnAccountAsTheServerSpellsIt) {

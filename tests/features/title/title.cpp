@@ -14,7 +14,6 @@
 #include "support/calls.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
-#include "support/stand_ins.hpp"
 #include "ui/ui_screen_result.hpp"
 #include "views/stages/select_stage_info.hpp"
 #include <fmt/format.h>
@@ -100,8 +99,6 @@ TEST(Title, ItsMenuLeadsToTheSiteToTwitterAndToAnEmptyCache) {
 
 TEST(Title, LeadsBackIntoAnUnfinishedQuest) {
     Player player;
-    // The town knows of no such quest.
-    standIn(player, {"UIScreenMainGame", "UIScreenElection", "UIScreenStageProgress", "UIScreenResult"});
     player.registers();
     ASSERT_TRUE(player.waitsFor(title));
     enum Save { none, kept };
@@ -150,7 +147,10 @@ TEST(Title, LeadsBackIntoAnUnfinishedQuest) {
                       std::tuple(12, 1, BattleType::Quest, true, false));
         }
 
-        ASSERT_TRUE(player.until([&] { return !player.page().empty() && !player.sees(title); }, 5));
+        // The town knows of no such quest, so a resume that needs it fails: he is told, or has a page to go on from.
+        ASSERT_TRUE(player.until([&] { return player.isAsked() || !(player.page().empty() || player.sees(title)); }));
+        player.start();
+        ASSERT_TRUE(player.waitsFor(title));
     }
 }
 
@@ -224,7 +224,6 @@ TEST(Title, AnOldBuildIsSentToTheStoreEachTime) {
 
 TEST(Title, LooksAndSoundsAsTheServerSays) {
     Player player;
-    standIn(player, {}, {{"Ishop_rep", "textures/back-shop.png"}});
     ASSERT_TRUE(player.waitsFor(title));
     auto comes = [&](int pattern, const std::string& picture, const std::string& music) {
         player.server.next(
@@ -237,7 +236,7 @@ TEST(Title, LooksAndSoundsAsTheServerSays) {
         return std::tuple(player.page(), movie->clip("_root").currentFrame() + 1, TQAudioManager::GetCurrentBGMResID());
     };
     Logged log;
-    EXPECT_EQ(comes(1, "shop", "bgm_mystery"), std::tuple(title, 340, "RES_ID_BGM_MYSTERY"));
+    EXPECT_EQ(comes(1, "moon", "bgm_mystery"), std::tuple(title, 340, "RES_ID_BGM_MYSTERY"));
     EXPECT_THAT(log.lines, ElementsAre());
 
     // What only a later client has leaves the title as it always is.

@@ -12,10 +12,12 @@
 /// The talk over a scripted battle. It covers the battle's buttons, and leaves the field free. Besides a talk's
 /// commands:
 ///
-///     phase_wait,input            the step lasts until the player is to choose; with "battleend", until the battle is
-///     over input_wait,unitmove,FROM,TO he may do only this, and the step ends when he has input_wait,crossfire,PANEL
-///     the same for a shot, or with "hunt" for a bottle focus_board,SIDE,PANEL[,TO] a mark on this panel, or an arrow
-///     from it, as long as each step repeats the line set_enemy_move,FROM,TO      what the opponent does from now on
+///     phase_wait,input            the step lasts until the player is to choose
+///     phase_wait,battleend        or until the battle is over
+///     input_wait,unitmove,FROM,TO he may do only this, and the step ends when he has
+///     input_wait,crossfire,PANEL  the same for a shot, or with "hunt" for a bottle
+///     focus_board,SIDE,PANEL[,TO] a mark on this panel, or an arrow from it, as long as each step repeats the line
+///     set_enemy_move,FROM,TO      what the opponent does from now on
 ///     set_item,SIDE,CODE,PANEL    an item falls there
 ///     panel_fill                  the player's panels are painted, but for the last
 ///     show_tips,NUMBER            for this step, a bubble that leads to cards about it
