@@ -10,7 +10,8 @@ A .talk file of content/talks holds scripts. Each line with a colon is a step; t
                              Place and expression stay until others are named
   fumi: こんばんは。\\n…      who speaks, and what. Without a name, nobody; without a text, the step needs no tap
 
-Those of speakers.tsv have all faces of expressions.tsv. Any other unit is a still picture.
+Those of speakers.tsv have all faces of expressions.tsv. Their `features` name the pieces of their head that a face
+replaces; `over` is one that lies on the mouth. Any other unit is a still picture.
 """
 import csv
 import functools
@@ -34,7 +35,8 @@ def table(name):
 class Speaker:
     """A row of speakers.tsv. Places count from the upper left of its figure."""
 
-    def __init__(self, art, head, looks):
+    def __init__(self, art, head, looks, features):
+        self.features = dict(pair.split("=") for pair in features.split())
         x, y = map(int, head.split(","))
         self.art, self.image, self.way = art, f"I{art}_story", {"left": 1, "right": -1}[looks]
         self.origin = FIGURE[0] // 2 - self.way * 200 * SCALE, 30
@@ -45,6 +47,11 @@ class Speaker:
         """From the figure's middle."""
         x, y = (corner + (face - figure) // 2 for corner, face, figure in zip(self.face, FACE, FIGURE))
         return {"_body_offset_x": self.middle - FIGURE[0] // 2, "_face_offset_x": x, "_face_offset_y": y}
+
+    def changes(self, expression, eyes):
+        """Which of its pieces this face replaces, and by what."""
+        new = {"eye": eyes, "brows": expression["brows"], "mouth": expression["mouth"], "over": expression["mouth"] and "nothing"}
+        return " ".join(f"{piece}={new[feature]}" for feature, piece in self.features.items() if new[feature])
 
     def draw(self, studio):
         """Its atlas, {sprite: picture}. A face is cut out of the whole figure, so it lies on that without a seam."""
@@ -59,7 +66,7 @@ class Speaker:
         for row in table("expressions"):
             for frame, eyes in enumerate((row["open"], row["half shut"], row["shut"]), 1):
                 held[f"{self.image}_{row['name']}_{frame:02}"] = picture(
-                    f"{self.art}-{row['name']}-{eyes}", FACE, self.face, f"eye-hero={eyes} {row['more']}", shape="0,0,{},{},40".format(*FACE))
+                    f"{self.art}-{row['name']}-{eyes or 'open'}", FACE, self.face, self.changes(row, eyes), shape="0,0,{},{},40".format(*FACE))
         return held
 
 

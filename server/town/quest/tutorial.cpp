@@ -72,6 +72,8 @@ std::vector<Arrival> drawnBy(int player) {
     return db().all<Arrival>("select art, skin, place from first_draw where player = ? order by place", player);
 }
 
+const Row& firstBox() { return table("shop-boxes")["wicker"]; }
+
 bool isSettled(int player) { return note(player, "quest.drawn"); }
 
 /// Makes them his, each as he has chosen, up to this one. Returns how the last went.
@@ -88,7 +90,7 @@ Ref<API_common::getUnitResult> receiveUpTo(int player, int last) {
 void addDraw(Answer& to, int player, bool anew) {
     if (isSettled(player)) return;
     if (anew || drawnBy(player).empty())
-        for (int place = 0; auto& arrival : drawFrom(table("shop-boxes")["wicker"], 6))
+        for (int place = 0; auto& arrival : drawFrom(firstBox(), 6))
             db().run("replace into first_draw values (?, ?, ?, ?, ?)", player, ++place, arrival.art, arrival.skin,
                      Choice::Mix);
     to.gachaResult = announce(player, drawnBy(player));
@@ -151,7 +153,8 @@ void manageProgress(Town& town, const Call& call, Answer& to) {
     case Shop:
     case ShopAgain: {
         const auto shop = boxList(player);
-        to.gachaPageList = shop.gachaPageList;
+        for (auto& page : shop.gachaPageList) // only the box that he draws from
+            if (page->GACHA_NAME == firstBox()["name"]) to.gachaPageList.add(page);
         to.ticketItemList = shop.ticketItemList;
         break;
     }

@@ -78,7 +78,7 @@ void Frame::resize(Vec2 size) {
     }
     // The hand comes from the lower right, unless it would leave the page there.
     const Vec3 at = object()->worldPosition();
-    const float across = at.x > 160 ? -1 : 1, down = at.y - y < -460 ? -1 : 1;
+    const float across = at.x + x * 0.6f > 220 ? -1 : 1, down = at.y - y < -460 ? -1 : 1;
     _hand->setScale({across, down, 1});
     _hand->setPosition({across * x * 0.6f, -down * y * 0.6f, 0});
 }
