@@ -33,6 +33,11 @@ template <class Cell> Handle<Object> swipesTo(Player& player, Vec2 middle, Vec2 
 
 } // namespace
 
+bool lineFits(Player& player) {
+    const Vec2 size = player.screen.world.root().find("_talkTextLabel")->get<UILabel>()->printedSize();
+    return size.y < 3.5f * 27 * 1.6f; // three lines
+}
+
 void Adventurer::readsOn() {
     const std::string page = _player.page();
     if (page.starts_with("UIPageTalk_") || page.ends_with("Talk")) {
@@ -133,12 +138,27 @@ bool Adventurer::fights() {
     return Fighter::isOver();
 }
 
+bool Adventurer::losesHisHero() {
+    auto heroOf = [](bool isEnemy) {
+        const auto field = MGManager::BattleInfo().Field(isEnemy);
+        return (*std::ranges::find_if(field, &MGChrParam::IsHero))->FieldNumber();
+    };
+    for (int turn = 0; turn < 60 && fighter.waitsForHisTurn(); ++turn) {
+        const int front = 2 - heroOf(true) % 3; // the opponent's field is turned round
+        heroOf(false) == front ? void(_player.tap("btNoMove")) : fighter.drags(heroOf(false), front);
+        _player.plays(1);
+    }
+    return Fighter::isOver() && !hasWon();
+}
+
+bool Adventurer::hasWon() { return int(MGManager::BattleInfo().GetResult()) == 1; }
+
 bool Adventurer::winsStage() {
     constexpr const char* offer = "UIPageCommon_YesNoDialogAddSub";
     bool won = true;
     while (_player.sees(progress)) {
         if (!beginsWave() || !fights()) return false;
-        won = int(MGManager::BattleInfo().GetResult()) == 1;
+        won = hasWon();
         if (!goesOnTo({offer, progress, stages, expeditions, heroes})) return false;
         if (_player.sees(offer) && !(_player.tap("btNo") && goesOnTo({progress, stages, expeditions, heroes})))
             return false;

@@ -1,6 +1,9 @@
 #pragma once
 #include "support/fighter.hpp"
 
+/// Does the line of a talk lie within its window?
+bool lineFits(Player&);
+
 /// A player on the quests' pages, by touches. Each step is false when its page never comes.
 ///
 ///     Adventurer adventurer(player);
@@ -29,6 +32,9 @@ public:
     bool beginsWave();
     /// Chooses as the computer would, but weakens a boss who can be caught and throws at him. Until the battle is over.
     bool fights();
+    /// Leaves his hero in front of the opponent's until the battle is over. False when he wins all the same.
+    bool losesHisHero();
+    static bool hasWon();
     /// With his best bottle, and a lucky guess of where the foe is going.
     bool throwsAt(const MGChrParam& foe);
     /// Wave after wave, without a continue, back to a list. False when he lost.

@@ -1,34 +1,12 @@
 // From the home page to a stage, through it, and back.
 #include "app/app_gnavi_static_param.hpp"
-#include "support/adventurer.hpp"
-#include "support/home.hpp"
-#include "support/logged.hpp"
+#include "quests.hpp"
 #include "support/current_pages.hpp"
-#include <gmock/gmock.h>
 
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-namespace {
-
-constexpr const char *stages = "UIPageStageSelect", *confirmation = "UIPageStageConfirmation",
-                     *heroChoice = "UIPageCharacterSelect", *progress = "UIPageStageProgress",
-                     *result = "UIPageResult_Quest", *offer = "UIPageCommon_YesNoDialogAddSub";
-const std::string valley = "cleared 100101 100102 100103";
-
-struct Quests : testing::Test {
-    Player player;
-    Adventurer he{player};
-
-    void TearDown() override {
-        if (HasFailure())
-            player.look(std::string("quest-failed-") + testing::UnitTest::GetInstance()->current_test_info()->name());
-    }
-    int ap() { return std::stoi(player.server.arrange("ap-left")); }
-    void looks(const std::string& name) { player.plays(0.6), player.look("quest-" + name); }
-};
-
-} // namespace
+static const std::string valley = "cleared 100101 100102 100103";
 
 TEST_F(Quests, TheFirstStageFromHomeToItsReward) {
     Logged logged;
@@ -83,14 +61,14 @@ TEST_F(Quests, ACatchIsKeptThroughARetreat) {
 }
 
 TEST_F(Quests, ADefeatIsContinuedForGems) {
-    ASSERT_TRUE(player.goesHome("own gem 60; dice 1") && he.setsOut(100101) && he.beginsWave());
-    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::SKILL_LOSE);
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102; own gem 60; dice 1") && he.setsOut(100103) && he.beginsWave());
+    ASSERT_TRUE(he.losesHisHero());
     ASSERT_TRUE(he.goesOnTo({offer}) && player.tap("btOk"));
     ASSERT_TRUE(he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton"));
     EXPECT_EQ(player.server.amount("gem"), 10);
     ASSERT_TRUE(he.fights() && he.goesOnTo({stages}));
-    EXPECT_EQ(player.server.amount("gem"), 30);
-    EXPECT_EQ(ap(), 28);
+    EXPECT_EQ(player.server.amount("gem"), 40);
+    EXPECT_EQ(ap(), 27);
 }
 
 TEST_F(Quests, AKilledGameGoesOnWhereItWas) {
@@ -198,25 +176,33 @@ TEST_F(Quests, EachPuzzleIsSolvedByItsAnswer) {
     EXPECT_EQ(player.server.amount("ticket-draw"), 1);
 }
 
-/// The first map; with WHOLE_CAMPAIGN=1 all three, to the story's end, and the heroes' own stories.
-TEST_F(Quests, TheCampaignIsWonAndItsHeroesJoin) {
-    std::vector<int> way = {100101, 100102, 100103, 100104};
-    std::vector<std::string> heroes = {"kagura"};
-    if (std::getenv("WHOLE_CAMPAIGN")) {
-        way.insert(way.end(), {100201, 100202, 100203, 200101, 200301, 300101, 300201, 300301, 100301, 100302, 100303});
-        heroes.insert(heroes.end(), {"kiriya", "gen", "hari", "oribe", "ougi", "fumi"});
-    }
-    Logged logged;
-    ASSERT_TRUE(player.goesHome("dice 1; ap 900; give ticket-heroes 50, ticket-quest 50, star 900, bottle-gold 200"));
-    for (int stage : way) {
-        int attempts = 1;
-        while (true) {
-            ASSERT_TRUE(he.setsOut(stage)) << stage << " " << player.page();
-            if (he.winsStage()) break;
-            ASSERT_LT(++attempts, 30) << stage << " " << player.page();
+TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
+    using Doors = std::initializer_list<std::pair<const char*, const char*>>;
+    auto tries = [&](const std::string& from, Doors doors) {
+        for (auto [button, page] : doors) {
+            ASSERT_TRUE(he.goesOnTo({from}) && player.tap(button) && player.waitsFor(page, 5)) << button;
+            looks(from + "-" + button);
+            ASSERT_TRUE(player.tap("CloseButton") || closesFrontPage(player));
         }
-        std::printf("%d: attempt %d\n", stage, attempts);
-    }
-    for (auto& hero : heroes) EXPECT_EQ(player.server.amount(hero), 1) << hero;
+        ASSERT_TRUE(player.waitsFor(from));
+    };
+    constexpr const char *missions = "UIPageStageChallenge", *board = "UIPageMessageDialog_MessageView_BBS",
+                         *unit = "UIPageCommon_ServantDetail", *items = "UIPageCommon_ItemList";
+    Logged logged;
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102"));
+    knowsTheTown(player);
+    ASSERT_TRUE(he.findsMap(2001));
+    tries("UIPageQuestSelect", {{"btItemList", items}, {"ItemExchangeButton", "UIPageGem"}});
+    ASSERT_TRUE(he.opensMap(2001));
+    tries(stages, {{"btItemList", items},
+                   {"WebViewButton", "UIPageCommon_WebViewDialog"},
+                   {"_thumbnail", unit},
+                   {"_skinThumbnail", "UIPageOther_LibraryFullImage"}});
+    ASSERT_TRUE(he.tapsStage(200101));
+    tries(confirmation, {{"btChallenge", missions}, {"btBBS", board}, {"_pickUp", unit}, {"PremiumButton", "UIPageGem_Premium"}});
+    ASSERT_TRUE(player.tap("btBack") && player.waitsFor(stages) && he.confirms(200101));
+    tries(heroChoice, {{"btCheckDeck", "UIPageMirvek_OtherUserDeckViewer"}});
+    ASSERT_TRUE(player.tap("btOk"));
+    tries(progress, {{"StageDetailButton", missions}, {"btnBBS", board}});
     EXPECT_THAT(logged.lines, IsEmpty());
 }

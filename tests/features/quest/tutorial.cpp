@@ -1,4 +1,4 @@
-// The first night, by touches. With LOOK=1 build/shots/tutorial-… keeps each line and each mark.
+// The first night, by touches. With LOOK=1 build/shots/tutorial-… keeps each page and each line.
 #include "support/pupil.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
@@ -44,11 +44,17 @@ struct FirstNight : testing::Test {
 
 TEST_F(FirstNight, LeadsFromTheFirstStartToTheHomePage) {
     Logged logged;
-    auto looks = [&, count = std::make_shared<int>()] {
-        if (std::getenv("LOOK")) player.look(std::to_string(1000 + ++*count).replace(0, 1, "tutorial-"));
+    std::string seen;
+    int pictures = 0;
+    auto looks = [&] {
+        auto shown = [&] { return player.page() + std::to_string(Pupil::step()) + player.text("_talkTextLabel"); };
+        if (!std::getenv("LOOK") || player.page().empty() || shown() == seen) return;
+        player.plays(1.6);
+        seen = shown();
+        player.look(std::to_string(1000 + ++pictures).replace(0, 1, "tutorial-"));
     };
-    pupil.pointedAt = pupil.he.onLine = looks;
-    ASSERT_TRUE(comesHome());
+    pupil.he.onLine = [&] { EXPECT_TRUE(lineFits(player)) << player.text("_talkTextLabel"); };
+    ASSERT_TRUE(comesHome(looks));
     EXPECT_THAT(steps, ElementsAreArray(everyStep));
     EXPECT_THAT(logged.lines, testing::ElementsAre(testing::HasSubstr("opening_movie"))); // a desktop plays no film
     EXPECT_EQ(player.server.amount("gem"), 250); // it has cost nothing, and paid nothing
@@ -81,14 +87,28 @@ TEST_F(FirstNight, TheTrialAndTheDrawCanBeTriedAgain) {
         return player.until([&] { return (Pupil::step() == step && player.sees(page)) || (pupil.acts(), false); }, 900);
     };
     ASSERT_TRUE(reaches("UIPageMainGame") && pupil.he.fighter.waitsForHisTurn());
-    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::SKILL_LOSE);
-    ASSERT_TRUE(pupil.he.fighter.playsATurn() || Fighter::isOver());
+    ASSERT_TRUE(pupil.he.losesHisHero());
     ASSERT_TRUE(reaches("UIPageQuestSelect"));
 
     ASSERT_TRUE(reaches("UIPageGacha_ResultList", 210) && player.tap("btRetry")); // and draws once more
     ASSERT_TRUE(player.waitsFor("UIPageCommon_GachaBox"));
     ASSERT_TRUE(comesHome());
     EXPECT_EQ(player.server.amount("gem"), 250);
+}
+
+TEST_F(FirstNight, TheBubbleOverTheFirstBattleLeadsToItsCardsAndBack) {
+    int cards = 0;
+    for (std::string last : {"属性について", "召喚について", "突撃について"}) {
+        ASSERT_TRUE(player.until([&] { return player.tap("btFukidasi") || (pupil.acts(), false); }, 300)) << last;
+        ASSERT_TRUE(player.waitsFor("UIPageTutorial_TipsDisp"));
+        do player.plays(1), player.look("tips-" + std::to_string(++cards));
+        while (player.tap("btRightArrow"));
+        EXPECT_EQ(player.text("_tipsTitle"), last);
+        ASSERT_TRUE(player.tap("btNext") && player.waitsFor("UIPageTutorial_BattleTalk"));
+        ASSERT_TRUE(player.until([&] { return !player.finds("btFukidasi") || (pupil.acts(), false); }));
+    }
+    EXPECT_EQ(cards, 5);
+    EXPECT_TRUE(player.until([&] { return pupil.acts(), Pupil::step() == 50; }, 300));
 }
 
 TEST_F(FirstNight, AnAnswerThatIsCutIsAskedForAgain) {
