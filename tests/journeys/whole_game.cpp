@@ -1,5 +1,5 @@
 // One player, by touches, from the first start on a new device to the same account on another. He is given nothing.
-#include "features/social/in_town.hpp"
+#include "app/app_gnavi_static_param.hpp"
 #include "features/versus/rival.hpp"
 #include "support/logged.hpp"
 #include "support/pupil.hpp"
@@ -8,9 +8,8 @@
 
 namespace {
 
-struct WholeGame : Rival, InTown, testing::WithParamInterface<const char*> {
-    WholeGame() : Reader(GetParam()) {}
-    void SetUp() override {}
+struct WholeGame : Rival, testing::WithParamInterface<const char*> {
+    WholeGame() : Rival(GetParam()) {}
     void TearDown() override {
         if (HasFailure()) player.look("journey-failed");
     }
@@ -60,10 +59,14 @@ struct WholeGame : Rival, InTown, testing::WithParamInterface<const char*> {
     }
 
     void greetsTheTown() {
-        ASSERT_TRUE(follows("btBBS", board) && posts("はじめまして。") && follows("CloseButton", home));
+        ASSERT_TRUE(follows("btBBS", board) && press("WriteButton") && enters("_messageInput", "はじめまして。"));
+        ASSERT_TRUE(press("PostButton") && isTold("投稿完了") && press("CloseButton") && settlesAtHome(player));
     }
 
-    void foundsAGym() { ASSERT_TRUE(founds("灯籠組") && returnsHome()); }
+    void foundsAGym() {
+        ASSERT_TRUE(follows("btGym", "UIPageGym_Unassigned") && enters("_nameInput", "灯籠組") && press("btEstablishment"));
+        ASSERT_TRUE(isTold("ジムを立ち上げました") && reaches(gym) && returnsHome());
+    }
 
     /// Of one unit, which he must beat himself before others may try.
     void publishesAStage() {
@@ -108,7 +111,7 @@ struct WholeGame : Rival, InTown, testing::WithParamInterface<const char*> {
     }
 
     static constexpr const char *formation = "UIPageFormation_Main", *editor = "UIPageFormation_PartyConstraction",
-                                *maker = "UIPageStageMaker_Top", *ownStages = "UIPageStageMaker_MyStageTop",
+                                *board = "UIPageMessageDialog_MessageView_MyPage", *gym = "UIPageGym_Top", *maker = "UIPageStageMaker_Top", *ownStages = "UIPageStageMaker_MyStageTop",
                                 *stagePicture = "UIPageStageMaker_ImageDialog";
 };
 

@@ -151,7 +151,7 @@ bool Adventurer::losesHisHero() {
     return Fighter::isOver() && !hasWon();
 }
 
-bool Adventurer::hasWon() { return int(MGManager::BattleInfo().GetResult()) == 1; }
+bool Adventurer::hasWon() { return MGManager::BattleInfo().GetResult() == MGDef::RESULT::WIN; }
 
 bool Adventurer::winsStage() {
     constexpr const char* offer = "UIPageCommon_YesNoDialogAddSub";

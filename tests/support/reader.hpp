@@ -6,6 +6,8 @@
 
 /// For tests in which the player finds things by what they say, and waits for each page as a person does.
 struct Reader : testing::Test {
+    explicit Reader(const std::string& content = "/content") : player(content) {}
+
     /// Until a page is in front, and nothing loads.
     bool settles() {
         int calm = 0;

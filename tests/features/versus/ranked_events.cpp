@@ -8,24 +8,6 @@ constexpr const char *list = "UIPageDalvoraList", *detail = "UIPageDalvoraDetail
 
 struct RankedEvents : Rival {
     bool entersList(const std::string& setUps) { return comesHome(setUps) && opens("PvPCell", list); }
-
-    /// Moves the strip on until that card is in sight, and taps it.
-    bool picks(const std::string& name) {
-        for (int drags = 0; drags < 8 && player.waitsFor(list); ++drags) {
-            if (const auto* label = labelWith(name); label && std::abs(label->object()->worldPosition().x) < 220) {
-                player.screen.tap(label->object()->worldPosition().xy());
-                return player.waitsFor(detail);
-            }
-            player.screen.drag({150, 0}, {-150, 0}, 2);
-            player.screen.frames(6);
-            player.screen.pointer.release();
-            player.plays(1);
-        }
-        return false;
-    }
-    bool challenges(const std::string& name) {
-        return picks(name) && press("ChallengeButton") && choosesHero() && places();
-    }
 };
 
 } // namespace

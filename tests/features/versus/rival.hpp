@@ -7,6 +7,8 @@
 
 /// A player on the versus pages, by touches.
 struct Rival : Reader {
+    using Reader::Reader;
+
     Adventurer adventurer{player};
     Fighter& fighter = adventurer.fighter;
 
@@ -14,16 +16,36 @@ struct Rival : Reader {
     bool comesHome(const std::string& setUps = {}) {
         if (!player.goesHome("stop; dice 5; " + setUps)) return false;
         knowsTheTown(player);
+        townKeepsTime();
+        return true;
+    }
+    void townKeepsTime() {
         AppWWWManager::Instance()->run([this]() -> Routine {
             while (true) {
                 co_await seconds(1);
                 player.server.arrange("wait 1");
             }
         });
-        return true;
     }
     bool opens(const std::string& cell, const std::string& page) {
         return opensCell(player, cell) && player.waitsFor(page);
+    }
+    /// Moves the strip of events on until that card is in sight, and taps it.
+    bool picks(const std::string& name) {
+        for (int drags = 0; drags < 8 && player.waitsFor("UIPageDalvoraList"); ++drags) {
+            if (const auto* label = labelWith(name); label && std::abs(label->object()->worldPosition().x) < 220) {
+                player.screen.tap(label->object()->worldPosition().xy());
+                return adventurer.goesOnTo({"UIPageDalvoraDetail"});
+            }
+            player.screen.drag({150, 0}, {-150, 0}, 2);
+            player.screen.frames(6);
+            player.screen.pointer.release();
+            player.plays(1);
+        }
+        return false;
+    }
+    bool challenges(const std::string& name) {
+        return picks(name) && press("ChallengeButton") && choosesHero() && places();
     }
     bool choosesHero() { return adventurer.goesOnTo({"UIPageCharacterSelect"}) && player.tap("btOk"); }
     bool isPlacing() { return adventurer.goesOnTo({"UIPageElection"}, 60); }
