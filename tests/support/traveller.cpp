@@ -11,7 +11,7 @@ constexpr double looksEvery = 1, darkAtMost = 2.5; // seconds: a change of scree
 constexpr const char* firstStory = "UIPageTalk_StoryMovieBack";
 
 /// What leads on from a page that asks nothing of him but a touch.
-constexpr const char* waysOn[] = {"NextButton", "btOk", "btOK", "btn_back", "btSkip"};
+constexpr const char* waysOn[] = {"NextButton", "btOk", "btOK", "OKButton", "btn_back", "btSkip"};
 
 } // namespace
 

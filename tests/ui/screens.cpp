@@ -40,9 +40,9 @@ TEST_F(GameScreens, TheGymOpensByWhatThePlayerBelongsTo) {
     EXPECT_EQ((*currentPages().Stack().get<List<API_common::gymInfo>>())[0]->id, 5);
     ASSERT_TRUE(goes("RES_ID_UIScreenMypage", "UIPageMypage_Main"));
 
-    player.server.next(R"(result={"gymInfo":{"id":7}})");
+    player.server.arrange("join ishidan");
     ASSERT_TRUE(goes("RES_ID_UISCREENGYM", "UIPageGym_Top"));
-    EXPECT_EQ(currentPages().Stack().get<API_gym_getDetail::result>()->gymInfo->id, 7);
+    EXPECT_EQ(currentPages().Stack().get<API_gym_getDetail::result>()->gymInfo->id, 101);
     ASSERT_TRUE(goes(SCREEN_LIST::MYPAGE, "UIPageMypage_Main"));
 
     player.server.next(R"(result={"ErrorInfo":{"errorCode":1,"errorMessage":"解散しました"}})");

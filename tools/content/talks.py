@@ -11,7 +11,8 @@ A .talk file of content/talks holds scripts. Each line with a colon is a step; t
   fumi: こんばんは。\\n…      who speaks, and what. Without a name, nobody; without a text, the step needs no tap
 
 Those of speakers.tsv have all faces of expressions.tsv. Their `features` name the pieces of their head that a face
-replaces; `over` is one that lies on the mouth. Any other unit is a still picture.
+replaces; `over` is one that lies on the mouth. Any other unit is a still picture. All look to the left, and the
+page turns those round who stand there.
 """
 import csv
 import functools
@@ -35,12 +36,12 @@ def table(name):
 class Speaker:
     """A row of speakers.tsv. Places count from the upper left of its figure."""
 
-    def __init__(self, art, head, looks, features):
+    def __init__(self, art, head, features):
         self.features = dict(pair.split("=") for pair in features.split())
         x, y = map(int, head.split(","))
-        self.art, self.image, self.way = art, f"I{art}_story", {"left": 1, "right": -1}[looks]
-        self.origin = FIGURE[0] // 2 - self.way * 200 * SCALE, 30
-        self.middle = round(self.origin[0] + self.way * x * SCALE)
+        self.art, self.image = art, f"I{art}_story"
+        self.origin = FIGURE[0] // 2 - 200 * SCALE, 30
+        self.middle = round(self.origin[0] + x * SCALE)
         self.face = self.middle - FACE[0] // 2, round(self.origin[1] + (y + 13) * SCALE) - FACE[1] // 2
 
     def offsets(self):
@@ -58,7 +59,7 @@ class Speaker:
         colours = {key: value for key, value in studio.pictures[self.art][1].items() if key not in ("icon", "face")}
 
         def picture(name, size, corner, parts="", **more):
-            line = f"{self.art} {self.origin[0] - corner[0]},{self.origin[1] - corner[1]} s{self.way * SCALE},{SCALE} {parts}"
+            line = f"{self.art} {self.origin[0] - corner[0]},{self.origin[1] - corner[1]} s{SCALE} {parts}"
             studio.pictures[name] = "{}x{}".format(*size), {**colours, "edge": "1.3", "back": "1", **more}, [line]
             return name
 

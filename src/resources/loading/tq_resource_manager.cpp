@@ -93,6 +93,7 @@ Resource TQResourceManager::loadNow(const std::string& resID) {
     const Row row = makeLoadInfo(resID);
     if (!row) return {};
     if (!row->isLoadFromAssetBundle()) return loadBuiltIn(row->_resourcePath);
+    openPackageWith(row->_resourceName); // a movie's picture may lie in another package than the movie
     auto bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
     auto held = bundle ? TQAssetBundleLoader::Instance().getHoldBundle(bundle->_bundleName) : nullptr;
     if (!held) TQDebug::LogError("バンドルファイルがNULLです RES_ID=" + resID);

@@ -19,6 +19,7 @@ void TQTalkCharacterBase::describe(Describe<TQTalkCharacterBase> d) {
     d.field("_characterSprite", &TQTalkCharacterBase::_characterSprite)
         .field("_characterTexture", &TQTalkCharacterBase::_characterTexture)
         .field("_emotionSprite", &TQTalkCharacterBase::_emotionSprite)
+        .field("_figure", &TQTalkCharacterBase::_figure)
         .field("_rootWidget", &TQTalkCharacterBase::_rootWidget);
 }
 
@@ -37,8 +38,10 @@ void TQTalkCharacterBase::show(const Chara& chara) {
     for (auto* part : {_characterSprite->object(), _characterTexture->object(), _emotionSprite->object()})
         part->setActive(false);
     const auto x = float(PositionCodeToPosition(chara->Position));
+    const float way = x == POSX_LEFT ? -1 : 1; // pictures look to the left: who stands there turns to the others
+    _figure->setScale({way, 1, 1});
     if (chara->ImageAtlas) {
-        object()->setPosition({x - (chara->EmotionInfo ? float(chara->EmotionInfo->Body_X) : 0), 0, 0});
+        object()->setPosition({x - way * (chara->EmotionInfo ? float(chara->EmotionInfo->Body_X) : 0), 0, 0});
         _characterSprite->setSprite(chara->ImageAtlas, chara->Image);
         showInOwnSize(*_characterSprite);
         if (chara->EmotionInfo) showFace(chara);

@@ -40,5 +40,6 @@ private:
     Handle<UISprite> _characterSprite, _emotionSprite;
     Handle<UITexture> _characterTexture;
     Handle<UIWidget> _rootWidget;
+    Handle<Object> _figure; ///< holds the three pictures
     ReactiveProperty<int> _baseDepthProperty;
 };

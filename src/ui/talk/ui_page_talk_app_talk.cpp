@@ -45,6 +45,7 @@ void UIPageTalk_AppTalk::describe(Describe<UIPageTalk_AppTalk> d) {
         .field("_boardRoot", &UIPageTalk_AppTalk::_boardRoot)
         .field("_foot", &UIPageTalk_AppTalk::_foot)
         .field("_tapArea", &UIPageTalk_AppTalk::_tapArea)
+        .field("_tapSign", &UIPageTalk_AppTalk::_tapSign)
         .field("_bgTweener", &UIPageTalk_AppTalk::_bgTweener)
         .field("_protectionCollider", &UIPageTalk_AppTalk::_protectionCollider);
 }
@@ -151,6 +152,7 @@ void UIPageTalk_AppTalk::StepComplete() {
 
 void UIPageTalk_AppTalk::UIUpdate() {
     TQTalkPageBase::UIUpdate();
+    _tapSign->setActive(IsTouchStepEnable());
     if (_tapArea) _tapArea->setActive(IsTouchStepEnable());
 }
 

@@ -48,8 +48,8 @@ TEST_F(FirstNight, LeadsFromTheFirstStartToTheHomePage) {
     int pictures = 0;
     auto looks = [&] {
         auto shown = [&] { return player.page() + std::to_string(Pupil::step()) + player.text("_talkTextLabel"); };
-        if (!std::getenv("LOOK") || player.page().empty() || shown() == seen) return;
-        player.plays(1.6);
+        if (!std::getenv("LOOK") || player.page().empty() || shown() == seen || Pupil::step() == 260) return;
+        player.until([] { return Pupil::step() == 260; }, 1.6); // which passes by itself
         seen = shown();
         player.look(std::to_string(1000 + ++pictures).replace(0, 1, "tutorial-"));
     };
