@@ -1,12 +1,12 @@
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
-#include "ui/talk/ui_page_talk_app_talk.hpp"
-#include "support/current_pages.hpp"
-#include "support/traveller.hpp"
-#include "support/logged.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 #include "resources/minis/mini_chara_manager_base.hpp"
 #include "resources/minis/sprite_figure.hpp"
-#include "resources/audio/tq_audio_manager.hpp"
+#include "support/current_pages.hpp"
+#include "support/logged.hpp"
+#include "support/traveller.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include <gmock/gmock.h>
 
 // Speakers and mini characters on a client that has them only as packages. build/shots/downloaded-….png shows them.

@@ -1,7 +1,7 @@
 #include "engine/stream/census.hpp"
 #include "support/adventurer.hpp"
-#include "support/home.hpp"
 #include "support/current_pages.hpp"
+#include "support/home.hpp"
 #include "ui/screens.hpp"
 #include <gtest/gtest.h>
 

@@ -51,7 +51,8 @@ struct WholeGame : Rival, testing::WithParamInterface<const char*> {
         townKeepsTime();
         bool won = false;
         for (int battles = 0; battles < 5 && !won; ++battles) {
-            ASSERT_TRUE(visits("PvPCell", "UIPageDalvoraList") && challenges("灯籠ダルボラ") && fighter.playsToTheEnd());
+            ASSERT_TRUE(visits("PvPCell", "UIPageDalvoraList") && challenges("灯籠ダルボラ") &&
+                        fighter.playsToTheEnd());
             won = adventurer.hasWon();
             ASSERT_TRUE(seesResult() && goesHome());
         }
@@ -64,7 +65,8 @@ struct WholeGame : Rival, testing::WithParamInterface<const char*> {
     }
 
     void foundsAGym() {
-        ASSERT_TRUE(follows("btGym", "UIPageGym_Unassigned") && enters("_nameInput", "灯籠組") && press("btEstablishment"));
+        ASSERT_TRUE(follows("btGym", "UIPageGym_Unassigned") && enters("_nameInput", "灯籠組") &&
+                    press("btEstablishment"));
         ASSERT_TRUE(isTold("ジムを立ち上げました") && reaches(gym) && returnsHome());
     }
 
@@ -86,7 +88,8 @@ struct WholeGame : Rival, testing::WithParamInterface<const char*> {
         const auto* row = labelWith("データ引き継ぎと連携");
         ASSERT_TRUE(row);
         player.screen.tap(row->object()->worldPosition().xy());
-        ASSERT_TRUE(reaches("UIPageCommon_RequestNewMigrationCode") && follows("btOk", "UIPageCommon_ConfirmMigrationCode"));
+        ASSERT_TRUE(reaches("UIPageCommon_RequestNewMigrationCode") &&
+                    follows("btOk", "UIPageCommon_ConfirmMigrationCode"));
 
         Traveller heir(player);
         heir.userID = player.text("_userIDLabel"), heir.code = player.text("_takeOverLabel");
@@ -98,7 +101,8 @@ struct WholeGame : Rival, testing::WithParamInterface<const char*> {
         ASSERT_TRUE(adventurer.tapsStage(100102) && reaches("UIPageStageConfirmation")) << "the second stage is open";
         ASSERT_TRUE(follows("btBack", "UIPageStageSelect") && returnsHome());
         ASSERT_TRUE(follows("btFormation", formation) && reads("二番手") && returnsHome());
-        ASSERT_TRUE(follows("btBBS", board) && press("FromMeButton") && reads("はじめまして。") && press("CloseButton"));
+        ASSERT_TRUE(follows("btBBS", board) && press("FromMeButton") && reads("はじめまして。") &&
+                    press("CloseButton"));
         ASSERT_TRUE(follows("btGym", gym) && reads("灯籠組") && returnsHome());
         ASSERT_TRUE(visits("StageMakerCell", maker) && follows("MyStageButton", ownStages) && reads("はじめの門"));
     }
@@ -111,7 +115,8 @@ struct WholeGame : Rival, testing::WithParamInterface<const char*> {
     }
 
     static constexpr const char *formation = "UIPageFormation_Main", *editor = "UIPageFormation_PartyConstraction",
-                                *board = "UIPageMessageDialog_MessageView_MyPage", *gym = "UIPageGym_Top", *maker = "UIPageStageMaker_Top", *ownStages = "UIPageStageMaker_MyStageTop",
+                                *board = "UIPageMessageDialog_MessageView_MyPage", *gym = "UIPageGym_Top",
+                                *maker = "UIPageStageMaker_Top", *ownStages = "UIPageStageMaker_MyStageTop",
                                 *stagePicture = "UIPageStageMaker_ImageDialog";
 };
 

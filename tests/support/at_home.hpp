@@ -1,7 +1,7 @@
 #pragma once
 #include "app/app_gnavi_static_param.hpp"
-#include "support/current_pages.hpp"
 #include "resources/audio/tq_audio_player.hpp"
+#include "support/current_pages.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>
 

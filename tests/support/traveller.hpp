@@ -2,7 +2,8 @@
 #include "support/player.hpp"
 
 /// A player who finds his way by himself: on whatever page he is, he does what brings him nearer to the home page.
-/// Of the tutorial he sees only the first story. On the way he notes what he is told of failures, and whether the screen stays dark.
+/// Of the tutorial he sees only the first story. On the way he notes what he is told of failures, and whether the
+/// screen stays dark.
 class Traveller {
 public:
     explicit Traveller(Player& player) : _player(player) {}

@@ -6,6 +6,7 @@
 #include "support/calls.hpp"
 #include "support/current_pages.hpp"
 #include "support/home.hpp"
+#include "support/reader.hpp"
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -42,7 +43,7 @@ TEST_F(GameScreens, TheGymOpensByWhatThePlayerBelongsTo) {
 
     player.server.arrange("join ishidan");
     ASSERT_TRUE(goes("RES_ID_UISCREENGYM", "UIPageGym_Top"));
-    EXPECT_EQ(currentPages().Stack().get<API_gym_getDetail::result>()->gymInfo->id, 101);
+    EXPECT_TRUE(Reader::reads("石段道場"));
     ASSERT_TRUE(goes(SCREEN_LIST::MYPAGE, "UIPageMypage_Main"));
 
     player.server.next(R"(result={"ErrorInfo":{"errorCode":1,"errorMessage":"解散しました"}})");

@@ -61,7 +61,7 @@ protected:
         Texts read;
         player.until([&] {
             const std::string text = player.text("_talkTextLabel");
-            if (text.empty() || !part<UISprite>("more").object()->activeInTree()) return sender.IsEnded();
+            if (text.empty() || !part<UISprite>("_tapSign").object()->activeInTree()) return sender.IsEnded();
             if (read.empty() || read.back() != text) read.push_back(text);
             player.tap("btTapArea");
             return false;

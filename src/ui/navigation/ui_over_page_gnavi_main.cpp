@@ -2,9 +2,9 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/util/whole_number.hpp"
 #include "resources/tweens/observable_tweener.hpp"
-#include "ui/widgets/ui_common_object_on_off_button.hpp"
 #include "ui/navigation/ui_object_gnavi_footer.hpp"
 #include "ui/navigation/ui_object_gnavi_header.hpp"
+#include "ui/widgets/ui_common_object_on_off_button.hpp"
 
 // How it follows the navigation's state. What its buttons do is in ui_over_page_gnavi_main_buttons.cpp.
 

@@ -199,7 +199,8 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
                    {"_thumbnail", unit},
                    {"_skinThumbnail", "UIPageOther_LibraryFullImage"}});
     ASSERT_TRUE(he.tapsStage(200101));
-    tries(confirmation, {{"btChallenge", missions}, {"btBBS", board}, {"_pickUp", unit}, {"PremiumButton", "UIPageGem_Premium"}});
+    tries(confirmation,
+          {{"btChallenge", missions}, {"btBBS", board}, {"_pickUp", unit}, {"PremiumButton", "UIPageGem_Premium"}});
     ASSERT_TRUE(player.tap("btBack") && player.waitsFor(stages) && he.confirms(200101));
     tries(heroChoice, {{"btCheckDeck", "UIPageMirvek_OtherUserDeckViewer"}});
     ASSERT_TRUE(player.tap("btOk"));

@@ -35,8 +35,9 @@ TEST_F(Quests, EveryStoryPlaysToItsEndAndNoLineIsCutOff) {
             };
             Handle<TQUIContentBase> before = &currentScreen();
             Talk::PlayAppTalk(id, currentPages(), [](const std::string& script) {
-                TQUISystemManager::setScreenChange(Talk::RES_ID_SCREEN, {.subPage = "RES_ID_UIPAGETALK_STORYMOVIEBACK",
-                                                                         .sender = std::make_shared<Talk::Sender>(script, "RES_ID_UISCREENTITLE")});
+                TQUISystemManager::setScreenChange(
+                    Talk::RES_ID_SCREEN, {.subPage = "RES_ID_UIPAGETALK_STORYMOVIEBACK",
+                                          .sender = std::make_shared<Talk::Sender>(script, "RES_ID_UISCREENTITLE")});
             });
             ASSERT_TRUE(player.until([&] { return !before; }) && he.goesOnTo({"UIPageTitle_Main"}));
             EXPECT_GT(lines, 0);

@@ -1,7 +1,7 @@
 // The first night, by touches. With LOOK=1 build/shots/tutorial-… keeps each page and each line.
-#include "support/pupil.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
+#include "support/pupil.hpp"
 #include "support/traveller.hpp"
 #include <gmock/gmock.h>
 #include <random>
