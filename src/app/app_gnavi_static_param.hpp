@@ -67,6 +67,8 @@ public:
     Routine StartGetGlobalInfoSequence();
     /// Starts one of these two and waits for it, with the indicator on, `atMost` seconds. It goes on after that.
     Routine waitAWhileFor(Routine refresh, double atMost);
+    /// For a page that has asked the server itself.
+    void take(const API_common_getGlobalInfo::result&);
 
 protected:
     void onUpdate() override;
@@ -74,7 +76,6 @@ protected:
 private:
     void setBack(std::string target, BACK_MODE mode, Sender sender = {}, bool isStack = false);
     GlobalInfoRecord& needGlobalInfo();
-    void take(const API_common_getGlobalInfo::result&);
 
     ReactiveProperty<DRAW_MODE> _drawModeProperty = DRAW_MODE::NONE;
     ReactiveProperty<BACK_MODE> _backModeProperty = BACK_MODE::NONE;

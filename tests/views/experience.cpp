@@ -50,3 +50,18 @@ TEST_F(Experience, ALentDeckIsToldWhyAndNoBookingLeavesAtOnce) {
     EXPECT_FALSE(player.until([&] { return player.finds("btSkip") && player.sees(page); }, 2));
     EXPECT_TRUE(player.sees(home));
 }
+
+TEST_F(Experience, AFailedRefreshAsksAndAfterAMatchTheHomeScreenComesAnew) {
+    ASSERT_TRUE(player.goesHome());
+    const Handle before = currentPages().object();
+    player.server.arrange("book versus won 30");
+    player.server.at("/appli/common/getGlobalInfo.json 1 status=500");
+    auto afterMatch = std::make_shared<UIPageCommon_GetExp::Sender>();
+    afterMatch->DispMode = UIPageCommon_GetExp::DISP_MODE::PVP;
+    ASSERT_TRUE(currentPages().PageOpenOverFrame(UIPageCommon_GetExp::RES_ID, {.sender = afterMatch}));
+    ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }, 10));
+    ASSERT_TRUE(player.waitsFor(page) && player.until([&] { return player.finds("btClose"); }, 5));
+    EXPECT_EQ(player.text("_totalLabel"), "43") << "it was handed out only once";
+    ASSERT_TRUE(player.tap("btClose") && player.until([&] { return !before; }, 10));
+    EXPECT_TRUE(settlesAtHome(player));
+}

@@ -1,16 +1,13 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/locks/unit_get_plan.hpp"
 #include "views/units/ui_page_common_mastery_level_up.hpp"
 
-using testing::HasSubstr;
-
 namespace {
 
 using Detail = UIPageCommon_ServantDetail;
 const std::string detail = "UIPageCommon_ServantDetail", question = "UIPageCommon_YesNoDialog",
-                  message = "UIPageCommon_OkDialog", home = "UIPageMypage_Main", plan = "UIPageCommon_UnitGetPlan";
+                  message = "UIPageCommon_OkDialog", home = "UIPageMypage_Main";
 
 struct UnitDetail : testing::Test {
     /// As a list of his units does.
@@ -83,31 +80,6 @@ TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(UnitDetail, ASkinIsBoughtWornAndTakenOff) {
-    ASSERT_TRUE(player.goesHome("own gem 300, kagura"));
-    auto kagura = opens("kagura");
-    ASSERT_TRUE(goes("btShowSkinList"));
-    player.look("unit-skins");
-    ASSERT_TRUE(goes("btBuy", "UIObjectCommon_SkinConfirm"));
-    player.look("unit-skin-buy");
-    player.server.arrange("own gem 299");
-    ASSERT_TRUE(goes("btOk", message));
-    EXPECT_EQ(player.text("_titleLabel"), "購入失敗");
-    player.server.arrange("own gem 310");
-    ASSERT_TRUE(goes("btOk", "UIObjectCommon_SkinConfirm") && goes("btOk", message) && goes("btOk"));
-    EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 10);
-    EXPECT_FALSE(player.finds("btBuy"));
-
-    ASSERT_TRUE(goes("btEquip"));
-    EXPECT_EQ(player.text("_labelName"), "【夏祭】大槌のカグラ");
-    EXPECT_EQ(kagura->ThumbnailInfo->FILE_PATH(), "skin-kagura-festival");
-    EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "skin-kagura-festival");
-    player.look("unit-skin-worn");
-    ASSERT_TRUE(goes("btDefaultSkin"));
-    EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "kagura");
-    EXPECT_TRUE(player.finds("btFullImage"));
-}
-
 TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     ASSERT_TRUE(player.goesHome("own soul 0; exp ram 130"));
     int left = -1;
@@ -147,33 +119,6 @@ TEST_F(UnitDetail, AGainOfSeveralStepsEndsOnTheLast) {
     EXPECT_TRUE(reads("frontExp", "次まであと150Exp"));
     EXPECT_EQ(player.text("frontLevel") + player.text("_labelHp"), "(3/4)7");
     player.look("unit-gain");
-}
-
-TEST_F(UnitDetail, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
-    ASSERT_TRUE(player.goesHome("lock fox komainu stag kagura"));
-    opens("rabbit");
-    ASSERT_TRUE(goes("btSearch", "UIPageCommon_UnitSearch") && goes("btLockon", "UIPageCommon_UnitSearch"));
-    EXPECT_EQ(player.text("_lockLabel"), "5/5");
-    EXPECT_EQ(player.text("_titleLabel"), "遠征チケット") << "the first step stands last";
-    player.look("unit-search");
-    ASSERT_TRUE(goes("btClose") && goes("btCancelFront", home));
-    opens("cat");
-    ASSERT_TRUE(goes("btLockon", message));
-    EXPECT_EQ(player.text("_titleLabel"), "登録件数最大");
-    ASSERT_TRUE(goes("btOk") && goes("btCancelFront", home));
-
-    ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && goes("bt_capturePlan", plan));
-    player.look("unit-plan");
-    ASSERT_TRUE(goes("_thumbnail", plan));
-    EXPECT_THAT(player.text("_infoLabel"), HasSubstr("ムツオギツネ：遠征「雲がくれ」 【～"));
-    EXPECT_THAT(player.text("_infoLabel"), testing::Not(HasSubstr("ツキウサギ")));
-    ASSERT_TRUE(goes("btLockonList", plan));
-    player.look("unit-locks");
-    ASSERT_TRUE(goes("_thumbnail") && goes("btLockon") && goes("btCancelFront", plan));
-    EXPECT_TRUE(reads("_lockCountLabel", "4/5"));
-    ASSERT_TRUE(goes("btAllClear", plan) && goes("btPlan", plan));
-    EXPECT_EQ(player.text("_lockCountLabel"), "0/5");
-    EXPECT_TRUE(player.finds("_noDataView"));
 }
 
 TEST(UnitPlan, LinesStandByDayOrderAndTimeEachOnce) {

@@ -1,8 +1,7 @@
 #include "features/formation/formation_load.hpp"
-#include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
-#include "engine/sources.hpp"
-#include "pages/calls/load_result.hpp"
+#include "pages/calls/paged_read.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 #include "services/ov_client.hpp"
 
 using HeroList = API_unit_getHeroList::result;
@@ -32,43 +31,12 @@ void prefetchFormation() {
     if (!server->IsProcessAPI<HeroList>()) beginCalls();
 }
 
-Task<List<API_common::charaInfo>> loadUnitList(int total, int getNum) {
-    struct Page {
-        APIParameters fields;
-        Ref<UnitPage> answer;
-    };
-    const auto pages = std::make_shared<std::vector<Page>>();
-    for (int offset = 1; offset <= total; offset += getNum > 0 ? getNum : total)
-        pages->push_back({{{"item_gp", unitGroup}, {"offset", offset}, {"limit", getNum}}, nullptr});
-
-    const auto missing = engine::defer([pages] {
-        std::vector<Observable<engine::Unit>> calls;
-        for (Page& page : *pages)
-            if (!page.answer)
-                calls.push_back(AppWWWManager::Instance()
-                                    ->callWebAPIAsObservable<UnitPage>(page.fields)
-                                    .map([pages, &page](const Ref<UnitPage>& answer) {
-                                        page.answer = answer;
-                                        return engine::Unit();
-                                    }));
-        return engine::merge(calls);
-    });
-    const AppWWWManager::Loading loading;
-    co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(missing, WORD_LIST::NETWORK_ERROR_MESSAGE);
-
-    List<API_common::charaInfo> units;
-    for (auto& page : *pages)
-        if (page.answer)
-            for (auto& unit : page.answer->aryCharaInfo) units.add(unit);
-    co_return units;
-}
-
 Task<Ref<FormationInfo>> loadFormation(Handle<TQUIContentManager> pages) {
     auto server = AppWWWManager::Instance();
     if (!server->IsProcessAPI<Setting>()) beginCalls();
     const auto setting = co_await server->PreloadCacheOrWWWCallEnumrator<Setting>(settingFields());
     if (!setting) co_return nullptr;
-    const auto units = co_await loadUnitList(setting->total, setting->getNum);
+    const auto units = co_await readPages(setting, &UnitPage::aryCharaInfo, {{"item_gp", unitGroup}});
     const auto heroList = co_await server->PreloadCacheOrWWWCallEnumrator<HeroList>(heroFields());
     if (!heroList) co_return nullptr;
 

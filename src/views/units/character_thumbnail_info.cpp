@@ -10,7 +10,9 @@ using Mapper = CharacterThumbnailInfoMapper;
 
 namespace {
 
-constexpr std::string_view PICTURE_BEFORE = "RES_ID_I", PICTURE_BEHIND = "_ICON";
+constexpr std::string_view CHARACTER_THUMBNAIL_RESID_FORMAT = "RES_ID_I{0}_ICON";
+constexpr auto PICTURE_BEFORE = CHARACTER_THUMBNAIL_RESID_FORMAT.substr(0, CHARACTER_THUMBNAIL_RESID_FORMAT.find('{')),
+               PICTURE_BEHIND = CHARACTER_THUMBNAIL_RESID_FORMAT.substr(CHARACTER_THUMBNAIL_RESID_FORMAT.find('}') + 1);
 
 Observable<Thumbnail::Picture> load(const std::string& resID) {
     return resID.empty() ? engine::nothing<Thumbnail::Picture>() : TQResourceManager::LoadSpritePairAsObservable(resID);
@@ -26,7 +28,7 @@ template <class Record> Mapper::Info named(const Record& record) {
     auto info = std::make_shared<Thumbnail>();
     info->ItemCode = record.ITEM_CODE;
     info->CharaName = record.ITEM_NAME;
-    info->CharacterThumbnailResID = formatText("{0}{1}{2}", PICTURE_BEFORE, record.FILE_PATH, PICTURE_BEHIND);
+    info->CharacterThumbnailResID = formatText(CHARACTER_THUMBNAIL_RESID_FORMAT, record.FILE_PATH);
     info->HP = info->Atk = 1;
     return info;
 }

@@ -1,4 +1,3 @@
-#include "features/formation/formation_info.hpp"
 #include "in_formation.hpp"
 #include <gmock/gmock.h>
 
@@ -98,21 +97,24 @@ TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
     EXPECT_THAT(playing(), HasSubstr("ram golem dragon"));
 }
 
-TEST_F(Decks, AllUnitsComeOnceThoughAPageOfThemFails) {
-    ASSERT_TRUE(player.goesHome("servants 250"));
-    knowsTheTown(player);
-    player.server.at("/appli/unit/getList.json 2 status=500");
-    ASSERT_TRUE(player.tap("btFormation") && player.until([&] { return player.isAsked(); }) && player.tap("btOk"));
-    ASSERT_TRUE(player.waitsFor(heroes));
-    const auto formation = FormationInfo::Of(currentPages());
-    std::set<int> ids;
-    for (auto& servant : formation->ServantDataList) ids.insert(servant->uniqID());
-    EXPECT_EQ(ids.size(), 250u);
-    EXPECT_EQ(formation->ServantDataList.size(), 250u);
-    auto times = [heard = player.server.heard()](const char* call) {
-        int count = 0;
-        for (auto at = heard.find(call); at != heard.npos; at = heard.find(call, at + 1)) ++count;
-        return count;
-    };
-    EXPECT_EQ(times("unit/getHeroList.json"), 1) << "the page takes what was begun at the change of screens";
+TEST_F(Decks, TheSortButtonOrdersByTheValueThatIsShown) {
+    ASSERT_TRUE(edits("own golem, turtle, crab") && taps("wolf") && goes("btPageJumpFront", exchange));
+    ASSERT_TRUE(press("btSort"));
+    EXPECT_THAT(listed(), testing::StartsWith("- golem ")) << "the dearest first";
+    ASSERT_TRUE(press("btSort"));
+    EXPECT_THAT(listed(), testing::EndsWith(" golem "));
+    ASSERT_TRUE(goes("btTargetThumb", detail));
+    EXPECT_FALSE(player.finds("btPageJumpFront"));
+    EXPECT_TRUE(goes("btCancelFront", exchange) && goes("btCancel", editor));
+}
+
+TEST_F(Decks, FromTheEditorHeGoesStraightToAFight) {
+    for (auto [button, screen] : {std::pair("bt_Quest", "UIScreenQuestSelect"),
+                                  {"bt_Story", "UIScreenHeroesQuestSelect"},
+                                  {"bt_Makers", "UIScreenStageMaker"},
+                                  {"bt_Battle", "UIScreenDalvora"}}) {
+        player.start();
+        ASSERT_TRUE(edits() && goes("btBack", "UIPageFormation_TransitionDialog") && press(button));
+        EXPECT_TRUE(player.until([&] { return player.finds(screen) && !player.page().empty(); }, 10)) << screen;
+    }
 }

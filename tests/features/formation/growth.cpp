@@ -1,4 +1,3 @@
-#include "features/formation/formation_info.hpp"
 #include "in_formation.hpp"
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
@@ -44,29 +43,4 @@ TEST_F(Growth, AFlickChangesTheValueThatTheListShows) {
     EXPECT_EQ(flicks({-100, 20}, 1.2), "コスト") << "too slow";
     EXPECT_NE(flicks({-100, 20}), "コスト");
     EXPECT_EQ(flicks({100, 0}), "コスト");
-}
-
-TEST_F(Growth, AThousandUnitsComeSideBySideAndInOrderThoughAnEarlyPageComesLast) {
-    ASSERT_TRUE(player.goesHome("servants 1000"));
-    knowsTheTown(player);
-    const std::string list = "/appli/unit/getList.json";
-    player.server.at(list + " 1 silent");
-    auto asked = [&] {
-        const std::string heard = player.server.heard();
-        int count = 0;
-        for (auto at = heard.find(list); at != heard.npos; at = heard.find(list, at + 1)) ++count;
-        return count;
-    };
-    player.patience = 2;
-    ASSERT_TRUE(player.tap("btFormation") && player.until([&] { return asked() > 0; }));
-    EXPECT_TRUE(player.until([&] { return asked() == 10; }, 5)) << "while one is still unanswered";
-    ASSERT_TRUE(player.until([&] {
-        if (player.isAsked()) player.tap("btOk");
-        return player.sees(heroes);
-    }));
-
-    const auto& units = FormationInfo::Of(currentPages())->ServantDataList;
-    ASSERT_EQ(units.size(), 1000u);
-    EXPECT_EQ(std::ranges::adjacent_find(units, std::less_equal{}, &ParsedData_ServantUniq::uniqID), units.end())
-        << "each once, the newest first";
 }

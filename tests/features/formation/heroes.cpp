@@ -1,4 +1,6 @@
+#include "features/formation/doors/ui_page_formation_main.hpp"
 #include "in_formation.hpp"
+#include "support/adventurer.hpp"
 #include "support/home.hpp"
 #include "support/town_client.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
@@ -23,7 +25,13 @@ TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
     player.look("formation-rewards");
 
     player.start();
-    ASSERT_TRUE(arrives("mastery tsubame 4 8") && press("btLevelUp"));
+    Adventurer adventurer(player);
+    ASSERT_TRUE(player.goesHome("dice 1") && adventurer.setsOut(100101) && adventurer.beginsWave() &&
+                adventurer.fights());
+    ASSERT_TRUE(adventurer.goesOnTo({"UIPageQuestSelect", "UIPageStageSelect"}) && press("btMain") &&
+                settlesAtHome(player));
+    player.server.arrange("own scroll-scissors 0");
+    ASSERT_TRUE(goes("btFormation", heroes) && reads("8/8") && press("btLevelUp"));
     EXPECT_TRUE(reads("4 ⇒ 5") && reads("アイテム不足"));
     EXPECT_FALSE(canPress("btOk"));
 
@@ -64,4 +72,21 @@ TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
     ASSERT_TRUE(goes("btFormation", heroes));
     EXPECT_TRUE(labelWith("大槌の道", shown()));
     EXPECT_NEAR(shown().worldPosition().x, 0, 1);
+}
+
+TEST_F(Heroes, TheSkinsAndTheLibraryLeadBackHere) {
+    ASSERT_TRUE(arrives());
+    EXPECT_TRUE(goes("btMenuSkin", "UIPageOther_SkinList") && goes("btBack", heroes));
+    EXPECT_TRUE(goes("btMenuLibrary", "UIPageOther_Library") && goes("btBack", heroes));
+}
+
+TEST_F(Heroes, AnOpenerMayHaveHimAskedAtOnceWhetherToPromote) {
+    ASSERT_TRUE(arrives("own kagura"));
+    auto sender = std::make_shared<UIPageFormation_Main_Sender>(50110002);
+    sender->OpenMode = UIPageFormation_Main_Sender::OPEN_MODE::REQUEST_LEVELUP;
+    currentPages().PageOpen(sender->RES_ID, {.sender = sender});
+    ASSERT_TRUE(player.waitsFor("UIPageFormation_HeroLevelUpConfirmDialog", 10));
+    EXPECT_TRUE(reads("カグラ"));
+    ASSERT_TRUE(goes("btNo", heroes));
+    EXPECT_TRUE(goes("btToFormation", editor)) << "he is asked only once";
 }

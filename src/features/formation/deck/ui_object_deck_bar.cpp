@@ -13,6 +13,7 @@ COMPONENT(UIObject_DeckBar)
 
 void UIObject_DeckBar::describe(Describe<UIObject_DeckBar> d) {
     d.field("_btDeckList", &UIObject_DeckBar::_btDeckList).field("_labelDeckName", &UIObject_DeckBar::_labelDeckName);
+    d.field("_sendsShownDeck", &UIObject_DeckBar::_sendsShownDeck);
 }
 
 void UIObject_DeckBar::Show(Ref<ParsedData_PartyData> party) {
@@ -24,12 +25,14 @@ void UIObject_DeckBar::Show(Ref<ParsedData_PartyData> party) {
 void UIObject_DeckBar::TakeClick(TQUIContentBase& page, const UIButton& button) {
     if (button.object()->above<UIObject_DeckBar>() != this) return;
     if (button.name() == "btChangeDeckName") run(rename(&page));
-    for (int i = 0; i < std::ssize(_btDeckList); ++i)
-        if (_btDeckList[i]->object() == button.object() && !_btDeckList[i]->isOn()) run(switchTo(&page, i + 1));
+    for (int i = 0; i < std::ssize(_btDeckList); ++i) {
+        if (_btDeckList[i]->object() != button.object()) continue;
+        AppSound::PlaySE(AppSound::SEID::SELECT);
+        if (_sendsShownDeck || !_btDeckList[i]->isOn()) run(switchTo(&page, i + 1));
+    }
 }
 
 Routine UIObject_DeckBar::switchTo(Handle<TQUIContentBase> page, int deckCode) {
-    AppSound::PlaySE(AppSound::SEID::SELECT);
     const auto answer = co_await loadResult<API_chara_setMainDeck::result>(
         {{"item_group_code", _party->heroParam()->Code()}, {"deck_code", deckCode}, {"change_type", 0}});
     if (!answer) co_return;
@@ -41,6 +44,7 @@ Routine UIObject_DeckBar::switchTo(Handle<TQUIContentBase> page, int deckCode) {
 }
 
 Routine UIObject_DeckBar::rename(Handle<TQUIContentBase> page) {
+    AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     auto deck = std::make_shared<UIPageFormation_DeckNameChange::Sender>();
     deck->HeroCode = _party->heroParam()->Code();
     deck->DeckCode = _party->SelectPartyIndex() + 1;

@@ -23,5 +23,6 @@ private:
 
     std::vector<Handle<UIObjectFormation_ButtonOnOff>> _btDeckList;
     Handle<UILabel> _labelDeckName;
+    bool _sendsShownDeck = false; ///< also the number that is on tells the server
     Ref<ParsedData_PartyData> _party;
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
+#include "engine/ui/panel.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/picture.hpp"
 #include "views/units/detail/release_steps.hpp"
@@ -24,6 +25,7 @@ static bool mayDress(const Sender& sender) { return sender._isSwitchingSkinEnabl
 
 void Front::describe(Describe<Front> d) {
     d.field("MainTexture", &Front::MainTexture)
+        .field("MainTextureMask", &Front::MainTextureMask)
         .field("BackTexture", &Front::BackTexture)
         .field("_labelName", &Front::_labelName)
         .field("_labelHp", &Front::_labelHp)

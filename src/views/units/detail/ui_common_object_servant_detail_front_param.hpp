@@ -26,6 +26,7 @@ public:
     engine::Running PlayGain(const API_common::getUnitResult&);
 
     Handle<UITexture> MainTexture, BackTexture;
+    Handle<UIPanel> MainTextureMask;
 
 private:
     void SetParam(int hp, int atk, int spd);

@@ -2,6 +2,7 @@
 #include "app/app_sound.hpp"
 #include "app/start/app_manager.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/panel.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/tweens/tweener.hpp"
@@ -57,8 +58,12 @@ Routine Page::initTexture() {
         pictures.push_back({_backHero->GuardianTexture, idOf(AppDefine::GUARDIAN_DETAIL, guardian->FILE_PATH)});
         pictures.push_back({_backHero->BGTexture, "RES_ID_GUARDIAN_DETAILBG"});
     }
+    const char* mask = unit().IsHero() ? "RES_ID_CHARAFORMATIONSCREEN_MASK_HERO_01"
+                                       : "RES_ID_CHARAFORMATIONSCREEN_MASK_CREATURE_01";
+    Loader().Request<Texture>(mask);
     for (auto& [widget, id] : pictures) Loader().Request<Texture>(id);
     co_await Loader().LoadWait();
+    _front->MainTextureMask->setMask(Loader().Get<Texture>(mask));
     for (auto& [widget, id] : pictures) widget->setTexture(Loader().Get<Texture>(id));
 }
 
@@ -105,7 +110,10 @@ void Page::UIButtonClicked(UIButton& button) {
     const auto& skins = unit().ChrInfo()->SKIN_LIST;
 
     if (name == "btCancelFront" || name == "btCancelBack") Close();
-    if (name == "btPageJumpFront" || name == "btPageJumpBack") _jumps = true, Close();
+    if (name == "btPageJumpFront" || name == "btPageJumpBack") {
+        _jumps = true;
+        Close();
+    }
     if (name == "btFrontToBack" || name == "btBackToFront") _acting = run(turnTo(name == "btBackToFront"));
     if (name == "btShowSkinList" || name == "btShowStatus") _front->switchSkinUIEnabled(name == "btShowSkinList");
     if (name == "btUseCrystal") _acting = run(levelUp());

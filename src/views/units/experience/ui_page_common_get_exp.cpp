@@ -75,8 +75,8 @@ void Page::describe(Describe<Page> d) {
 
 Routine Page::UIInit() {
     _result = co_await loadResult<API_battle_addUnitExp::result>();
-    auto state = AppGNaviStaticParam::Instance();
-    co_await state->waitAWhileFor(state->ResetGlobalInfo(), 2);
+    if (const auto info = co_await loadResult<API_common_getGlobalInfo::result>())
+        AppGNaviStaticParam::Instance()->take(*info);
     if (hasNothingToShow()) {
         for (auto& part : object()->children()) part->setActive(false);
         co_return;

@@ -17,6 +17,7 @@
 #include "views/units/locks/lock_on.hpp"
 #include "views/units/locks/unit_get_plan.hpp"
 #include "views/units/ui_common_object_plane_thumbnail.hpp"
+#include "views/units/ui_object_common_servant_icon.hpp"
 
 COMPONENT(UICommonObject_UnitGetPlanCell)
 COMPONENT(UIPageCommon_UnitGetPlan)
@@ -48,6 +49,7 @@ void Page::describe(Describe<Page> d) {
     d.field("_planView", &Page::_planView)
         .field("_lockListView", &Page::_lockListView)
         .field("_noDataView", &Page::_noDataView)
+        .field("_loadingView", &Page::_loadingView)
         .field("_planTab", &Page::_planTab)
         .field("_lockListTab", &Page::_lockListTab)
         .field("_scrollView", &Page::_scrollView)
@@ -63,11 +65,10 @@ Routine Page::UIInit() {
     Loader().Request(Cell::RES_ID);
     Loader().Request(Thumbnail::RES_ID);
     co_await Loader().LoadWait();
-    co_await reload();
     showView(true);
 }
 
-/// A unit's page, opened from here, may have released it.
+/// It loads when it has come, and again when a unit's page, opened from here, has released one.
 bool Page::OnStateIdle_OtherPageOpenCheck() {
     if (!_busy && _lockCountLabel->text() != lockCountText()) _busy = run(reload());
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
@@ -80,12 +81,19 @@ void Page::UIButtonClicked(UIButton& button) {
     if (name == "btPlan" || name == "btLockonList") showView(name == "btPlan");
     if (name == "btShowAll") focus(0);
     if (name == "btAllClear") _busy = run(releaseAll());
+    if (name == "objThumbnail") openServantDetail(button);
     if (name == "btInfo")
         run(notice(this, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_TITLE, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_MSG));
 }
 
 void Page::PlaySE_ButtonPressed(const UIButton& button) {
     playButtonSound(button, {.main = {"btAllClear"}, .selecting = {"btLockonList", "btPlan"}, .back = {"btClose"}});
+}
+
+void Page::openServantDetail(const UIButton& ofIcon) {
+    UIPageCommon_ServantDetail::openServantDetail(*ContentRoot,
+                                                  ofIcon.object()->above<UIObjectCommon_ServantIcon>()->ServantUniq(),
+                                                  {.eventLevelup = [this] { _busy = run(reload()); }});
 }
 
 void Page::showView(bool plan) {
@@ -96,6 +104,9 @@ void Page::showView(bool plan) {
 }
 
 Routine Page::reload() {
+    clear(*_table->object());
+    _noDataView->setActive(false);
+    _loadingView->setActive(true);
     auto server = AppWWWManager::Instance();
     server->CallPreloadAPI<API_chara_getObtainPlan::result>();
     const auto locks = co_await loadResult<API_chara_getLockList::result>();
@@ -110,6 +121,7 @@ Routine Page::reload() {
     _lockCountLabel->setText(lockCountText());
     _lockList->Show(_units);
     co_await _lockList->Shown();
+    _loadingView->setActive(false);
     showLockList();
     makeFilters();
     const bool isStillLocked = std::ranges::count(_units, _focused, &ParsedData_ServantUniq::Code);

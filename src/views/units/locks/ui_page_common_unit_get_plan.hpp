@@ -39,13 +39,14 @@ private:
 
     Routine reload();
     Routine releaseAll();
+    void openServantDetail(const UIButton& ofIcon);
     void showLockList();
     void makeFilters();
     void focus(int itemCode);
     void buildPlan();
     void showView(bool plan);
 
-    Handle<Object> _planView, _lockListView, _noDataView;
+    Handle<Object> _planView, _lockListView, _noDataView, _loadingView;
     Handle<UICommonObject_OnOffButton> _planTab, _lockListTab;
     Handle<UIScrollView> _scrollView;
     Handle<UITable> _table;

@@ -44,3 +44,15 @@ long long UnitSieve::Rank(const Unit& unit) const {
         unit.GetAffinityCost(_hero), unit.RARE(), unit.GET_TIME(), unit.ATK(), unit.HP(), unit.SPD(), 0};
     return _info.isAscend ? values[_info.key] : -values[_info.key];
 }
+
+List<ParsedData_ServantUniq> GetSortCreatureList(const SortInfo& info, const List<ParsedData_ServantUniq>& baseList,
+                                                 const Unit* hero) {
+    const UnitSieve sieve(info, hero);
+    std::vector<std::pair<long long, std::size_t>> ranked;
+    for (std::size_t i = 0; i < baseList.size(); ++i)
+        if (sieve.Shows(*baseList[i])) ranked.emplace_back(sieve.Rank(*baseList[i]), i);
+    std::ranges::sort(ranked);
+    List<ParsedData_ServantUniq> sorted;
+    for (auto [rank, i] : ranked) sorted.add(baseList[i]);
+    return sorted;
+}

@@ -30,25 +30,6 @@ private:
     std::vector<std::string> _words;
 };
 
-/// A new list of the items that pass, sorted; equal ones, and all without a key, keep their order. `unitOf` gives a
-/// pointer to an item's unit: one that has none is left out.
-template <class R> List<R> GetSortCreatureList(const SortInfo& info, const List<R>& baseList,
-                                               std::invocable<const Ref<R>&> auto unitOf,
-                                               const ParsedData_ServantStatic* hero = nullptr) {
-    const UnitSieve sieve(info, hero);
-    std::vector<std::pair<long long, std::size_t>> ranked;
-    for (std::size_t i = 0; i < baseList.size(); ++i)
-        if (const auto& unit = unitOf(baseList[i]); unit && sieve.Shows(*unit))
-            ranked.emplace_back(sieve.Rank(*unit), i);
-    std::ranges::sort(ranked);
-    List<R> sorted;
-    for (auto [rank, i] : ranked) sorted.add(baseList[i]);
-    return sorted;
-}
-
-/// The same for a list of the units themselves.
-template <std::derived_from<ParsedData_ServantStatic> R>
-List<R> GetSortCreatureList(const SortInfo& info, const List<R>& baseList,
-                            const ParsedData_ServantStatic* hero = nullptr) {
-    return GetSortCreatureList(info, baseList, [](const Ref<R>& unit) { return unit.get(); }, hero);
-}
+/// A new list of the units that pass, sorted; equal ones, and all without a key, keep their order.
+List<ParsedData_ServantUniq> GetSortCreatureList(const SortInfo&, const List<ParsedData_ServantUniq>& baseList,
+                                                 const ParsedData_ServantStatic* hero = nullptr);

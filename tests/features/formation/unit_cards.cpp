@@ -1,0 +1,68 @@
+#include "app/app_gnavi_static_param.hpp"
+#include "in_formation.hpp"
+#include "support/unit_pages.hpp"
+#include <gmock/gmock.h>
+
+using UnitCards = InFormation;
+using testing::HasSubstr;
+
+TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
+    constexpr const char* purchase = "UIObjectCommon_SkinConfirm";
+    ASSERT_TRUE(arrives("own gem 300; deck kagura ram") && goes("IconDetail", detail) && press("btShowSkinList"));
+    player.look("unit-skins");
+    ASSERT_TRUE(goes("btBuy", purchase));
+    player.look("unit-skin-buy");
+    player.server.arrange("own gem 299");
+    ASSERT_TRUE(press("btOk") && isTold("購入失敗"));
+    player.server.arrange("own gem 310");
+    ASSERT_TRUE(player.waitsFor(purchase) && press("btOk") && isTold("購入完了") && player.waitsFor(detail));
+    EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 10);
+    EXPECT_FALSE(player.finds("btBuy"));
+
+    ASSERT_TRUE(press("btEquip") && player.until([&] { return reads("着用中") && canPress("btDefaultSkin"); }, 5));
+    EXPECT_EQ(player.text("_labelName"), "【夏祭】大槌のカグラ");
+    EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "skin-kagura-festival");
+    player.look("unit-skin-worn");
+    ASSERT_TRUE(goes("btCancelFront", heroes));
+    EXPECT_TRUE(labelWith("【夏祭】", shown()));
+
+    ASSERT_TRUE(goes("IconDetail", detail) && press("btShowSkinList") && press("btDefaultSkin"));
+    EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "kagura");
+}
+
+TEST_F(UnitCards, ItLeadsToTheUnitsPortraitAndToItsBoard) {
+    ASSERT_TRUE(edits() && taps("cat") && goes("btFullImage", "UIPageOther_LibraryFullImage"));
+    player.look("unit-portrait");
+    ASSERT_TRUE(goes("btClose", detail));
+    const std::string name = player.text("_labelName");
+    ASSERT_TRUE(goes("btnBBS", "UIPageMessageDialog_MessageView_BBS") && settles());
+    EXPECT_TRUE(reads(name));
+    player.look("unit-board");
+    EXPECT_TRUE(goes("CloseButton", detail) && goes("btCancelFront", editor));
+}
+
+TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
+    constexpr const char* plan = "UIPageCommon_UnitGetPlan";
+    ASSERT_TRUE(edits("lock fox komainu stag kagura") && taps("rabbit"));
+    ASSERT_TRUE(goes("btSearch", "UIPageCommon_UnitSearch") && press("btLockon"));
+    EXPECT_EQ(player.text("_lockLabel"), "5/5");
+    EXPECT_EQ(player.text("_titleLabel"), "遠征チケット") << "the first step stands last";
+    player.look("unit-search");
+    ASSERT_TRUE(goes("btClose", detail) && goes("btCancelFront", editor));
+    ASSERT_TRUE(taps("cat") && press("btLockon") && isTold("登録件数最大"));
+    ASSERT_TRUE(goes("btCancelFront", editor) && press("btMain") && settlesAtHome(player));
+
+    ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && goes("bt_capturePlan", plan) && settles());
+    EXPECT_FALSE(player.finds("_loadingView"));
+    player.look("unit-plan");
+    ASSERT_TRUE(press("_thumbnail"));
+    EXPECT_THAT(player.text("_infoLabel"), HasSubstr("ムツオギツネ：遠征「雲がくれ」 【～"));
+    EXPECT_THAT(player.text("_infoLabel"), testing::Not(HasSubstr("ツキウサギ")));
+    ASSERT_TRUE(press("btLockonList"));
+    player.look("unit-locks");
+    ASSERT_TRUE(goes("_thumbnail", detail) && press("btLockon") && goes("btCancelFront", plan) && settles());
+    EXPECT_EQ(player.text("_lockCountLabel"), "4/5");
+    ASSERT_TRUE(press("btAllClear") && press("btPlan"));
+    EXPECT_EQ(player.text("_lockCountLabel"), "0/5");
+    EXPECT_TRUE(player.finds("_noDataView"));
+}
