@@ -1,4 +1,5 @@
 #include "support/unit_pages.hpp"
+#include "views/units/detail/ui_common_object_servant_detail_front_param.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/locks/unit_get_plan.hpp"
 #include "views/units/ui_page_common_mastery_level_up.hpp"
@@ -80,6 +81,24 @@ TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
     EXPECT_EQ(told, 1);
 }
 
+TEST_F(UnitDetail, EveryUnitsSkillsHaveRoomOnItsCard) {
+    ASSERT_TRUE(player.goesHome("servants 40"));
+    opens("book");
+    player.look("unit-detail-longest");
+    auto& front = *currentPages().CurrentPage()->object()->below<UICommonObject_ServantDetailFrontParam>();
+    for (auto units : {asks<API_unit_getList::result>(player)->aryCharaInfo,
+                       asks<API_unit_getHeroList::result>(player)->aryCharaInfo})
+        for (auto& unit : units) {
+            Detail::Sender shown;
+            shown._servantInfo = std::make_shared<ParsedData_ServantUniq>(unit);
+            front.SetUp(shown);
+            for (auto* name : {"_labelSkill", "_labelAbility1", "_labelAbility2"}) {
+                auto& label = *front.object()->find(name)->get<UILabel>();
+                EXPECT_LE(label.printedSize().y, label.size().y) << label.text();
+            }
+        }
+}
+
 TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     ASSERT_TRUE(player.goesHome("own soul 0; exp ram 130"));
     int left = -1;
@@ -93,7 +112,9 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     };
     opens("ram", {.sellModeInfo = sale()});
     player.look("unit-spoil");
-    ASSERT_TRUE(goes("btExchangeCrystal", question) && goes("btOk"));
+    ASSERT_TRUE(goes("btExchangeCrystal", question));
+    player.look("unit-spoil-ask");
+    ASSERT_TRUE(goes("btOk"));
     EXPECT_EQ(player.text("_labelHaveCrystal"), "130個");
     EXPECT_EQ(player.text("backLevel"), "(0/4)");
     EXPECT_EQ(left, 2);

@@ -72,7 +72,7 @@ API_quest_getReward::result pay(int player, const Stage& stage, const Outcome& o
         if (stage.map().group() == heroesGroup) tally(player, "heroes-win");
     }
     book(player, outcome.deck,
-         {Booking::Quest, outcome.won, outcome.exp, outcome.won ? stage.row["name"] + " をクリア" : ""});
+         {Booking::Quest, outcome.won, outcome.exp, outcome.won ? "「" + stage.row["name"] + "」をクリア" : ""});
     paid.captureList = announce(player, arrivals); // after the booking: an older one may have let a unit grow
     return paid;
 }

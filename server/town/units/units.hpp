@@ -76,7 +76,7 @@ struct Booking {
     Kind kind;
     bool won;
     int exp;               ///< the base
-    std::string text = {}; ///< a line above the result: 「焼き芋の灯り をクリア」
+    std::string text = {}; ///< a line above the result: 「焼き芋の灯り」をクリア
 };
 void book(int player, const Deck&, const Booking&);
 

@@ -25,10 +25,11 @@ static UISprite* sheetOf(const UILabel& label) {
 
 /// Makes room for the text: the sheet grows at both ends, and what lies above and below the label moves with them.
 static void grow(UILabel& label) {
-    constexpr float highestSheet = 1080;
+    constexpr float highestSheet = 1080, air = 44;
     UISprite* sheet = sheetOf(label);
-    if (!sheet) return;
-    const float more = std::min(std::ceil(label.printedSize().y - label.size().y), highestSheet - sheet->size().y);
+    const float lacking = std::ceil(label.printedSize().y - label.size().y);
+    if (!sheet || lacking <= 0) return;
+    const float more = std::min(lacking + air, highestSheet - sheet->size().y);
     if (more <= 0) return;
     const float middle = label.object()->position().y;
     for (auto& part : label.object()->parent()->children())
