@@ -36,7 +36,7 @@ TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
     EXPECT_FALSE(canPress("btOk"));
 
     player.start();
-    ASSERT_TRUE(arrives("own scroll-scissors 3"));
+    ASSERT_TRUE(arrives("own scroll-scissors 3; unwrapped"));
     player.look("formation-mastery");
     ASSERT_TRUE(press("btLevelUp") && goes("btNo", heroes) && press("btLevelUp"));
     player.look("formation-promote");
@@ -45,6 +45,11 @@ TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
     ASSERT_TRUE(press("btClose") && player.until([&] { return player.sees(heroes) && reads("0/5"); }));
     EXPECT_EQ(player.text("_labelLevelUpItemCount"), "2巻");
     EXPECT_EQ(player.server.amount("emblem-swift-3"), 1);
+
+    EXPECT_EQ(player.server.amount("moth"), 0) << "his friend waits among the presents";
+    ASSERT_TRUE(press("btMain") && settlesAtHome(player) && goes("btDeshi", "UIPageMypage_Present"));
+    ASSERT_TRUE(player.tap("btnReceive") && meetsUnit(player));
+    EXPECT_EQ(player.server.amount("moth"), 1);
 }
 
 TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {

@@ -58,8 +58,8 @@ Routine Page::initTexture() {
         pictures.push_back({_backHero->GuardianTexture, idOf(AppDefine::GUARDIAN_DETAIL, guardian->FILE_PATH)});
         pictures.push_back({_backHero->BGTexture, "RES_ID_GUARDIAN_DETAILBG"});
     }
-    const char* mask = unit().IsHero() ? "RES_ID_CHARAFORMATIONSCREEN_MASK_HERO_01"
-                                       : "RES_ID_CHARAFORMATIONSCREEN_MASK_CREATURE_01";
+    const char* mask =
+        unit().IsHero() ? "RES_ID_CHARAFORMATIONSCREEN_MASK_HERO_01" : "RES_ID_CHARAFORMATIONSCREEN_MASK_CREATURE_01";
     Loader().Request<Texture>(mask);
     for (auto& [widget, id] : pictures) Loader().Request<Texture>(id);
     co_await Loader().LoadWait();
