@@ -1,4 +1,5 @@
 #include "services/adjust.hpp"
+#include "app/app_debug.hpp"
 #include "engine/io/attribution.hpp"
 #include <nlohmann/json.hpp>
 
@@ -19,5 +20,8 @@ void Adjust::tqTrackEventWithItemCode(int itemCode) {
     static constexpr std::pair<int, Event> ADJUST_EVENTS[] = {
         {40700001, ADJUST_EVENT_BUY_PREMIUM}, {40700002, ADJUST_EVENT_BUY_PREMIUM}, {40400001, ADJUST_EVENT_VM}};
     for (auto& [code, event] : ADJUST_EVENTS)
-        if (code == itemCode) tqTrackEvent(event);
+        if (code == itemCode) {
+            AppDebug::Log(itemCode);
+            tqTrackEvent(event);
+        }
 }

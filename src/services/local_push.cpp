@@ -8,6 +8,7 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/tq_system_manager.hpp"
 #include "services/icon_badge_cleaner_binding.hpp"
+#include "services/notification_info.hpp"
 
 COMPONENT(LocalPush)
 
@@ -16,52 +17,34 @@ namespace {
 using Kind = LocalPush::NOTIFICATION_TYPE;
 using Switch = LocalPush::NOTIFICATION_OPTION_TYPE;
 
-/// How one kind is announced.
-struct NotificationInfo {
-    Kind notificationType;
-    std::string_view name;
-    Switch option;
-    int pushCount = 1;       ///< so many times,
-    double shiftSeconds = 0; ///< so far apart
+constexpr double day = 24 * 60 * 60;
 
-    std::string getPushLabel(int count) const { return std::string(name) + "_" + std::to_string(count); }
+/// Each kind, and the switch that it is under.
+const struct Entry {
+    LocalPush::NotificationInfo info;
+    Switch option;
 
     bool wanted() const { return AccountManager::Instance().getNotificationOptionValue(option); }
-    void cancel() const {
-        for (int n = 1; n <= pushCount; ++n) LocalPush::PushObject().cancel(getPushLabel(n));
-    }
-    void place(const std::string& text, double first) const {
-        for (int n = 1; n <= pushCount; ++n)
-            LocalPush::PushObject().schedule(getPushLabel(n), text, first + (n - 1) * shiftSeconds);
-    }
+} allNotificationInfo[] = {
+    {{Kind::PRESENT_RESULT, "PRESENT_RESULT"}, Switch::PRESENT_RESULT},
+    {{Kind::EVENT_LIMIT, "EVENT_LIMIT"}, Switch::OTHER},
+    {{Kind::CORE_TIME, "CORE_TIME"}, Switch::OTHER},
+    {{.notificationType = Kind::GACHA_UPDATE, .name = "GACHA_UPDATE", .pushCount = 2, .shiftSeconds = day},
+     Switch::GACHA_UPDATE},
+    {{Kind::NOT_LOGIN_DAY_3, "NOT_LOGIN_DAY_3"}, Switch::OTHER},
+    {{Kind::NOT_LOGIN_DAY_30, "NOT_LOGIN_DAY_30"}, Switch::OTHER},
+    {{Kind::IMPORTANT, "IMPORTANT"}, Switch::IMPORTANT},
+    {{Kind::OTHER, "OTHER"}, Switch::OTHER},
 };
-
-constexpr double day = 24 * 60 * 60;
-constexpr NotificationInfo allNotificationInfo[] = {
-    {Kind::PRESENT_RESULT, "PRESENT_RESULT", Switch::PRESENT_RESULT},
-    {Kind::EVENT_LIMIT, "EVENT_LIMIT", Switch::OTHER},
-    {Kind::CORE_TIME, "CORE_TIME", Switch::OTHER},
-    {Kind::GACHA_UPDATE, "GACHA_UPDATE", Switch::GACHA_UPDATE, 2, day},
-    {Kind::NOT_LOGIN_DAY_3, "NOT_LOGIN_DAY_3", Switch::OTHER},
-    {Kind::NOT_LOGIN_DAY_30, "NOT_LOGIN_DAY_30", Switch::OTHER},
-    {Kind::IMPORTANT, "IMPORTANT", Switch::IMPORTANT},
-    {Kind::OTHER, "OTHER", Switch::OTHER},
-};
-
-/// The server doubles each backslash.
-std::string unescaped(std::string text) {
-    for (auto at = text.find("\\\\"); at != text.npos; at = text.find("\\\\", at + 1)) text.erase(at, 1);
-    return text;
-}
 
 void setAllNotification(const List<API_notice_getPushInfo::pushInfo>& pushList) {
-    for (auto& kind : allNotificationInfo) {
-        kind.cancel();
-        if (!kind.wanted()) continue;
-        for (auto& push : pushList)
-            if (push && Kind(push->id) == kind.notificationType && push->notice_time > 0)
-                kind.place(unescaped(push->text), engine::now() + push->notice_time);
-    }
+    for (auto& push : pushList)
+        for (auto& kind : allNotificationInfo) {
+            if (!push || Kind(push->id) != kind.info.notificationType || !kind.wanted()) continue;
+            auto info = kind.info;
+            info.comment = push->text;
+            info.appointomentNotification(LocalPush::PushObject(), engine::now() + push->notice_time);
+        }
 }
 
 } // namespace
@@ -88,16 +71,23 @@ void LocalPush::appointomentNotification() {
     _fetching = run(coWaitInit());
 }
 
+void LocalPush::cancelAllNotification() {
+    for (auto& kind : allNotificationInfo) kind.info.cancelAppointoment(PushObject());
+}
+
 Routine LocalPush::coWaitInit() {
     auto& account = AccountManager::Instance();
     co_await until([&] { return TQSystemManager::IsInit() && !account.UserID.get().empty() && PushObject().ready(); });
     PushObject().setEnabled(account.IsEnableNotification);
     // What he has switched off goes at once; the rest stays until the server has said what takes its place.
     for (auto& kind : allNotificationInfo)
-        if (!kind.wanted()) kind.cancel();
+        if (!kind.wanted()) kind.info.cancelAppointoment(PushObject());
     try {
-        if (auto result = co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_notice_getPushInfo::result>())
-            setAllNotification((*result)->pushList);
+        const auto result =
+            co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_notice_getPushInfo::result>();
+        if (!result || !*result) co_return;
+        cancelAllNotification();
+        setAllNotification((*result)->pushList);
     } catch (const std::exception& e) {
         TQDebug::Log("coWaitInit() : POST Failed... : ", e.what());
     }

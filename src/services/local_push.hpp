@@ -21,6 +21,8 @@ public:
     /// The player's switches.
     enum class NOTIFICATION_OPTION_TYPE { PRESENT_RESULT, GACHA_UPDATE, IMPORTANT, OTHER };
 
+    struct NotificationInfo;
+
     struct Option {
         NOTIFICATION_OPTION_TYPE type;
         std::string_view name; ///< as the account keeps it
@@ -36,6 +38,8 @@ public:
     /// It does so by itself at the start and when an account was taken over. A call while it is busy begins anew.
     void appointomentNotification();
     bool isBusy() const { return bool(_fetching); }
+    /// Takes back whatever it can have placed, also in an earlier run of the game.
+    static void cancelAllNotification();
 
 private:
     void onStart() override;

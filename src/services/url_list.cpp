@@ -1,8 +1,9 @@
 #include "services/url_list.hpp"
 #include "app/account_manager.hpp"
-#include "engine/io/web.hpp"
-#include "core/util/web_address.hpp"
 #include "core/settings/tq_game_settings.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/web_address.hpp"
+#include "engine/io/web.hpp"
 
 std::string URL_LIST::GetURL(URL_DEF page) {
     // Those below "web/" lie on the game server, the others on the official site.
@@ -20,6 +21,11 @@ std::string URL_LIST::GetURL(URL_DEF page) {
                                             "web/help.html",
                                             "web/howtoplay",
                                             "web/calendar"};
+    if (std::size_t(page) >= std::size(paths)) {
+        TQDebug::LogError("URL_LISTエラー：Dictionary側にURLのEnum値に対応した値が設定されていません enum値=" +
+                          std::to_string(int(page)) + " \n至急修正してください");
+        return {};
+    }
     const std::string path = paths[int(page)];
     auto* settings = TQGameSettings::Instance();
     const auto site = settings ? settings->officialSiteURL : "";

@@ -1,6 +1,7 @@
 #include "services/ov_api.hpp"
 #include "services/ov_client.hpp"
 #include "support/loopback.hpp"
+#include "support/town_client.hpp"
 #include <future>
 #include <gmock/gmock.h>
 
@@ -104,4 +105,13 @@ TEST_F(Analytics, AStalledServiceHoldsUpNeitherAnEventNorTheEnd) {
     });
     EXPECT_EQ(played.wait_for(20s), std::future_status::ready) << "the request itself would wait for 30 seconds";
     EXPECT_EQ(api.PostRequestStackCount(), 2);
+}
+
+TEST_F(Analytics, TheTownStandsInForTheService) {
+    TestTown town;
+    OVClient client({7, "31415", "write", "read", town.url + "analytics"}, api);
+    client.LevelUpEvent();
+    heard();
+    EXPECT_GT(client.GetSessionID(), 0);
+    EXPECT_EQ(api.PostRequestStackCount() + api.GetErrorCount(), 0);
 }

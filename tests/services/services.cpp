@@ -1,7 +1,8 @@
 #include "engine/io/attribution.hpp"
-#include "support/player.hpp"
 #include "services/adjust.hpp"
-#include "services/local_push.hpp"
+#include "services/notification_info.hpp"
+#include "support/hooked.hpp"
+#include "support/player.hpp"
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -40,12 +41,23 @@ TEST(LocalPush, PlacesWhatThePlayerWantsAndKeepsItWhileTheServerFails) {
     EXPECT_THAT(placed(), ElementsAre());
 }
 
+TEST(LocalPush, AKindCanBePlacedASpanFromNow) {
+    Hooked clock(engine::clockSource.now, [] { return 1000.; });
+    engine::DesktopNotifications device;
+    LocalPush::NotificationInfo kind{.notificationType = LocalPush::NOTIFICATION_TYPE::OTHER, .name = "OTHER"};
+    kind.appointomentNotificationShiftTime(device);
+    EXPECT_TRUE(device.waiting().empty()) << "now is too late";
+    kind.daySpan = 1, kind.hoursSpan = 2, kind.minutesSpan = 3, kind.secondsSpan = 4;
+    kind.appointomentNotificationShiftTime(device);
+    EXPECT_EQ(device.waiting().at("OTHER_1").time, 1000 + 93'784);
+}
+
 TEST(Adjust, SendsTheMilestonesThatHaveAToken) {
     Shipped client;
     static std::vector<std::string> sent;
-    engine::attribute = [](const engine::Milestone& m) {
+    Hooked service(engine::attribute, [](const engine::Milestone& m) {
         return sent.push_back(fmt::format("{} {}{} {}", m.token, m.revenue, m.currency, m.transaction)), true;
-    };
+    });
     AdjustSettings::Instance()->tokens["ADJUST_EVENT_BUY_PREMIUM"] = "abc123";
     Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_QUEST);
     Adjust::tqTrackEventWithItemCode(40700003);

@@ -6,12 +6,11 @@
 #include "services/service_settings.hpp"
 #include "services/twitter_signature.hpp"
 #include "support/browser.hpp"
-#include "support/logged.hpp"
 #include "support/loopback.hpp"
-#include "support/player.hpp"
-#include "ui/dialogs/twitter_dialogs.hpp"
+#include "support/shipped.hpp"
 #include <gmock/gmock.h>
 #include <spawn.h>
+#include <sys/wait.h>
 
 using testing::HasSubstr;
 using testing::Not;
@@ -128,59 +127,4 @@ TEST(KpiTrackerDebug, NamesCredentialsButDoesNotTellThem) {
     tracker.write = [&](const std::string& written) { line = written; };
     tracker.OnCallWebAPI("a.json", {{"code", 7}, {"ctx", "secret"}, {"access_token", "secret"}}, {});
     EXPECT_THAT(line, HasSubstr("a.json, param=[code=7, ctx=, access_token=, ]"));
-}
-
-namespace {
-
-/// Types what the post office's page shows, or something else, and tells the answer's title and text.
-std::string signsIn(Player& player, const std::string& dialog, const std::string& instead = {}) {
-    if (!player.waitsFor(dialog)) return "no dialog";
-    const auto page = engine::WebRequest::get(Browser::opened.back()).sendAndWait().body;
-    player.tap("pinCodeInput"), player.type(instead.empty() ? page.substr(page.size() - 8, 7) : instead);
-    player.look("twitter-pin");
-    if (!player.tap("GetAccessTokenButton") || !player.waitsFor("UIPageCommon_OkDialog")) return "no answer";
-    const std::string told = player.text("_titleLabel") + " " + player.text("_messageLabel");
-    player.tap("btOk"), player.plays(1);
-    return told;
-}
-
-std::string logsIn(Player& player) {
-    if (!player.waitsFor("UIPageTitle_Main")) return "no title";
-    player.until([&] { return player.tap("btTwitterLogin") || (player.tap("btMenu"), player.plays(0.5), false); });
-    return signsIn(player, "UIPageCommon_TwitterLoginOAuthDialog");
-}
-
-} // namespace
-
-TEST(TwitterDialogs, ALinkedAccountIsFoundAgainOnAFreshDevice) {
-    Player player;
-    Logged log;
-    EXPECT_EQ(logsIn(player), "ログイン失敗 このTwitterアカウントは登録されておりません。");
-    EXPECT_FALSE(Twitter::TokenHolder::AccessToken().IsEnable());
-
-    std::string heard;
-    auto links = [&](const std::string& pin = {}) {
-        auto& pages = *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
-        UIPageCommon_TwitterOAuthDialog::openDialog(pages, [&] { heard += "done "; }, [&] { heard += "cancelled "; });
-        return signsIn(player, "UIPageCommon_TwitterOAuthDialog", pin);
-    };
-    ASSERT_TRUE(player.goesHome());
-    const std::string id = AccountManager::Instance().UserID;
-    EXPECT_THAT(links("1"), HasSubstr("PINコードをお確かめの上"));
-    EXPECT_EQ(links(), "連携完了 Twitterとの連携が完了しました。\n@town_post");
-    EXPECT_EQ(heard, "cancelled done ");
-    const auto token = Twitter::TokenHolder::AccessToken();
-    EXPECT_THAT(engine::files::read(engine::folders().data + "/preferences"), Not(HasSubstr(token.TokenSecret)));
-    EXPECT_EQ(log.count(token.Token) + log.count(token.TokenSecret), 0);
-
-    player.takes("a stranger's");
-    ASSERT_TRUE(player.goesHome());
-    EXPECT_EQ(links(), "連携失敗 このアカウントは、別のデータと連携しています。");
-    EXPECT_FALSE(Twitter::TokenHolder::AccessToken().IsEnable());
-
-    player.takes("fresh");
-    EXPECT_THAT(logsIn(player), HasSubstr("ログイン完了"));
-    ASSERT_TRUE(player.goesHome());
-    EXPECT_EQ(AccountManager::Instance().UserID.get(), id);
-    EXPECT_EQ(AccountManager::Instance().UserName.get(), "ユイ");
 }

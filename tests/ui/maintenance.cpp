@@ -6,6 +6,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/loading/looks.hpp"
+#include "support/hooked.hpp"
 #include "support/screen.hpp"
 #include <gmock/gmock.h>
 
@@ -13,7 +14,7 @@ static std::string opened;
 
 TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
     engine::folders().content = BUILD_DIR "/content";
-    engine::browser = [](const char* url) { return opened += url + std::string("\n"), 0; };
+    Hooked browser(engine::browser, [](const char* url) { return opened += url + std::string("\n"), 0; });
     AccountManager::Instance().UserID = "31415", AccountManager::Instance().UserName = "灯守りのユイ";
     SystemErrorManager::Title = "メンテナンス中";
     SystemErrorManager::Message = "ただいま点検をしています。\n終わるまでお待ちください。";

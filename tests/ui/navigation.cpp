@@ -1,10 +1,10 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "engine/io/browser.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
 #include "support/at_home.hpp"
+#include "support/browser.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
 #include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
@@ -200,10 +200,9 @@ TEST_F(Navigation, EachButtonLeadsToItsPageAndThereIsAWayBack) {
         ASSERT_TRUE(press(way.button)) << way.button;
         ASSERT_TRUE(player.waitsFor(way.page, 5)) << way.button << " led to " << player.page();
     }
-    static std::string opened;
-    engine::browser = [](const char* url) { return opened = url, 0; };
+    Browser browser;
     ASSERT_TRUE(press("btMenuCommunity"));
-    EXPECT_NE(opened.find("mirvek_dalvora"), opened.npos);
+    EXPECT_NE(Browser::opened.at(0).find("mirvek_dalvora"), std::string::npos);
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 

@@ -3,6 +3,7 @@
 #include "engine/io/share.hpp"
 #include "engine/io/web_view.hpp"
 #include "support/browser.hpp"
+#include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
@@ -20,13 +21,6 @@ constexpr auto home = "UIPageMypage_Main", web = "UIPageCommon_WebViewDialog", m
 TQUIContentManager& pages() {
     return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
 }
-
-/// What a hook was before the test took it.
-template <class T> struct Hooked {
-    Hooked(T& hook, std::type_identity_t<T> own) : _hook(hook), _before(std::exchange(hook, own)) {}
-    ~Hooked() { _hook = _before; }
-    T &_hook, _before;
-};
 
 struct PhonesView : engine::WebView {
     PhonesView() { last = this; }

@@ -8,6 +8,7 @@
 #include "battle/view/stage/mg_card_face.hpp"
 #include "battle/view/stage/mg_effect_piece.hpp"
 #include "battle/view/stage/mg_object_char_3d_view.hpp"
+#include "battle/view/stage/widget_field_fitter.hpp"
 #include "engine/io/random.hpp"
 #include "resources/effects/ef1014.hpp"
 
@@ -88,9 +89,7 @@ Routine MGSceneView::EnemyEntryEffect(MGChrParam& unit) {
 Routine MGSceneView::showWanted(MGObject_Char3dView& card) {
     _stage->set3dCameraMotion(card.place().position(), 42);
     if (Handle mark = _manager.TemplateManager().make("RES_ID_MGCUTIN_WDTARGET", _manager.WidgetEffectRoot()))
-        mark->run([mark, &card]() -> Routine { // the camera is still on its way
-            for (;; co_await nextFrame()) mark->setPosition({card.ScreenPos().x, card.ScreenPos().y, 0});
-        });
+        mark->add<widgetFieldFitter>()->Follow(card); // the camera is still on its way
     co_await PlayMovie(MOVIE_DIV::WANTED);
     co_await _manager.WaitTime(0.3);
     co_await until([&] { return card.IsStandby(); });

@@ -1,36 +1,34 @@
 #include "features/title/ui_page_title_main.hpp"
 #include "app/account_manager.hpp"
-#include "app/start/app_manager.hpp"
 #include "app/app_sound.hpp"
-#include "app/tutorial/app_tutorial_manager.hpp"
+#include "app/banner_info.hpp"
 #include "app/session.hpp"
+#include "app/start/app_manager.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/takeover.hpp"
-#include "pages/calls/load_result.hpp"
-#include "pages/question.hpp"
-#include "pages/tq_stack_manager.hpp"
-#include "pages/ui_mask_dialog_sender.hpp"
+#include "core/settings/tq_game_settings.hpp"
 #include "core/util/engine_system_console_redirector.hpp"
 #include "core/util/upper_case.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/browser.hpp"
-#include "engine/io/random.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
-#include "app/banner_info.hpp"
+#include "features/title/ui_object_bundle_download.hpp"
+#include "features/title/ui_page_title_bundle_download.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
-#include "core/settings/secrets.hpp"
-#include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/question.hpp"
+#include "pages/tq_stack_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
-#include "core/settings/tq_game_settings.hpp"
+#include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "resources/tweens/tweener.hpp"
-#include "services/ov_client.hpp"
+#include "services/start_analytics.hpp"
 #include "services/twitter.hpp"
 #include "ui/dialogs/twitter_dialogs.hpp"
-#include "features/title/ui_object_bundle_download.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
-#include "features/title/ui_page_title_bundle_download.hpp"
 #include <charconv>
 
 /// The moon over the town, and the heroes. The server says which of its patterns is shown.
@@ -59,15 +57,6 @@ static const std::initializer_list<std::string_view> menuButtons = {"btCacheClea
 static bool hasAccount() { return AccountManager::Instance().hasAccount(); }
 
 // ---- the session
-
-/// Who has no account yet is somebody new to the analytics service, for as long as the process runs.
-static void startAnalytics() {
-    constexpr double project = 7;
-    const auto user = hasAccount() ? std::to_string(AccountManager::Instance().getUserId()) : engine::newGuid();
-    auto& secrets = Secrets::Get();
-    orvanta_analytics::OVClient::GetInstance(
-        orvanta_analytics::Config{project, user, secrets.analyticsWriteToken, secrets.analyticsReadToken});
-}
 
 /// Keeps the settings fresh that a sign-in with Twitter brings to another device. The player hears nothing of it.
 static Routine uploadTwitterToken() {

@@ -2,6 +2,7 @@
 #include "engine/io/share.hpp"
 #include "support/evening.hpp"
 #include "support/fighter.hpp"
+#include "support/hooked.hpp"
 #include "support/logged.hpp"
 
 using Texts = std::vector<std::string>;
@@ -69,9 +70,8 @@ struct Maker : Evening {
     std::string shares(const std::string& button) {
         static std::string text;
         text.clear();
-        const auto sheet = std::exchange(engine::share, [](auto& what) { return text = what.text, true; });
+        Hooked sheet(engine::share, [](auto& what) { return text = what.text, true; });
         EXPECT_TRUE(goes(button, told) && goes("btOk", share));
-        engine::share = sheet;
         return text;
     }
 

@@ -2,6 +2,8 @@
 #include "engine/ui/sprite.hpp"
 #include "features/other/debug/ui_object_debug_tool_swap_cell.hpp"
 #include "support/evening.hpp"
+#include "support/logged.hpp"
+#include "support/town_client.hpp"
 
 struct Debug : Evening {
     static constexpr const char* menu = "UIPageDebug_Title";
@@ -12,12 +14,10 @@ struct Debug : Evening {
         player.start();
         ASSERT_TRUE(player.waitsFor(menu));
     }
-    void TearDown() override {
-        settings.bootToDebugMenu = false;
-        settings.currentEnvironment = ENVIRONMENT_KIND::LOCAL;
-    }
+    void TearDown() override { settings = before; }
 
     TQGameSettings& settings = *TQGameSettings::Instance();
+    const TQGameSettings before = settings;
 };
 
 TEST_F(Debug, EachPageDoesItsJob) {
@@ -34,20 +34,16 @@ TEST_F(Debug, EachPageDoesItsJob) {
     ASSERT_TRUE(player.waitsFor("UIPageDebug_GuardianTest", 10) && goes("btBack", menu));
     EXPECT_EQ(player.screen.framesPerSecond, 30);
 
-    ASSERT_TRUE(goes("btWatchingTest", "UIPageDebug_WatchingInputId"));
-    for (auto [id, told] : {std::pair{"", "IDを入力して下さい。"}, {"999999", "試合が存在しません。"}}) {
-        ASSERT_TRUE(player.tap("_battleIdInputLabel"));
-        player.type(id);
-        ASSERT_TRUE(goes("DecisionButton", "UIPageCommon_OkDialog"));
-        EXPECT_EQ(player.text("_messageLabel"), told);
-        ASSERT_TRUE(goes("btOk", "UIPageDebug_WatchingInputId"));
+    for (auto [button, page] : {std::pair{"btPostTextureTest", "UIPageDebug_CheckTwitterPostTexture"},
+                                {"btTextureCheck", "UIPageDebug_CheckSkin"},
+                                {"btBannerCheck", "UIPageDebug_CheckImage"},
+                                {"btSoundTest", "UIPageDebug_CheckSound"},
+                                {"btCheckResID", "UIPageDebug_CheckResID"}}) {
+        ASSERT_TRUE(goes(button, page) && player.tap("UIObject_DebugCell")) << button;
+        look(std::string("debug-") + button);
+        EXPECT_NE(player.text("_source"), "") << button;
+        ASSERT_TRUE(goes("btClose", menu));
     }
-    ASSERT_TRUE(goes("CancelButton", menu));
-
-    ASSERT_TRUE(goes("btPostTextureTest", "UIPageDebug_CheckTwitterPostTexture") && player.tap("UIObject_DebugCell"));
-    look("debug-resources");
-    EXPECT_NE(player.text("_source").find(".png"), std::string::npos);
-    ASSERT_TRUE(goes("btClose", menu));
 
     ASSERT_TRUE(goes("btMovieTest", "UIPageDebug_CheckStory") && player.tap("_storyId"));
     player.type("30001");
@@ -55,8 +51,52 @@ TEST_F(Debug, EachPageDoesItsJob) {
     ASSERT_TRUE(goes("SkipButton", "UIPageDebug_CheckStory"));
     ASSERT_TRUE(goes("btClose", menu));
 
-    ASSERT_TRUE(player.tap("btResultTest_RankUp"));
-    EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_PvP"); }, 10));
+    ASSERT_TRUE(player.tap("btDownloadTest"));
+    player.plays(0.2);
+    ASSERT_TRUE(player.waitsFor(menu, 10) && player.tap("btMaintenanceTest"));
+    EXPECT_TRUE(player.until([&] { return player.text("_labelTitle") == "<テスト>タイトル"; }, 5));
+}
+
+TEST_F(Debug, TheMadeUpResultsAreShownWithoutAFault) {
+    for (std::string kind : {"RankUp", "RankDown", "Tournament"}) {
+        SCOPED_TRACE(kind);
+        Logged log;
+        ASSERT_TRUE(player.waitsFor(menu) && player.tap("btResultTest_" + kind));
+        ASSERT_TRUE(player.until([&] { return player.finds("UIPageResult_PvP"); }, 10));
+        look("debug-" + kind, 12);
+        // Through all that the page has to show, until it is left.
+        EXPECT_TRUE(player.until([&] { return player.screen.tap({0, -500}), !player.finds("UIPageResult_PvP"); }, 40));
+        EXPECT_EQ(log.lines, std::vector<std::string>());
+        player.start();
+    }
+}
+
+TEST_F(Debug, ARunningBattleIsWatchedByItsId) {
+    constexpr auto asking = "UIPageDebug_WatchingInputId";
+    auto enters = [&](const std::string& id) { return player.tap("_battleIdInputLabel") && (player.type(id), true); };
+    ASSERT_TRUE(goes("btWatchingTest", asking));
+    for (auto [id, told] : {std::pair{"", "IDを入力して下さい。"}, {"999999", "試合が存在しません。"}}) {
+        ASSERT_TRUE(enters(id) && goes("DecisionButton", "UIPageCommon_OkDialog"));
+        EXPECT_EQ(player.text("_messageLabel"), told);
+        ASSERT_TRUE(goes("btOk", asking));
+    }
+
+    TownClient other(player.server, "stop");
+    const auto battle = other.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0];
+    ASSERT_EQ(battle->BATTLE_STATUS, 1) << "it runs";
+    player.server.always("status=500");
+    ASSERT_TRUE(enters(std::to_string(battle->BATTLE_ID)) && player.tap("DecisionButton"));
+    player.plays(4);
+    EXPECT_TRUE(player.sees(asking)) << "a silent server doesn't mean that there is no battle";
+    player.server.always("");
+    ASSERT_TRUE(goes("DecisionButton", "UIPageMainGame"));
+    look("debug-watching", 6);
+}
+
+TEST_F(Debug, TheGameBehindTheMenuWorksWithoutTheTitle) {
+    ASSERT_TRUE(player.tap("btToMypage") && settlesAtHome(player));
+    knowsTheTown(player);
+    EXPECT_TRUE(goes("btDeshi", "UIPageMypage_Present")) << "it tells the analytics service";
 }
 
 TEST_F(Debug, TheSwapToolPutsAPictureWhereItsFamilyIsShown) {
@@ -84,4 +124,9 @@ TEST_F(Debug, InProductionNoneOpens) {
     ASSERT_TRUE(player.tap("btDialogTest"));
     player.plays(2);
     EXPECT_TRUE(player.sees(menu));
+
+    for (auto* urls : {&settings.apiBaseURL, &settings.dbURL, &settings.versionInfoJsonURL})
+        (*urls)[ENVIRONMENT_KIND::PRODUCTION] = (*urls)[ENVIRONMENT_KIND::LOCAL];
+    player.start();
+    EXPECT_TRUE(player.waitsFor("UIPageTitle_Main")) << "whatever the setting says";
 }

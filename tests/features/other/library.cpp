@@ -1,4 +1,8 @@
+#include "engine/draw/image.hpp"
+#include "engine/io/album.hpp"
+#include "engine/ui/texture.hpp"
 #include "support/evening.hpp"
+#include <filesystem>
 
 struct Library : Evening {
     static constexpr const char* list = "UIPageOther_Library";
@@ -63,4 +67,28 @@ TEST_F(Library, TheSearchAndTheDetailLeadBack) {
     const auto some = after("btFilterAcquistion");
     EXPECT_GT(after("btAttribute1").size(), some.size()) << "the dialog had turned it off";
     EXPECT_TRUE(goes("_thumbnail", detail) && goes("btCancelFront", list));
+}
+
+TEST_F(Library, APortraitGrowsAndIsSavedWithoutItsButton) {
+    constexpr auto portrait = "UIPageOther_LibraryFullImage", sharing = "UIPageCommon_ShareDialog";
+    after("btFilterAcquistion");
+    ASSERT_TRUE(goes("_thumbnail", detail) && goes("btFullImage", portrait));
+    look("other-portrait");
+    const Handle<UITexture> picture = player.screen.world.root().find(portrait)->find("_mainTexture")->get<UITexture>();
+    ASSERT_TRUE(player.tap("_zoom"));
+    const Vec2 size = picture->size(), own = picture->texture()->size();
+    EXPECT_NEAR(size.y, 1024, 1);
+    EXPECT_NEAR(size.x / size.y, own.x / own.y, 0.01);
+
+    player.plays(1);
+    const auto seen = player.screen.screenshot();
+    ASSERT_TRUE(goes("btnShare", sharing));
+    look("other-share");
+    ASSERT_TRUE(goes("btSave", "UIPageCommon_OkDialog"));
+    const std::filesystem::directory_iterator album(engine::picturesFolder() + "/Screenshots");
+    const auto saved = engine::Image::read(album->path());
+    auto isAsSeen = [&](int x, int y) { return std::equal(seen.at(x, y), seen.at(x, y) + 3, saved.at(x, y)); };
+    EXPECT_TRUE(isAsSeen(320, 568) && isAsSeen(40, 1060)) << "the unit, and the other button";
+    EXPECT_FALSE(isAsSeen(536, 1060)) << "the button that shares";
+    EXPECT_TRUE(goes("btOk", sharing) && goes("btBack", portrait) && goes("btClose", detail));
 }

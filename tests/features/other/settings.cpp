@@ -1,31 +1,8 @@
-#include "services/twitter.hpp"
-#include "support/evening.hpp"
+#include "other_menu.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 
-struct Settings : Evening {
-    static constexpr const char* top = "UIPageOther_Top";
-
+struct Settings : OtherMenu {
     void SetUp() override { arrives(); }
-    void arrives() {
-        ASSERT_TRUE(player.goesHome());
-        ASSERT_TRUE(player.tap("btUpperMenu"));
-        player.plays(0.5);
-        ASSERT_TRUE(goes("btMenuOption", top));
-    }
-    /// Scrolls down to a row, and taps it.
-    bool taps(const std::string& title) {
-        for (int drags = 0; drags < 4 && player.waitsFor(top); ++drags) {
-            for (auto* label : player.screen.world.root().all<UILabel>()) {
-                const Vec2 at = label->object()->worldPosition().xy();
-                if (label->text() == title && label->object()->activeInTree() && at.y > -410)
-                    return player.screen.tap(at), true;
-            }
-            player.screen.drag({0, -300}, {0, 0});
-            player.screen.frames(4);
-            player.screen.pointer.release();
-            player.plays(1);
-        }
-        return false;
-    }
     void slides(const char* name, float share) {
         player.screen.tap(player.screen.world.root().find(name)->worldPosition().xy() + Vec2{(share - 0.5f) * 484, 0});
     }
@@ -36,7 +13,6 @@ struct Settings : Evening {
 TEST_F(Settings, EveryRowLeadsSomewhere) {
     const std::pair<const char*, const char*> rows[] = {
         {"挨拶設定", "UIPageCommon_GreetingSetting"},
-        {"データ引き継ぎと連携", "UIPageCommon_RequestNewMigrationCode"},
         {"プレゼント履歴", "UIPageCommon_WebViewDialog"},
         {"課金アイテム履歴", "UIPageCommon_WebViewDialog"},
         {"公式サイト", "UIPageCommon_YesNoDialog"},
@@ -44,7 +20,6 @@ TEST_F(Settings, EveryRowLeadsSomewhere) {
         {"特定商取引法に基づく表示", "UIPageCommon_WebViewDialog"},
         {"資金決済法に基づく表示", "UIPageCommon_WebViewDialog"},
         {"お問い合わせ", "UIPageCommon_YesNoDialog"},
-        {"Twitter連携", "UIPageCommon_TwitterOAuthDialog"},
         {"Twitter連携解除", "UIPageCommon_OkDialog"},
     };
     look("other-top");
@@ -61,18 +36,30 @@ TEST_F(Settings, EveryRowLeadsSomewhere) {
     EXPECT_TRUE(player.until([&] { return player.finds("UIPageBlackList"); }, 5));
 }
 
+TEST_F(Settings, ATakeoverCodeCanBeHad) {
+    ASSERT_TRUE(taps("データ引き継ぎと連携") && player.waitsFor("UIPageCommon_RequestNewMigrationCode"));
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_ConfirmMigrationCode"));
+    EXPECT_EQ(player.text("_userIDLabel"), account.UserID.get());
+    EXPECT_NE(player.text("_takeOverLabel"), "");
+    EXPECT_TRUE(goes("btOK", top));
+}
+
 TEST_F(Settings, VolumesAreKeptOrTakenBack) {
     account.SEVolume = 53;
+    auto music = [&] { return player.plays(0.1), TQAudioManager::GetCurrentBGMPlayer()->MixedVolumeFactor(); };
+    const float usual = music();
+    ASSERT_GT(usual, 0);
     for (bool keeps : {false, true}) {
         ASSERT_TRUE(taps("音量設定") && player.waitsFor("UIPageOther_VolumeSetting"));
         slides("_scrollBerBGM", 1);
         slides("_scrollBerVOICE", 0);
-        EXPECT_EQ(account.BgmVolume.value(), 100) << "at once";
+        EXPECT_FLOAT_EQ(music(), 2 * usual) << "at once";
         if (keeps) look("other-volume");
         ASSERT_TRUE(goes(keeps ? "btOk" : "btNo", top));
-        EXPECT_EQ(account.BgmVolume.value(), keeps ? 100 : 50);
+        EXPECT_FLOAT_EQ(music(), keeps ? 2 * usual : usual);
     }
     ASSERT_TRUE(comesAgain());
+    EXPECT_FLOAT_EQ(music(), 2 * usual);
     EXPECT_EQ(account.VoiceVolume.value(), 0);
     EXPECT_EQ(account.SEVolume.value(), 53) << "he didn't touch it";
 }
@@ -92,6 +79,22 @@ TEST_F(Settings, TheFrameRateChangesWithOkAndStaysAfterARestart) {
     ASSERT_TRUE(comesAgain());
     EXPECT_EQ(player.screen.framesPerSecond, 60);
     EXPECT_EQ(account.BattleFPS.value(), AppDefine::NORMAL);
+}
+
+TEST_F(Settings, ALowerQualityDrawsFewerPixelsAlsoAfterARestart) {
+    ASSERT_TRUE(taps("クオリティ設定") && player.waitsFor("UIPageOther_FPSSetting"));
+    ASSERT_TRUE(player.tap("imageQualityEnableSettingToggle") && goes("btOk", top));
+    auto widthOnADenseDisplay = [&] {
+        player.screen.setDisplay({1280, 2272});
+        player.screen.frames(2);
+        const int width = player.screen.canvas.screen().width();
+        player.screen.setDisplay({});
+        player.screen.frames(2);
+        return width;
+    };
+    EXPECT_EQ(widthOnADenseDisplay(), 640);
+    ASSERT_TRUE(comesAgain());
+    EXPECT_EQ(widthOnADenseDisplay(), 640);
 }
 
 TEST_F(Settings, WithoutTheMainSwitchNoKindOfNotificationIsOn) {
@@ -123,17 +126,8 @@ TEST_F(Settings, ANewNameIsTheTownsToo) {
     EXPECT_EQ(AccountManager::Instance().UserName.get(), "ユイ") << "an answer without a name takes none away";
     ASSERT_TRUE(goes("btConfirm", "UIPageCommon_YesNoDialog"));
     ASSERT_TRUE(goes("btOk", top));
+    EXPECT_EQ(account.UserName.get(), "灯守り") << "at once";
     ASSERT_TRUE(comesAgain());
     EXPECT_EQ(player.text("userName"), "NAME:灯守り");
     EXPECT_EQ(AppGNaviStaticParam::Instance()->GlobalInfo()->USER_NAME, "灯守り");
-}
-
-TEST_F(Settings, TwitterIsUnlinkedOnlyWithAYes) {
-    using Tokens = TwitterConnector::Twitter::TokenHolder;
-    Tokens::SetAccessToken({"token", "secret", "1", "town_post"});
-    ASSERT_TRUE(taps("Twitter連携解除") && goes("btNo", top));
-    EXPECT_TRUE(Tokens::AccessToken().IsEnable());
-    ASSERT_TRUE(taps("Twitter連携解除") && goes("btOk", "UIPageCommon_OkDialog"));
-    EXPECT_EQ(player.text("_messageLabel"), "Twitter連携を解除しました。");
-    EXPECT_FALSE(Tokens::AccessToken().IsEnable());
 }

@@ -1,5 +1,3 @@
-#include "engine/ui/texture.hpp"
-#include "features/other/doors/ui_page_other_library_full_image.hpp"
 #include "support/evening.hpp"
 
 struct Skins : Evening {
@@ -22,6 +20,11 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
 
     ASSERT_TRUE(goes("UIObject_SkinOnSale", detail));
     look("other-skin-detail");
+    for (auto* button : player.screen.world.root().all<UIButton>())
+        if (button->name() == "btBuy" && button->object()->activeInTree()) {
+            EXPECT_NEAR(button->object()->worldPosition().x, 0, 20) << "the one that he has tapped is in the middle";
+            break;
+        }
     ASSERT_TRUE(player.until([&] { return player.tap("btBuy"); }, 5));
     ASSERT_TRUE(player.until(
         [&] {
@@ -46,20 +49,4 @@ TEST_F(Skins, AFailingPageIsTriedThriceAndThenHeIsAsked) {
     ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }, 10));
     ASSERT_TRUE(player.waitsFor(list, 10));
     EXPECT_TRUE(player.finds("UIObject_SkinThumbnail"));
-}
-
-TEST_F(Skins, APortraitGrowsAndKeepsItsProportions) {
-    ASSERT_TRUE(player.goesHome());
-    auto sender = std::make_shared<UIPageOther_LibraryFullImage_Sender>();
-    sender->FILE_PATH = "fox";
-    auto screen = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
-    ASSERT_TRUE(screen->get<TQUIContentManager>()->PageOpenOverFrame(sender->RES_ID, {.sender = sender}));
-    ASSERT_TRUE(player.waitsFor("UIPageOther_LibraryFullImage"));
-    look("other-portrait");
-    ASSERT_TRUE(player.tap("_zoom"));
-    const Vec2 size = player.screen.world.root().find("_mainTexture")->get<UITexture>()->size();
-    EXPECT_NEAR(size.y, 1024, 1);
-    EXPECT_NEAR(size.x / size.y, 0.88, 0.01);
-    ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog") && goes("btBack", "UIPageOther_LibraryFullImage"));
-    EXPECT_TRUE(goes("btClose", home));
 }

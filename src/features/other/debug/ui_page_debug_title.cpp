@@ -9,6 +9,7 @@
 #include "features/other/settings/twitter_unlink.hpp"
 #include "features/title/doors/download_all.hpp"
 #include "pages/tq_ui_system_manager.hpp"
+#include "services/start_analytics.hpp"
 #include "ui/debug_page.hpp"
 #include "ui/dialogs/twitter_dialogs.hpp"
 
@@ -54,6 +55,7 @@ static constexpr struct {
 };
 
 Routine UIPageDebug_Title::setUp() {
+    startAnalytics(); // its ways into the game go past the title
     auto& account = AccountManager::Instance();
     if (account.hasAccount()) _userID->setText("UserID:" + account.UserID.get());
     _userName->setText("User Name:" + account.UserName.get());

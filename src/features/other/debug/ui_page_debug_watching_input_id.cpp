@@ -1,4 +1,5 @@
 #include "app/watch_battle.hpp"
+#include "core/tq_debug.hpp"
 #include "core/util/whole_number.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
@@ -22,21 +23,17 @@ protected:
 private:
     Routine watch(std::optional<int> id) {
         if (!id) co_return co_await notice(this, "確認", "IDを入力して下さい。");
-        const auto battle = co_await fetch(*id);
+        Ref<API_battle_getBattleInfo::result> battle;
+        try {
+            const AppWWWManager::Loading loading;
+            const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<API_battle_getBattleInfo::result>(
+                {{"battle_div", 3}, {"battle_id", *id}});
+            battle = (co_await call.retry(2, 1)).value_or(nullptr); // three tries, a second apart
+        } catch (const CallAPIException& e) {
+            co_return TQDebug::LogError(e.what());
+        }
         if (!battle || !battle->myInfo) co_return co_await notice(this, "確認", "試合が存在しません。");
         enterAsSpectator(*id, battle);
-    }
-
-    /// Three tries, a second apart.
-    Task<Ref<API_battle_getBattleInfo::result>> fetch(int id) {
-        try {
-            AppWWWManager::Loading loading;
-            const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<API_battle_getBattleInfo::result>(
-                {{"battle_div", 3}, {"battle_id", id}});
-            co_return (co_await call.retry(2, 1)).value_or(nullptr);
-        } catch (const CallAPIException&) {
-            co_return nullptr;
-        }
     }
 
     Handle<UIInput> _battleIdInputLabel;

@@ -149,7 +149,7 @@ void Page::UIButtonClicked(UIButton& button) {
 }
 
 void Page::PlaySE_ButtonPressed(const UIButton& button) {
-    playButtonSound(button, {.main = {"btSearch"}, .selecting = {"btDrowModeSwitch", "btSort"}});
+    playButtonSound(button, {.main = {"btSearch"}, .selecting = {"btDrowModeSwitch", "btSort", "Tab1", "Tab2"}});
 }
 
 Routine Page::search() {

@@ -80,7 +80,7 @@ Routine Page::switchSkin(Ref<API_common::skinInfo> skin) {
     unit().Wear(*skin);
     co_await initTexture();
     updateSetup();
-    _front->CenterOnWornSkin(false);
+    _front->CenterOnShownSkin(false);
     tellOpener();
     TQAudioManager::Play("RES_ID_SE_UI_Attach");
 }

@@ -153,7 +153,8 @@ void Front::setCurrentSkin(const Sender& sender) {
     btDefaultSkin->setEnabled(worn != unit.ITEM_CODE);
     for (auto& cell : _skinCellList) {
         cell->Show(worn);
-        if (cell->SkinInfo()->ITEM_CODE == worn) _wornCell = cell->object();
+        // The skin list opens a unit in a look that it needn't wear.
+        if (cell->SkinInfo()->FILE_PATH == unit.FILE_PATH) _shownCell = cell->object();
     }
 }
 
@@ -163,11 +164,11 @@ void Front::switchSkinUIEnabled(bool enabled) {
     _statusView->setActive(!shown);
     btShowSkinList->setActive(hasList && !_isShowSkinListFirst && !shown);
     btShowStatus->setActive(!_isShowSkinListFirst && shown);
-    if (shown) CenterOnWornSkin(true);
+    if (shown) CenterOnShownSkin(true);
 }
 
-void Front::CenterOnWornSkin(bool atOnce) {
-    if (_wornCell) _skinCenter->centerOn(_wornCell.get(), atOnce);
+void Front::CenterOnShownSkin(bool atOnce) {
+    if (_shownCell) _skinCenter->centerOn(_shownCell.get(), atOnce);
 }
 
 // ---- a gain

@@ -17,8 +17,8 @@ public:
     /// Gives it a list of skins, if the sender wants one and the unit has any. Once, before `SetUp`.
     void SetUpSkins(const UIPageCommon_ServantDetail_Sender&, const engine::Template& cell);
     void switchSkinUIEnabled(bool enabled);
-    /// Brings the skin that it wears into the middle.
-    void CenterOnWornSkin(bool atOnce);
+    /// Brings the look in which it is shown into the middle.
+    void CenterOnShownSkin(bool atOnce);
     void setUpLockonButton(int lockFlg);
 
     /// Shows how the unit was before this gain, and then lets the gauge fill and the values rise.
@@ -51,6 +51,6 @@ private:
     Handle<UICenterOnChild> _skinCenter;
 
     std::vector<Handle<UIObjectCommon_SkinCell>> _skinCellList;
-    Handle<Object> _wornCell;
+    Handle<Object> _shownCell;
     bool _isShowSkinListFirst = false;
 };

@@ -1,0 +1,17 @@
+#pragma once
+#include "core/game.hpp"
+
+class MGObject_Char3dView;
+
+/// Keeps a widget of the page over the card on a panel, wherever the camera goes.
+class widgetFieldFitter : public Component {
+public:
+    static void describe(Describe<widgetFieldFitter>) {}
+    /// When the card has gone, the widget stays where it is.
+    void Follow(MGObject_Char3dView&);
+
+private:
+    void onUpdate() override;
+
+    Handle<MGObject_Char3dView> _card;
+};

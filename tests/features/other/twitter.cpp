@@ -1,0 +1,88 @@
+#include "services/twitter.hpp"
+#include "other_menu.hpp"
+#include "support/browser.hpp"
+#include "support/logged.hpp"
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+using testing::Not;
+using Tokens = TwitterConnector::Twitter::TokenHolder;
+
+struct TwitterLink : OtherMenu {
+    static constexpr const char *told = "UIPageCommon_OkDialog", *writing = "UIPageMessageDialog_Write";
+
+    /// Types what the post office's page shows, or something else, and tells the answer's title and text.
+    std::string signsIn(const std::string& dialog, const std::string& instead = {}) {
+        if (!player.waitsFor(dialog)) return "no dialog";
+        const auto page = engine::WebRequest::get(Browser::opened.back()).sendAndWait().body;
+        player.tap("pinCodeInput"), player.type(instead.empty() ? page.substr(page.size() - 8, 7) : instead);
+        if (!goes("GetAccessTokenButton", told)) return "no answer";
+        const std::string answer = player.text("_titleLabel") + " " + player.text("_messageLabel");
+        player.tap("btOk"), player.plays(1);
+        return answer;
+    }
+    std::string links(const std::string& pin = {}) {
+        return taps("Twitter連携") ? signsIn("UIPageCommon_TwitterOAuthDialog", pin) : "no row";
+    }
+    std::string logsIn() {
+        if (!player.waitsFor("UIPageTitle_Main")) return "no title";
+        player.until([&] { return player.tap("btTwitterLogin") || (player.tap("btMenu"), player.plays(0.5), false); });
+        return signsIn("UIPageCommon_TwitterLoginOAuthDialog");
+    }
+    std::string timeline() { return engine::WebRequest::get(player.server.url + "twitter/").sendAndWait().body; }
+};
+
+TEST_F(TwitterLink, HeTweetsAPictureAndIsFoundAgainOnAFreshDevice) {
+    Logged log;
+    arrives("own gem 50");
+    const std::string id = AccountManager::Instance().UserID;
+    EXPECT_THAT(links("1"), HasSubstr("PINコードをお確かめの上"));
+    EXPECT_EQ(links(), "連携完了 Twitterとの連携が完了しました。\n@town_post");
+    const auto token = Tokens::AccessToken();
+
+    // A unit that he has just drawn is the one thing that is posted with a picture.
+    ASSERT_TRUE(comesAgain());
+    knowsTheTown(player);
+    ASSERT_TRUE(opensCell(player, "ShopCell") && goes("btGachaPlay1", "UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_GachaBox"));
+    ASSERT_TRUE(player.until([&] { return player.tap("_btBBS") || (player.screen.tap({0, 300}), false); }, 30));
+    ASSERT_TRUE(player.waitsFor(writing) && player.tap("_messageInput"));
+    player.type("引いた！");
+    look("twitter-write");
+    player.server.at("/twitter/1.1/statuses/update_with_media.json 1 status=503");
+    ASSERT_TRUE(player.tap("PostButton") && player.until([&] { return player.isAsked(); }, 10));
+    EXPECT_THAT(timeline(), Not(HasSubstr("引いた")));
+    ASSERT_TRUE(player.until([&] { return player.tap("btOk"); }, 5) && player.waitsFor(told, 10));
+    EXPECT_THAT(timeline(), HasSubstr("（画像つき）\n引いた！\n\n#ミルベクダルボラ"));
+
+    EXPECT_THAT(engine::files::read(engine::folders().data + "/preferences"), Not(HasSubstr(token.TokenSecret)));
+    EXPECT_EQ(log.count(token.Token) + log.count(token.TokenSecret), 0);
+
+    player.takes("fresh");
+    EXPECT_THAT(logsIn(), HasSubstr("ログイン完了"));
+    ASSERT_TRUE(player.goesHome());
+    EXPECT_EQ(AccountManager::Instance().UserID.get(), id);
+    EXPECT_EQ(AccountManager::Instance().UserName.get(), "ユイ");
+}
+
+TEST_F(TwitterLink, NoTokenStaysAfterARefusalOrAnUnlinking) {
+    EXPECT_EQ(logsIn(), "ログイン失敗 このTwitterアカウントは登録されておりません。");
+    EXPECT_FALSE(Tokens::AccessToken().IsEnable());
+
+    player.start();
+    arrives();
+    ASSERT_TRUE(taps("Twitter連携") && player.waitsFor("UIPageCommon_TwitterOAuthDialog"));
+    look("twitter-pin");
+    ASSERT_TRUE(goes("CancelButton", top));
+    ASSERT_THAT(links(), HasSubstr("連携完了"));
+    ASSERT_TRUE(taps("Twitter連携解除") && goes("btNo", top));
+    EXPECT_TRUE(Tokens::AccessToken().IsEnable());
+    ASSERT_TRUE(taps("Twitter連携解除") && goes("btOk", told));
+    EXPECT_EQ(player.text("_messageLabel"), "Twitter連携を解除しました。");
+    EXPECT_FALSE(Tokens::AccessToken().IsEnable());
+
+    player.takes("a stranger's");
+    arrives();
+    EXPECT_EQ(links(), "連携失敗 このアカウントは、別のデータと連携しています。");
+    EXPECT_FALSE(Tokens::AccessToken().IsEnable());
+}
