@@ -87,9 +87,11 @@ protected:
 
     /// A game that the server has closed, or that he has ended, is started again.
     void startsAgainIfEnded() {
-        if (player.scenes.active() != "maintenance" && !player.finds("UIPageCommon_ErrorPopup")) return;
+        const bool isClosed = player.scenes.active() == "maintenance";
+        if (!isClosed && !player.sees("UIPageCommon_ErrorPopup")) return;
+        player.plays(1);
         if (traveller.isDark()) fail("the game's last page is dark");
-        monkey.seen.insert(player.finds("UIScreenMaintenance") ? "UIScreenMaintenance" : "UIPageCommon_ErrorPopup");
+        monkey.seen.insert(isClosed ? "UIScreenMaintenance" : "UIPageCommon_ErrorPopup");
         order("");
         player.start();
     }
