@@ -38,7 +38,7 @@ std::string absurd(Monkey& dice) {
 const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true}, {"AbsurdAnswers", absurd, true}};
 
 /// What may be logged: the server's failure, his giving up on it, a tap in the one frame before the screen changes.
-constexpr const char* excused[] = {"エラー発生 : ", "the player goes back to the title", "リクエストがある為"};
+constexpr const char* excused[] = {"エラー発生 : ", "failed access by the WWW", "the player goes back to the title", "リクエストがある為"};
 constexpr double stuckAfter = 20;  // seconds in which no page and no question is free
 constexpr double homeWithin = 900; // seconds: he may have a quest to finish
 constexpr int framesOfAnOuting = 1500, outingsOfALife = 6;
@@ -56,15 +56,14 @@ const char* const fortunes[] = {
     "tally win 10, quest-win 5, watch; book quest won 300; exp ram 300",
     "follow akari ganzo; rating 1190",
     "mastery kagura 4 80; servants 60",
+    "made 2",
 };
 
-/// Where he is put, at times, instead of finding his own way from home: cells of the menu, screens to which no button
-/// leads, and quests.
-const char* const cells[] = {"ExpeditionCell",     "HeroesCell",       "PvPCell",       "ShopCell",
-                             "IntrasquadGameCell", "WatchingGameCell", "StageMakerCell"};
-const char* const screens[] = {"RES_ID_UISCREENTITLE", "RES_ID_UISCREENDEBUG", "RES_ID_UISCREENGEM",
-                               "RES_ID_UISCREENMISSION"};
-constexpr int stages[] = {100101, 100103, 100201, 100202, 300101};
+/// Where he is put in turn: cells of the menu, stages, screens to which no button leads, and nowhere.
+const std::string beginnings[] = {
+    "ShopCell", "100101", "StageMakerCell", "", "PvPCell", "RES_ID_UISCREENDEBUG", "IntrasquadGameCell", "300101", "RES_ID_UISCREENTITLE",
+    "ExpeditionCell", "WatchingGameCell", "RES_ID_UISCREENGEM", "100202", "HeroesCell", "RES_ID_UISCREENMISSION", "RES_ID_UISCREENFORMATION", "RES_ID_UISCREENOTHER",
+};
 
 int setting(const char* name, int otherwise) {
     const char* text = std::getenv(name);
@@ -107,16 +106,17 @@ protected:
 
     void setsOut() {
         player.server.arrange(monkey.oneOf(fortunes));
-        if (monkey.oneIn(8))
-            TQUISystemManager::setScreenChange(monkey.oneOf(screens));
-        else if (monkey.oneIn(6))
-            player.server.arrange(means), Adventurer(player).setsOut(monkey.oneOf(stages));
-        else if (!monkey.oneIn(4))
-            opensCell(player, monkey.oneOf(cells));
+        const std::string& place = beginnings[_begun++ % std::size(beginnings)];
+        if (place.starts_with("RES_ID_"))
+            TQUISystemManager::setScreenChange(place);
+        else if (place.ends_with("Cell"))
+            opensCell(player, place);
+        else if (!place.empty())
+            player.server.arrange(means), Adventurer(player).setsOut(std::stoi(place));
     }
 
     void goesOut(int frames) {
-        if (isHome()) setsOut();
+        if (isHome() && settlesAtHome(player)) setsOut();
         for (const int end = frame() + frames; frame() < end;) {
             const int pause = frame() + 100 + int(monkey.roll() % 200);
             player.until([&] {
@@ -192,6 +192,7 @@ protected:
     Logged log;
 
 private:
+    int _begun = (seed - 1) * 5; ///< the next of the beginnings
     std::string _order;
     std::map<std::string, bool> _met; ///< the endpoints that he has called: did one of the calls meet an order?
 };
