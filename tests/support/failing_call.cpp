@@ -1,4 +1,5 @@
 #include "support/failing_call.hpp"
+#include "support/logged.hpp"
 #include "ui/mask/ui_mask_dialog.hpp"
 #include <fmt/format.h>
 #include <map>
@@ -49,6 +50,7 @@ void failing_call::answer(Player& player, const std::function<void()>& frame) {
         note("told " + path);
         for (int frames = 0; dialog && frames < 300; ++frames, frame())
             if (player.isAsked()) player.tap("btOk");
+        std::erase_if(Logged::lines, [](auto& line) { return line.starts_with("エラー発生 : "); });
         for (int frames = 0; frames < 6; ++frames) frame(); // the call goes out again, and its answer comes
     }
     answers = false;
