@@ -4,7 +4,8 @@ done but cut off. The player tries again (tests/support/failing_call.hpp), so th
     tools/failing_calls.py build/play shop 'home:Presents.*'
 
 A test that doesn't is run again without the calls whose failure brought no question, and those are named: the game asks
-again by itself, later than the test waits, or the test made the call itself. JOBS: how many run at a time (1).
+again by itself, later than the test waits, or the test made the call itself. A test that fails calls of its
+own can't be run so. JOBS: how many run at a time (1).
 """
 import collections
 import concurrent.futures

@@ -1,7 +1,7 @@
 #include "journeys/monkey.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "pages/calls/app_www_manager.hpp"
-#include "support/fighter.hpp"
+#include "support/pupil.hpp"
 #include <algorithm>
 #include <fmt/ranges.h>
 
@@ -28,6 +28,11 @@ bool isCommonDialog(const std::string& page) {
 } // namespace
 
 double Monkey::Memory::appeal() const { return std::max(1. / (1 + touched * touched), 0.8 * behind); }
+
+bool Monkey::isPupil() {
+    const auto tutorial = AppTutorialManager::Instance();
+    return tutorial && tutorial->IsTutorialMode();
+}
 
 Vec2 Monkey::anywhere() { return {float(_dice() % 640) - 320, float(_dice() % 1136) - 568}; }
 
@@ -64,6 +69,8 @@ bool Monkey::fidgets() {
         _player.screen.tap(anywhere());
     else if ((_player.page().empty() || AppWWWManager::Instance()->LoadingCount()) && !oneIn(30))
         return true; // mostly he waits for the page
+    else if (isPupil() && !oneIn(8))
+        Pupil(_player).acts();
     else if (Fighter fighter(_player); fighter.isToChoose() && !oneIn(3))
         fighter.playsATurn();
     else

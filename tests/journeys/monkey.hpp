@@ -15,6 +15,9 @@ public:
     /// The same when he wants to go home: he prefers what closes and what leads back.
     void leaves();
 
+    /// Is he in the tutorial? There he mostly does as he is told.
+    static bool isPupil();
+
     /// The screens and pages that he has come upon.
     std::set<std::string> seen;
     /// His last touches, the newest last.

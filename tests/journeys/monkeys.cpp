@@ -38,9 +38,10 @@ std::string absurd(Monkey& dice) {
 const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true}, {"AbsurdAnswers", absurd, true}};
 
 /// What may be logged: the server's failure, his giving up on it, a tap in the one frame before the screen changes.
-constexpr const char* excused[] = {"エラー発生 : ", "failed access by the WWW", "the player goes back to the title", "リクエストがある為"};
-constexpr double stuckAfter = 20;  // seconds in which no page and no question is free
-constexpr double homeWithin = 900; // seconds: he may have a quest to finish
+constexpr const char* excused[] = {"エラー発生 : ", "failed access by the WWW", "the player goes back to the title",
+                                   "リクエストがある為"};
+constexpr double stuckAfter = 20;   // seconds in which no page and no question is free
+constexpr double homeWithin = 1500; // seconds: he may have a quest to finish, or the tutorial
 constexpr int framesOfAnOuting = 1500, outingsOfALife = 6;
 
 const char* const means = "own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, ticket-heroes 20, "
@@ -61,8 +62,23 @@ const char* const fortunes[] = {
 
 /// Where he is put in turn: cells of the menu, stages, screens to which no button leads, and nowhere.
 const std::string beginnings[] = {
-    "ShopCell", "100101", "StageMakerCell", "", "PvPCell", "RES_ID_UISCREENDEBUG", "IntrasquadGameCell", "300101", "RES_ID_UISCREENTITLE",
-    "ExpeditionCell", "WatchingGameCell", "RES_ID_UISCREENGEM", "100202", "HeroesCell", "RES_ID_UISCREENMISSION", "RES_ID_UISCREENFORMATION", "RES_ID_UISCREENOTHER",
+    "ShopCell",
+    "100101",
+    "StageMakerCell",
+    "",
+    "PvPCell",
+    "RES_ID_UISCREENDEBUG",
+    "IntrasquadGameCell",
+    "300101",
+    "RES_ID_UISCREENTITLE",
+    "ExpeditionCell",
+    "WatchingGameCell",
+    "RES_ID_UISCREENGEM",
+    "100202",
+    "HeroesCell",
+    "RES_ID_UISCREENMISSION",
+    "RES_ID_UISCREENFORMATION",
+    "RES_ID_UISCREENOTHER",
 };
 
 int setting(const char* name, int otherwise) {
@@ -73,7 +89,7 @@ int setting(const char* name, int otherwise) {
 class Monkeys : public testing::TestWithParam<Weather> {
 protected:
     int frame() const { return player.screen.world.frames.frame; }
-    bool isHome() { return player.sees("UIPageMypage_Main") && !player.isAsked(); }
+    bool isHome() { return player.sees("UIPageMypage_Main") && !player.isAsked() && !Monkey::isPupil(); }
     bool isFree() { return !player.page().empty() || player.isAsked(); }
 
     void order(const std::string& words) {
