@@ -10,13 +10,12 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
-#include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/flying_list.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "views/banners/banner_carousel.hpp"
-#include "views/menu/opened_menu_cell.hpp"
+#include "views/menu/ui_page_strip_base.hpp"
 #include <algorithm>
 
 namespace {
@@ -40,7 +39,7 @@ const bool preloads = AppUIContentManager::Preload({SCREEN_LIST::QUEST, UIPageQu
 } // namespace
 
 /// The expeditions' maps, as a strip of cards. A card that is open leads to its stages.
-class UIPageQuestSelect : public UIPageAppBase {
+class UIPageQuestSelect : public UIPageStripBase {
 public:
     using Sender = UIPageQuestSelect_Sender;
 
@@ -53,9 +52,8 @@ protected:
 
 private:
     Routine UIInit() override;
-    Routine ShowUI() override;
-    Routine CloseUI() override;
-    void UIOnDelete() override { _menuCell.Release(); }
+    Routine cardsFlyIn() override { return _questListView->Open(); }
+    Routine cardsFlyOut() override { return _questListView->Close(); }
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void GNaviSetting() override;
@@ -68,7 +66,6 @@ private:
 
     Handle<BannerCarousel> _banners;
     Handle<FlyingList> _questListView;
-    OpenedMenuCell _menuCell;
     List<API_common::talkInfo> _tipsTalkList;
     int _targetQuestID = 0; ///< its stages are still to be opened
 };
@@ -90,7 +87,7 @@ Routine UIPageQuestSelect::UIInit() {
     if (const auto sender = GetSenderObject<Sender>()) {
         using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
         _targetQuestID = sender->ShowTargetQuestID;
-        menuOpens = run(_menuCell.Open(sender->MenuView, group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION));
+        menuOpens = run(openMenuCell(sender->MenuView, group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION));
     }
 
     const auto answer = co_await fetchMaps();
@@ -117,18 +114,6 @@ Task<Ref<Maps>> UIPageQuestSelect::fetchMaps() {
     co_await until([=] { return bool(tutorial->getAPIMapListResult()); });
     co_await tutorial->FetchAgain(); // the trial's battle is prepared anew for each attempt
     co_return tutorial->getAPIMapListResult();
-}
-
-Routine UIPageQuestSelect::ShowUI() {
-    get<Tweener>()->Play("Show");
-    co_await nextFrame(); // the strip has come to its place
-    co_await _questListView->Open();
-}
-
-Routine UIPageQuestSelect::CloseUI() {
-    co_await _questListView->Close();
-    co_await get<Tweener>()->PlayAndEndWait("Hide");
-    co_await _menuCell.Close();
 }
 
 void UIPageQuestSelect::GNaviSetting() {

@@ -6,16 +6,15 @@
 #include "features/versus/events/ui_page_dalvora_detail.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "resources/tweens/tweener.hpp"
 #include "ui/api_error_code_check.hpp"
 #include "ui/button_sounds.hpp"
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
-#include "views/menu/opened_menu_cell.hpp"
+#include "views/menu/ui_page_strip_base.hpp"
 
 /// The ranked events, as a strip of cards. Each leads to its own page.
-class UIPageDalvoraList : public UIPageAppBase {
+class UIPageDalvoraList : public UIPageStripBase {
 public:
     using Sender = UIPageDalvoraList_Sender;
     static void describe(Describe<UIPageDalvoraList> d) {
@@ -24,9 +23,8 @@ public:
 
 private:
     Routine UIInit() override;
-    Routine ShowUI() override;
-    Routine CloseUI() override;
-    void UIOnDelete() override { _menuCell.Release(); }
+    Routine cardsFlyIn() override { return _dalvoraListView->Open(); }
+    Routine cardsFlyOut() override { return _dalvoraListView->Close(); }
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
@@ -35,7 +33,6 @@ private:
     Routine leave();
 
     Handle<UIObject_DalvoraListView> _dalvoraListView;
-    OpenedMenuCell _menuCell;
     List<DalvoraInfo> _dalvoraInfoList;
     List<API_common::talkInfo> _tipsTalkList;
     Ref<API_common::deliveryInfo> _deliveryInfo;
@@ -48,7 +45,7 @@ Routine Page::UIInit() {
     Loader().Request(UIObject_DalvoraCell::RES_ID);
     engine::Running menuOpens;
     if (const auto sender = GetSenderObject<Sender>())
-        menuOpens = run(_menuCell.Open(sender->MenuView, UIObject_MyPageMenuView::MENU_CELL_TYPE::PVP));
+        menuOpens = run(openMenuCell(sender->MenuView, UIObject_MyPageMenuView::MENU_CELL_TYPE::PVP));
 
     const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
     if (!answer) throw Declined(); // maintenance
@@ -64,18 +61,6 @@ Routine Page::UIInit() {
     if (!cell) throw std::runtime_error("the events' cards can't be made");
     _dalvoraListView->SetUp(*cell, _dalvoraInfoList);
     co_await menuOpens;
-}
-
-Routine Page::ShowUI() {
-    get<Tweener>()->Play("Show");
-    co_await nextFrame(); // the strip has come to its place
-    co_await _dalvoraListView->Open();
-}
-
-Routine Page::CloseUI() {
-    co_await _dalvoraListView->Close();
-    co_await get<Tweener>()->PlayAndEndWait("Hide");
-    co_await _menuCell.Close();
 }
 
 Routine Page::leave() {
