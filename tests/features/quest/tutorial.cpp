@@ -1,4 +1,6 @@
 // The first night, by touches. With LOOK=1 build/shots/tutorial-… keeps each page and each line.
+#include "app/start/application_quit_yes_no_dialog.hpp"
+#include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
 #include "support/pupil.hpp"
@@ -131,4 +133,28 @@ TEST(Lessons, TheBottlesLessonGivesItsLantern) {
         << player.page();
     EXPECT_EQ(player.server.amount("lantern"), 1);
     EXPECT_THAT(logged.lines, IsEmpty());
+}
+
+TEST(Lessons, ATouchOnAQuestionAboveTheLessonIsNoneOnTheField) {
+    Player player;
+    Pupil pupil(player);
+    ASSERT_TRUE(player.goesHome() && pupil.he.tapsStage(960101) && player.until(&MGManager::InitEnd));
+    auto reachesTheField = [&] {
+        const auto* mark = player.screen.world.root().belowActive<UIObjectTutorial_focusBoard>();
+        player.screen.pointer.press(mark->object()->worldPosition().xy()), player.plays(0.1);
+        const bool isHeld = MGManager::Stage()->touch().isDragNow();
+        player.screen.pointer.cancel(), player.plays(0.1);
+        return isHeld;
+    };
+    bool wasAsked = false;
+    pupil.pointedAt = [&] {
+        if (std::exchange(wasAsked, true)) return;
+        ApplicationQuit_YesNoDialog::OpenDialog().subscribe(&player.screen.world.root(), [](bool) {});
+        player.plays(0.5);
+        EXPECT_FALSE(reachesTheField());
+        Handle(player.screen.world.find<ApplicationQuit_YesNoDialog>())->OnClickNo();
+        player.plays(0.5);
+        EXPECT_TRUE(reachesTheField());
+    };
+    ASSERT_TRUE(player.until([&] { return pupil.acts(), wasAsked; }));
 }

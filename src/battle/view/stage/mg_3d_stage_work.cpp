@@ -12,6 +12,7 @@
 #include "engine/ui/stage.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "ui/mask/ui_mask_object_widget_pickup_frame.hpp"
 #include <fmt/format.h>
 
 COMPONENT(MG3dStageWork)
@@ -209,9 +210,11 @@ void MG3dStageWork::pickTouch() {
 /// whether the game shall end. A tutorial's frame lies above it too, and asks for the very panel.
 bool MG3dStageWork::isForAnother(Vec2 page) const {
     const auto touched = Pointer::of(*this).objectsAt(page);
-    if (touched.empty() || MGManager::Battle().Script()) return false;
+    if (touched.empty()) return false;
     Object& topmost = *touched.front();
-    return topmost.above<MGObject_SkillDetail>() || topmost.above<TQUIContentManager>() != &MGManager::ContentManager();
+    if (topmost.above<UIMaskObject_WidgetPickupFrame>()) return false;
+    if (topmost.above<MGObject_SkillDetail>()) return !MGManager::Battle().Script(); // a lesson may point through it
+    return topmost.above<TQUIContentManager>() != &MGManager::ContentManager();
 }
 
 /// The place of the nearest card that is seen at a point of the page.
