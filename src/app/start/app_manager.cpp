@@ -1,5 +1,6 @@
 #include "app/start/app_manager.hpp"
 #include "app/account_manager.hpp"
+#include "app/app_click_sounds.hpp"
 #include "app/app_debug.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_resolution_changer.hpp"
@@ -176,6 +177,7 @@ void AppManager::addManagers() {
     object()->add<AppTipsManager>();
     object()->add<AppNoviceMissionManager>();
     object()->add<AppKpiManager>();
+    object()->add<AppClickSounds>();
     if (auto mask = builtInTemplate("templates/UIMask")) mask->make(*MaskObject->object()->parent());
     if (auto sparks = builtInTemplate("templates/UITouchEffects")) sparks->make(*MaskObject->object()->parent());
     auto* pages = object()->add<AppUIContentManager>();

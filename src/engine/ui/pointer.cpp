@@ -1,6 +1,7 @@
 #include "engine/ui/pointer.hpp"
 #include "engine/affine.hpp"
 #include "engine/log.hpp"
+#include "engine/ui/click_watcher.hpp"
 #include "engine/ui/drag_scroll_view.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/scroll_view.hpp"
@@ -11,6 +12,7 @@
 namespace engine {
 
 COMPONENT(Pointer)
+COMPONENT(UIClickWatcher)
 
 // Page units and seconds. A finger trembles: what moves a list a little may still be a click.
 constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
@@ -212,6 +214,7 @@ void Pointer::letGo(bool counts) {
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;
+        if (auto watcher = get<UIClickWatcher>(); watcher && pressed) watcher->clicking.next(pressed);
         tell(pressed, [](auto& t) { t.onClick(); });
         if (twice) tell(pressed, [](auto& t) { t.onDoubleClick(); });
     } else if (drags && pressed)

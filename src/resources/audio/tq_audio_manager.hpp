@@ -27,6 +27,8 @@ public:
     static void StopAllAtType(AUDIO_TYPE type, bool useFade = false, float fadeTime = DefaultFadeTime);
     static void StopAll(bool useFade = false, float fadeTime = DefaultFadeTime);
 
+    /// Grows with each sound that is asked for: has something been answered with one?
+    static unsigned RequestCount();
     /// Empty when none is on.
     static std::string GetCurrentBGMResID();
     static Handle<TQAudioPlayer> GetCurrentBGMPlayer();
@@ -72,6 +74,7 @@ private:
     Handle<TQAudioPlayer> _currentBGMPlayer;
     std::map<std::string, std::list<AudioData>> _audioPlayerTable;
     std::map<std::string, double> _audioPlayRequestTimeTable;
+    unsigned _requestCount = 0;
     bool _audioDuckingTable[3] = {};
     float _typeVolumeTable[3][3] = {{1, 1, 1}, {1, 1, 1}, {1, 1, 1}};
 };

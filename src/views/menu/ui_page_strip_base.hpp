@@ -2,8 +2,8 @@
 #include "ui/ui_page_app_base.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
-/// A page that is a strip of cards. Stacked on the home page, it opens out of a cell of the menu, and closes into it. On
-/// a screen of its own it has no menu.
+/// A page that is a strip of cards. Stacked on the home page, it opens out of a cell of the menu, and closes into it.
+/// On a screen of its own it has no menu.
 class UIPageStripBase : public UIPageAppBase {
 protected:
     /// Run it while the cards are fetched, and await it at the end of `UIInit`. Without a menu it ends at once.

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/subject.hpp"
+
+namespace engine {
+
+/// Beside the world's `Pointer`, it hears of every click, whatever is clicked.
+class UIClickWatcher : public Component {
+public:
+    /// Told before the object itself is.
+    Subject<Handle<Object>> clicking;
+};
+
+} // namespace engine

@@ -1,0 +1,81 @@
+#include "core/util/upper_case.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
+#include "engine/ui/panel.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include "support/home.hpp"
+#include "support/stand_ins.hpp"
+#include <gmock/gmock.h>
+#include <set>
+
+namespace {
+
+/// The effects that play within the next moment.
+std::set<std::string> listens(Player& player) {
+    std::set<std::string> heard;
+    auto hear = [&] {
+        for (auto* sound : player.screen.world.root().all<TQAudioPlayer>())
+            if (sound->Type() == AUDIO_TYPE::SE) heard.insert(sound->ResID());
+        return false;
+    };
+    player.until(hear, 0.3);
+    return heard;
+}
+
+} // namespace
+
+TEST(Sounds, AButtonThatNobodyThoughtOfSoundsAndNoneSoundsTwice) {
+    const struct {
+        const char* name;
+        std::set<std::string> heard;
+        const char* own = nullptr; ///< what its handler plays
+        bool enabled = true;
+        float height = 80;
+    } buttons[] = {
+        {"btNew", {"RES_ID_SE_UI_BUTTON_MAIN"}},
+        {"btCloseNew", {"RES_ID_SE_UI_BUTTON_BACK_OR_CLOSE"}},
+        {"btCoin", {"RES_ID_SE_UI_GET_COIN"}, "RES_ID_SE_UI_GET_COIN"},
+        {.name = "btGrey", .enabled = false},
+        {.name = "btReadOn", .height = 1136},
+    };
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    for (auto& row : buttons) {
+        Object* object = player.screen.world.root().create(row.name);
+        object->add<engine::UIPanel>()->setDepth(2'000'000);
+        object->add<UIWidget>()->setSize({200, row.height});
+        auto* button = object->add<UIButton>();
+        button->setEnabled(row.enabled);
+        if (row.own) button->clicked.subscribe(button, [&] { TQAudioManager::Play(row.own); });
+        TQAudioManager::StopAllAtType(AUDIO_TYPE::SE);
+        player.plays(0.1);
+
+        player.screen.tap({0, 0});
+        EXPECT_EQ(listens(player), row.heard) << row.name;
+        object->destroy();
+    }
+}
+
+TEST(Sounds, EveryScreenBeginsItsMusic) {
+    const std::set<std::string> without = {"UIScreenMainGame",        "UIScreenElection",
+                                           "UIScreenResult",          "UIScreenTutorial", // their pages choose
+                                           "UIScreenCharacterSelect",                     // what led there plays on
+                                           "UIScreenDebug",           "UIScreenMaintenance"};
+    Player player;
+    standIn(player, {"UIPageStageProgress", "UIPageTalk_Story"}); // they would miss their senders
+    ASSERT_TRUE(player.goesHome());
+    knowsTheTown(player);
+    int visited = 0;
+    for (auto& file : engine::files::list(engine::folders().content + "/resources/templates")) {
+        const std::string name = file.substr(0, file.find('.'));
+        if (!name.starts_with("UIScreen") || without.contains(name)) continue;
+        TQAudioManager::StopAllAtType(AUDIO_TYPE::BGM);
+        const Handle<TQUIContentBase> before = &currentScreen();
+        TQUISystemManager::setScreenChange("RES_ID_" + upperCase(name));
+        ASSERT_TRUE(player.until([&] { return !before && !player.page().empty(); })) << name;
+        EXPECT_EQ(currentScreen().name(), name);
+        EXPECT_THAT(TQAudioManager::GetCurrentBGMResID(), testing::StartsWith("RES_ID_BGM_")) << name;
+        ++visited;
+    }
+    EXPECT_GT(visited, 15);
+}
