@@ -3,8 +3,8 @@
 #include "engine/io/folders.hpp"
 #include "engine/ui/panel.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "support/current_pages.hpp"
 #include "support/home.hpp"
-#include "support/stand_ins.hpp"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -62,7 +62,6 @@ TEST(Sounds, EveryScreenBeginsItsMusic) {
                                            "UIScreenCharacterSelect",                     // what led there plays on
                                            "UIScreenDebug",           "UIScreenMaintenance"};
     Player player;
-    standIn(player, {"UIPageStageProgress", "UIPageTalk_Story"}); // they would miss their senders
     ASSERT_TRUE(player.goesHome());
     knowsTheTown(player);
     int visited = 0;
@@ -72,9 +71,13 @@ TEST(Sounds, EveryScreenBeginsItsMusic) {
         TQAudioManager::StopAllAtType(AUDIO_TYPE::BGM);
         const Handle<TQUIContentBase> before = &currentScreen();
         TQUISystemManager::setScreenChange("RES_ID_" + upperCase(name));
-        ASSERT_TRUE(player.until([&] { return !before && !player.page().empty(); })) << name;
-        EXPECT_EQ(currentScreen().name(), name);
-        EXPECT_THAT(TQAudioManager::GetCurrentBGMResID(), testing::StartsWith("RES_ID_BGM_")) << name;
+        std::string music; // some screens miss their sender, and soon give way to another
+        ASSERT_TRUE(player.until([&] {
+            if (player.finds(name)) music = TQAudioManager::GetCurrentBGMResID();
+            return !before && (!player.page().empty() || player.isAsked());
+        })) << name;
+        EXPECT_THAT(music, testing::StartsWith("RES_ID_BGM_")) << name;
+        if (player.isAsked()) player.start(), player.goesHome();
         ++visited;
     }
     EXPECT_GT(visited, 15);
