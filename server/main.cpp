@@ -26,6 +26,7 @@ int main(int count, char** words) try {
 
     engine::files::makeFolder(engine::files::folderOf(data));
     town::Hall hall(data);
+    if (forTesters) hall.arrange(0, "dice 1"); // each run of a test meets the same town
     GameServer server(hall, folders.content + "/server", forTesters);
     town::ownAddress = "http://127.0.0.1:" + std::to_string(server.listen(number)) + "/";
     std::cout << town::ownAddress << std::endl;

@@ -1,5 +1,5 @@
 #include "core/mg_random.hpp"
-#include <random>
+#include "engine/io/random.hpp"
 #include <stdexcept>
 
 static constexpr std::int32_t MBIG = 2147483647, MSEED = 161803398;
@@ -43,12 +43,7 @@ int SubtractiveRandom::Next(int min, int max) {
     return int(std::uint32_t(min) + std::uint32_t(Sample() * range));
 }
 
-static int freshSeed() {
-    thread_local std::uint32_t next = std::random_device()();
-    return int(++next);
-}
-
-MGRandom::MGRandom() : _random(freshSeed()) {}
+MGRandom::MGRandom() : _random(engine::randomInt(0, MBIG)) {}
 
 bool MGRandom::Lottery(int percentage) { return _random.Sample() < double(percentage * 0.01f); }
 

@@ -6,6 +6,7 @@
 #include "core/util/tq_utility.hpp"
 #include "engine/draw/ahead.hpp"
 #include "engine/draw/texture.hpp"
+#include "engine/io/random.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/looks.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
@@ -60,6 +61,10 @@ Player::Player(const std::string& content, const std::string& served) : server(s
     ServiceSettings::Instance()->analyticsURL = ""; // its worker goes by the real clock, and would outlive this server
     TQUtility::readScreen = [this] { return screen.screenshot(); };
     setenv("XDG_PICTURES_DIR", (root + "/pictures").c_str(), 1);
+    // Each run of a test plays the same game. LUCK makes it another.
+    const std::string luck = std::getenv("LUCK") ? std::getenv("LUCK") : "1";
+    engine::seedRandom(unsigned(std::stoi(luck)));
+    server.arrange("dice " + luck);
     engine::Texture::halves = true; // as on any screen of this size
     for (auto& folder : shippedWhole) engine::assets::removeFolder(folder);
     prepareLooks();

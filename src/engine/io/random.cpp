@@ -9,7 +9,7 @@
 namespace engine {
 
 static std::mt19937& generator() {
-    static std::mt19937 one{std::random_device()()};
+    thread_local std::mt19937 one{std::random_device()()};
     return one;
 }
 
