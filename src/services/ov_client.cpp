@@ -11,15 +11,21 @@ using Models::numberText;
 
 static constexpr std::string_view opener = "BuiltInInitialize";
 
-OVClient& OVClient::GetInstance(std::optional<Config> config) {
-    auto& transport = Core::Api::GetInstance(); // first, so that it outlives the client
-    static std::optional<OVClient> instance;
-    if (!instance) {
-        if (!config) throw std::invalid_argument("config parameter is required on first call.");
-        instance.emplace(std::move(*config), transport);
-    }
-    return *instance;
+static std::optional<OVClient>& instance() {
+    Core::Api::GetInstance(); // first, so that it outlives the client
+    static std::optional<OVClient> one;
+    return one;
 }
+
+OVClient& OVClient::GetInstance(std::optional<Config> config) {
+    if (!instance()) {
+        if (!config) throw std::invalid_argument("config parameter is required on first call.");
+        instance().emplace(std::move(*config), Core::Api::GetInstance());
+    }
+    return *instance();
+}
+
+void OVClient::DestroyInstance() { instance().reset(); }
 
 OVClient::OVClient(Config config, Core::Api& api) : _config(std::move(config)), _api(api) {
     auto& url = _config.TrackingUrl;

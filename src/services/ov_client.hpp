@@ -31,6 +31,8 @@ public:
     /// The one client of this process, made from the first configuration that it is given. Throws
     /// `std::invalid_argument` while there has been none.
     static OVClient& GetInstance(std::optional<Config> config = {});
+    /// Ends that one, as the end of the process does.
+    static void DestroyInstance();
     /// Opens a session over this transport.
     OVClient(Config, Core::Api&);
     OVClient(const OVClient&) = delete;

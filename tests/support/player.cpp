@@ -10,6 +10,7 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/looks.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "services/ov_client.hpp"
 #include "services/service_settings.hpp"
 #include "support/failing_call.hpp"
 #include "support/home.hpp"
@@ -90,6 +91,7 @@ void Player::putDown() {
     TQAssetBundleLoader::Instance().allForceUnload();
     AppSaveData::Clear();
     AppManager::DBVer.clear();
+    orvanta_analytics::OVClient::DestroyInstance();
 }
 
 void Player::takes(const std::string& device) {

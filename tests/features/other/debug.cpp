@@ -11,7 +11,7 @@ struct Debug : Evening {
     void SetUp() override {
         player.registers();
         settings.bootToDebugMenu = true;
-        player.start();
+        player.takes("first");
         ASSERT_TRUE(player.waitsFor(menu));
     }
     void TearDown() override { settings = before; }
