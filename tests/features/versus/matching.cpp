@@ -1,33 +1,21 @@
 // From the search for an opponent to the end of the battle.
-#include "features/versus/doors/ui_page_dalvora_matching_wait.hpp"
 #include "rival.hpp"
 
 namespace {
 
-constexpr int ladder = 1001, freeBattle = 4001;
+constexpr int freeBattle = 4001;
 
 struct Matching : Rival {
     void SetUp() override { ASSERT_TRUE(comesHome()); }
 
-    /// As the choice of the hero would.
-    bool searches(int event, const std::string& watchword = {}) {
-        BattleEntry::Save(std::make_shared<Competition_Data>(Competition_Data{.BTType = BattleType::PvP}));
-        auto match = std::make_shared<UIPageDalvoraMatchingWait_Sender>();
-        match->EventCode = match->DalvoraCode = event;
-        match->Password = watchword;
-        match->DeckGroupCode = 50110001;
-        match->DeckCode = 1;
-        auto& pages = *player.screen.world.root().find("UIPageMypage_Main")->get<TQUIContentBase>()->ContentRoot;
-        return pages.PageOpen(match->RES_ID, {.stack = true, .sender = match}) &&
-               player.waitsFor("UIPageDalvoraMatchingWait");
-    }
+    bool searches() { return choosesHero() && player.waitsFor("UIPageDalvoraMatchingWait"); }
 };
 
 } // namespace
 
 TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
     player.server.arrange("rating 100");
-    ASSERT_TRUE(searches(ladder));
+    ASSERT_TRUE(entersLadder() && searches());
     player.plays(3.6);
     player.look("matching");
     ASSERT_TRUE(player.until([&] { return player.text("_talkTextLabel") == "来たよ！　いってらっしゃい！"; }));
@@ -53,21 +41,24 @@ TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
 }
 
 TEST_F(Matching, AWatchwordThatNobodySharesRunsOut) {
-    ASSERT_TRUE(searches(freeBattle, "だれもしらない"));
+    ASSERT_TRUE(givesWatchword("だれもしらない") && searches());
     ASSERT_TRUE(answers("UIPageCommon_YesNoDialog", "btNo", 70)) << "he searches once more";
     ASSERT_TRUE(player.waitsFor("UIPageDalvoraMatchingWait"));
     player.plays(2);
     ASSERT_TRUE(player.tap("CancelButton"));
-    ASSERT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    ASSERT_TRUE(player.waitsFor("UIPageCharacterSelect"));
 
     TownClient late(player.server);
     EXPECT_TRUE(late.call<API_pvp_getOpponentList::result>({{"e_cd", freeBattle}, {"password", "だれもしらない"}})
                     ->opponentUserInfo.empty());
+    player.server.arrange("wait 61");
+    ASSERT_TRUE(searches() && answers("UIPageCommon_YesNoDialog", "btOk", 70)) << "this time he gives it up";
+    EXPECT_TRUE(player.waitsFor("UIPageCharacterSelect"));
 }
 
 TEST_F(Matching, ACancelComesTooLateAndTheFriendLeaves) {
     Friend sora(player);
-    ASSERT_TRUE(searches(freeBattle, "ないしょ"));
+    ASSERT_TRUE(givesWatchword("ないしょ") && searches());
     player.plays(1.2);
     sora.searches();
     ASSERT_TRUE(player.tap("CancelButton"));
@@ -88,8 +79,9 @@ TEST_F(Matching, ACancelComesTooLateAndTheFriendLeaves) {
 TEST_F(Matching, ABattleThatGoesAstrayIsReportedAndLeadsHome) {
     Friend sora(player);
     sora.client.onBattle = [](BattleContext& his) { his.BattleInfo.SetCrossFirePoint(50, false); };
+    ASSERT_TRUE(givesWatchword("ないしょ"));
     sora.searches();
-    ASSERT_TRUE(searches(freeBattle, "ないしょ"));
+    ASSERT_TRUE(searches());
     ASSERT_TRUE(isPlacing());
     EXPECT_FALSE(BattleEntry::GetData()->IsOwner);
     std::string slowCheck; // for both of them

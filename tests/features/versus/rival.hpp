@@ -47,6 +47,14 @@ struct Rival : Reader {
     bool challenges(const std::string& name) {
         return picks(name) && press("ChallengeButton") && choosesHero() && places();
     }
+    /// From home, as far as the choice of the hero.
+    bool entersLadder() {
+        return opens("PvPCell", "UIPageDalvoraList") && picks("灯籠ダルボラ") && press("ChallengeButton");
+    }
+    bool givesWatchword(const std::string& word) {
+        return opens("IntrasquadGameCell", "UIPageFreeBattle_Top") && press("PasswordMatchingButton") &&
+               enters("_passwordInputLabel", word) && press("DecisionButton");
+    }
     bool choosesHero() { return adventurer.goesOnTo({"UIPageCharacterSelect"}) && player.tap("btOk"); }
     bool isPlacing() { return adventurer.goesOnTo({"UIPageElection"}, 60); }
     bool places() { return isPlacing() && player.tap("CompleatButton"); }

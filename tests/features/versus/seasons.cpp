@@ -34,9 +34,7 @@ TEST_F(Seasons, TheFirstIsAnnouncedOnce) {
 }
 
 TEST_F(Seasons, OneEndsWithItsPrizeAndHalfTheRatingAndTheProfileKeepsIt) {
-    ASSERT_TRUE(comesHome("rating 1700") && opens("PvPCell", "UIPageDalvoraList"));
-    player.screen.tap({-100, 0});
-    ASSERT_TRUE(player.waitsFor("UIPageDalvoraDetail") && press("ChallengeButton") && choosesHero() && places());
+    ASSERT_TRUE(comesHome("rating 1700") && entersLadder() && choosesHero() && places());
     ASSERT_TRUE(givesUp() && seesResult() && goesHome());
     const std::string rating = player.text("ratingLabel");
     const int tenths = int(std::lround(std::stod(rating) * 10)), gems = player.server.amount("gem");

@@ -43,8 +43,7 @@ TEST_F(ThreeClients, DISABLED_OneOfThePlayers) {
     player.start();
     ASSERT_TRUE(player.goesHome());
     knowsTheTown(player);
-    ASSERT_TRUE(opens("IntrasquadGameCell", "UIPageFreeBattle_Top") && press("PasswordMatchingButton"));
-    ASSERT_TRUE(enters("_passwordInputLabel", "ないしょ") && press("DecisionButton") && choosesHero());
+    ASSERT_TRUE(givesWatchword("ないしょ") && choosesHero());
     ASSERT_TRUE(adventurer.goesOnTo({"UIPageElection"}, forever) && player.tap("CompleatButton"));
     ASSERT_TRUE(player.until(&MGManager::InitEnd, forever));
     engine::files::write(report + "-id", std::to_string(BattleEntry::GetData()->BTID));
