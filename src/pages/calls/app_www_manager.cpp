@@ -176,6 +176,7 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
 Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type, APIParameters fields) {
     while (true) {
         auto entry = preload(type, fields);
+        fields = entry->fields; // with its request id: the server may have done the work, and tells it only to that
         entry->awaited = true;
         co_await until([&] { return !entry->loading; });
         drop(entry);
