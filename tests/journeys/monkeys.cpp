@@ -37,9 +37,10 @@ std::string absurd(Monkey& dice) {
 
 const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true}, {"AbsurdAnswers", absurd, true}};
 
-/// What may be logged: the server's failure, his giving up on it, a tap in the one frame before the screen changes.
+/// What may be logged: the server's failure, his giving up on it, a tap in the one frame before the screen changes,
+/// and that a desktop plays no film.
 constexpr const char* excused[] = {"エラー発生 : ", "failed access by the WWW", "the player goes back to the title",
-                                   "リクエストがある為"};
+                                   "リクエストがある為", "the film can't be played here"};
 constexpr double stuckAfter = 20;   // seconds in which no page and no question is free
 constexpr double homeWithin = 1500; // seconds: he may have a quest to finish, or the tutorial
 constexpr int framesOfAnOuting = 1500, outingsOfALife = 6;
@@ -139,6 +140,7 @@ protected:
                 startsAgainIfEnded();
                 if (monkey.oneIn(30)) order(GetParam().order(monkey));
                 monkey.plays();
+                readsLog();
                 return frame() >= pause;
             });
             holdsStill();
@@ -164,6 +166,7 @@ protected:
                 startsAgainIfEnded();
                 if (isHome()) return true;
                 monkey.leaves();
+                readsLog();
                 return false;
             },
             homeWithin);
@@ -181,6 +184,14 @@ protected:
                                      log.lines.empty() ? "" : log.lines.back());
         order("");
         player.start();
+    }
+
+    void readsLog() {
+        for (; _read < log.lines.size() && !GetParam().lies; ++_read) {
+            const std::string& line = log.lines[_read];
+            if (std::ranges::none_of(excused, [&](auto words) { return line.find(words) != line.npos; }))
+                ADD_FAILURE() << line << "\nafter " << monkey.lately();
+        }
     }
 
     void noteCalls() {
@@ -209,6 +220,7 @@ protected:
 
 private:
     int _begun = (seed - 1) * 5; ///< the next of the beginnings
+    std::size_t _read = 0;       ///< lines of the log
     std::string _order;
     std::map<std::string, bool> _met; ///< the endpoints that he has called: did one of the calls meet an order?
 };
@@ -225,16 +237,9 @@ TEST_P(Monkeys, NothingHangsOrGoesDarkAndHeFindsHomeAgain) {
         findsHome();
         if (isLong) fmt::print("{} frames, {} screens and pages\n", frame(), monkey.seen.size());
     }
+    readsLog();
     EXPECT_GT(monkey.seen.size(), 12u) << "he has hardly been anywhere";
     if (isLong) tellWhatHeMissed();
-
-    for (auto& line : std::set(log.lines.begin(), log.lines.end()))
-        if (std::ranges::none_of(excused, [&](auto words) { return line.find(words) != line.npos; })) {
-            if (!GetParam().lies)
-                ADD_FAILURE() << line;
-            else if (isLong)
-                fmt::print("logged {} times: {}\n", log.count(line), line);
-        }
 }
 
 INSTANTIATE_TEST_SUITE_P(, Monkeys, testing::ValuesIn(weathers), testing::PrintToStringParamName());
