@@ -2,10 +2,11 @@
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
+#include "support/reader.hpp"
 #include <gmock/gmock.h>
 
 /// A player with the quests before him.
-struct Quests : testing::Test {
+struct Quests : Reader {
     static constexpr const char *stages = "UIPageStageSelect", *confirmation = "UIPageStageConfirmation",
                                 *heroChoice = "UIPageCharacterSelect", *progress = "UIPageStageProgress",
                                 *result = "UIPageResult_Quest", *offer = "UIPageCommon_YesNoDialogAddSub";
@@ -17,6 +18,5 @@ struct Quests : testing::Test {
     int ap() { return std::stoi(player.server.arrange("ap-left")); }
     void looks(const std::string& name) { player.plays(0.6), player.look("quest-" + name); }
 
-    Player player;
     Adventurer he{player};
 };
