@@ -66,7 +66,7 @@ TEST(FirstRun, RegistersANewPlayerAndKnowsHimAgain) {
     player.look("run-5-sure");
     ASSERT_TRUE(player.tap("btOk"));
     declineTwitter(player);
-    ASSERT_TRUE(skipsTutorial(player) && player.goesHome());
+    ASSERT_TRUE(skipsTutorial(player) && settlesAtHome(player));
     player.plays(1);
     player.look("run-6-home");
     const std::string id = AccountManager::Instance().UserID;

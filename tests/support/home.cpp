@@ -14,8 +14,9 @@ bool entersTown(Player& player, const std::string& setUps) {
 bool skipsTutorial(Player& player) {
     if (!player.waitsFor("UIPageTalk_StoryMovieBack")) return false;
     AccountManager::Instance().TutorialStep = std::to_string(AppTutorialManager::FINAL_STEP);
-    player.start();
-    return true;
+    AppTutorialManager::Instance()->UpdateTutorialStep();
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE");
+    return player.until([&] { return !player.sees("UIPageTalk_StoryMovieBack"); });
 }
 
 void knowsTheTown(Player& player) {

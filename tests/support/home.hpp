@@ -6,7 +6,7 @@
 /// Goes through the title, and no further: what the home page has to tell is still to come.
 bool entersTown(Player&, const std::string& setUps = {});
 
-/// Waits for the tutorial's first story, and starts the game anew with the rest behind him. He is at the title then.
+/// Waits for the tutorial's first story, and sends him home with the rest behind him.
 bool skipsTutorial(Player&);
 
 /// From now on no page has a first-time tip for him, and the exchange knows his age.
