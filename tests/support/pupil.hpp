@@ -15,7 +15,7 @@ public:
     void acts() {
         const std::string page = _player.page();
         if (page.empty()) return;
-        if (const auto frame = frameToTap()) return _player.screen.tap(*frame);
+        if (const auto frame = frameToTap()) return pointedAt(), _player.screen.tap(*frame);
         if (!_player.finds("btTapArea") && page.ends_with("Talk") && followsMark()) return;
 
         if (page == "UIPageTutorial_TipsDisp")
@@ -29,6 +29,8 @@ public:
     }
 
     Adventurer he;
+    /// Told before he touches what is pointed at.
+    std::function<void()> pointedAt = [] {};
 
 private:
     inline static const std::map<std::string, std::string> waysOn = {
@@ -62,6 +64,7 @@ private:
         if (!board) return false;
         _player.plays(0.5); // the camera may lean
         if (!board) return true;
+        pointedAt();
         const Vec2 from = board->object()->worldPosition().xy();
         if (const Object* end = board->object()->find("TutorialScreen_bg_01_01"); end->active()) {
             _player.screen.drag(from, end->worldPosition().xy());
