@@ -7,7 +7,7 @@
 #include <set>
 
 // Each way into the game is gone once to hear which requests it makes, and then again for each of them, with the server
-// failing just there.
+// failing just there. The ways with packages are long and many: of those only a sample, unless EVERY_REQUEST is set.
 
 namespace {
 
@@ -118,10 +118,13 @@ TEST_P(FailingServer, SaysSoAndLeavesAWayOn) {
     const auto requests = heard();
     ASSERT_FALSE(requests.empty());
 
+    const bool samples = GetParam().content != std::string("/content") && !std::getenv("EVERY_REQUEST");
+    int cases = 0;
     for (auto& [path, count] : requests)
         for (int nth = 1; nth <= count; ++nth)
             for (auto* order : {"status=500", "cut"}) // nothing is done; all is done, and the answer is lost
                 for (bool declines : {false, true}) {
+                    if (!declines && samples && cases++ % 7) break;
                     const std::string aimed = fmt::format("{} {} {}", path, nth, order);
                     SCOPED_TRACE(aimed + (declines ? ", declined" : ", retried"));
                     const Traveller traveller = travel(aimed, declines);
