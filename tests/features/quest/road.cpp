@@ -41,7 +41,7 @@ TEST_F(Quests, ACatchIsKeptThroughARetreat) {
         auto foes = MGManager::BattleInfo().Field(true);
         std::erase_if(foes, [](auto* foe) { return foe->IsDead(); });
         const auto weakest = *std::ranges::min_element(foes, {}, &MGChrParam::HpNow);
-        const bool throws = weakest->HpNow() <= 4 && MGManager::BattleInfo().GetHaveItem();
+        const bool throws = weakest->HpNow() <= 7 && MGManager::BattleInfo().GetHaveItem();
         ASSERT_TRUE(throws ? he.throwsAt(*weakest) : he.fighter.playsATurn());
     }
     ASSERT_TRUE(he.goesOnTo({progress}));
