@@ -1,5 +1,6 @@
 #include "views/units/ui_common_object_servant_detail_levelup_gauge.hpp"
 #include "core/util/ratio.hpp"
+#include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
@@ -36,8 +37,8 @@ Routine Gauge::fill(Reading after) {
     // Both levels lie on one axis, the later one behind the earlier.
     const int end = (crosses ? before.requireExp : 0) + after.exp;
     auto reach = [&](float at) {
-        if (!crosses || at < before.requireExp) return show({before.level, int(at), before.requireExp});
-        show({after.level, int(at) - before.requireExp, after.requireExp}, _shown.level != after.level);
+        if (!crosses || at < before.requireExp) return show({before.level, wholeOf(at), before.requireExp});
+        show({after.level, wholeOf(at) - before.requireExp, after.requireExp}, _shown.level != after.level);
     };
     if (end > before.exp) {
         TQAudioManager::Play("RES_ID_SE_UI_VALUEADD");

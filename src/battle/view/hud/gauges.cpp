@@ -1,5 +1,6 @@
 #include "battle/view/hud/gauges.hpp"
 #include "battle/view/mg_manager.hpp"
+#include "core/util/whole_of.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/particles.hpp"
 #include "engine/ui/progress_bar.hpp"
@@ -89,7 +90,7 @@ void MGObject_InputTimer::describe(Describe<MGObject_InputTimer> d) {
 }
 
 void MGObject_InputTimer::SetTimerLabel(float time) {
-    timerLabel->setText(fmt::format("残り {} 秒", int(std::ceil(time))));
+    timerLabel->setText(fmt::format("残り {} 秒", wholeOf(std::ceil(time))));
 }
 
 void MGObject_SkillIcon::describe(Describe<MGObject_SkillIcon> d) { d.field("_label", &MGObject_SkillIcon::_label); }

@@ -3,6 +3,7 @@
 #include "app/app_sound.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/event_listener.hpp"
@@ -207,7 +208,7 @@ Routine UIPageElection::TutorialInputSequence() {
 
 Routine UIPageElection::countDown() {
     for (double timeCount = 30; !_isFinished; timeCount -= frames().delta) {
-        const int shown = int(std::ceil(std::max(timeCount, 0.0)));
+        const int shown = wholeOf(std::ceil(std::max(timeCount, 0.0)));
         _timerLabel->setText(fmt::format("{:02}:{:02}", shown / 60, shown % 60));
         if (timeCount <= 0) finish();
         co_await nextFrame();

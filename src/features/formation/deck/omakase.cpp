@@ -1,4 +1,5 @@
 #include "features/formation/deck/omakase.hpp"
+#include "core/util/whole_of.hpp"
 #include "features/formation/deck/deck_texts.hpp"
 #include <algorithm>
 #include <cmath>
@@ -11,7 +12,7 @@ int RarePoint(const ParsedData_ServantStatic& servant, const ParsedData_ServantS
     const float level = float(servant.LEVEL() - 1) * RARE_POINT_PER_LEVEL_BONUS;
     const float saving = float(servant.COST() - servant.GetAffinityCost(&hero)) * RARE_POINT_PER_COST_BONUS;
     const float points = float(servant.RARE()) / 10 + (level + saving);
-    return int(std::ceil(points * 1000));
+    return wholeOf(std::ceil(points * 1000));
 }
 
 std::vector<Ref<ParsedData_ServantUniq>> SetOmakaseFormation(const List<ParsedData_ServantUniq>& owned,

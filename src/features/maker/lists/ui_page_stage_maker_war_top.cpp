@@ -1,3 +1,4 @@
+#include "core/util/whole_of.hpp"
 #include "engine/frames.hpp"
 #include "engine/ui/input.hpp"
 #include "features/maker/lists/stage_card.hpp"
@@ -59,7 +60,7 @@ private:
     /// Other dojos can be had only so often: meanwhile the button counts.
     void UIUpdate() override {
         if (_changeText.empty()) return;
-        const int left = int(std::ceil(_renewsAt - frames().time));
+        const int left = wholeOf(std::ceil(_renewsAt - frames().time));
         _changeButton->setEnabled(left < 1);
         _changeLabel->setText(left < 1 ? _changeText : formatText(WORD_LIST::STAGE_MAKER_WAR_LIST_UPDATE_WAIT, left));
     }

@@ -1,6 +1,7 @@
 #include "features/quest/maps/select_quest_info.hpp"
 #include "app/start/app_manager.hpp"
 #include "core/util/tenths.hpp"
+#include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include <algorithm>
@@ -8,7 +9,7 @@
 
 std::optional<int> SelectQuestInfo::RemainTime() const {
     if (!EndTime) return {};
-    return std::max(0, int(std::ceil(*EndTime - engine::realTime())));
+    return std::max(0, wholeOf(std::ceil(*EndTime - engine::realTime())));
 }
 
 static std::string conditionsOf(const API_quest_getMapList::mapInfo& map) {

@@ -1,5 +1,6 @@
 #include "features/versus/nearby/challenge_dialogs.hpp"
 #include "app/battle_entry.hpp"
+#include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/versus/entering.hpp"
@@ -25,7 +26,7 @@ Routine ChallengeDialog::countDown() {
     const double end = frames().time + _sender->Terms->WaitTime;
     co_await until([&] {
         const double left = std::max(end - frames().time, 0.0);
-        _remainTimeLabel->setText(formatText("{0}秒", int(std::ceil(left))));
+        _remainTimeLabel->setText(formatText("{0}秒", wholeOf(std::ceil(left))));
         return left == 0;
     });
     decide(withdraw());

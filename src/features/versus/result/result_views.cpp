@@ -2,6 +2,7 @@
 #include "app/start/app_manager.hpp"
 #include "core/util/ratio.hpp"
 #include "core/util/tenths.hpp"
+#include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "features/versus/result/ui_page_result_pvp_rank_effect.hpp"
@@ -54,7 +55,7 @@ Routine PvPResultView::count(int from, int to, float time, std::function<void(in
         _gaugeEffectRootObject->setActive(hasRaised);
         TQAudioManager::Play(countingSound);
     }
-    co_await ease(float(from), float(to), time, [show](float value) { show(int(std::ceil(value))); });
+    co_await ease(float(from), float(to), time, [show](float value) { show(wholeOf(std::ceil(value))); });
     endCounting();
 }
 

@@ -1,5 +1,6 @@
 #include "features/versus/seasons/movie_object_season_result.hpp"
 #include "core/util/tenths.hpp"
+#include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "pages/calls/load_result.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -113,7 +114,7 @@ Routine Show::countRating() {
     if (rating <= 0) co_return;
     TQAudioManager::Play(sound);
     co_await ObservableTweener::FloatTweener(0, float(rating), 0.7f, TQTweenCalculator::EaseType::linear)
-        .tap([this](float value) { _labelEndSeasonRate->setText(tenthsText(int(value))); });
+        .tap([this](float value) { _labelEndSeasonRate->setText(tenthsText(wholeOf(value))); });
     _labelEndSeasonRate->setText(tenthsText(rating));
     TQAudioManager::Stop(sound);
 }

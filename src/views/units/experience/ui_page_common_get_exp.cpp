@@ -1,6 +1,7 @@
 #include "views/units/experience/ui_page_common_get_exp.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/util/ratio.hpp"
+#include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
@@ -147,14 +148,14 @@ void Page::setupHeroView(const API_battle_addUnitExp::heroResultInfo& result) {
 
 void Page::setupMasteryGauge(float current) {
     _masteryGauge->setValue(ratio(current, _masteryNeed));
-    _masteryRateLabel->setText(formatText("{0}/{1}", int(current), _masteryNeed));
+    _masteryRateLabel->setText(formatText("{0}/{1}", wholeOf(current), _masteryNeed));
     _levelUpPossible->setActive(current >= _masteryNeed);
 }
 
 /// Gives what the last mark is worth that this rate reaches.
 int Page::setupAffinityGauge(const Bonus& bonus, float rate) {
     _affinityRateLabel->setText(formatText(WORD_LIST::GET_EXP_UI_AFFINITY_BONUS_RATE, bonus.deckAffinityUnitCost,
-                                           bonus.deckTotalCost, int(rate)));
+                                           bonus.deckTotalCost, wholeOf(rate)));
     _affinityGauge->setValue(rate / 100);
     const float width = _affinityGauge->get<UIWidget>()->size().x;
     int worth = 0;
@@ -189,7 +190,7 @@ Routine Page::countUp() {
 
     co_await fadeIn(_bonusView);
     co_await count(0, result->baseGetExp, SHOW_BONUS_UI_TIME, [this](float exp) {
-        _total = int(exp);
+        _total = wholeOf(exp);
         _baseLabel->setText(std::to_string(_total) + WORD_LIST::UNIT_EXP);
         _totalLabel->setText(std::to_string(_total));
     });
@@ -216,7 +217,7 @@ Routine Page::countMastery(Ref<API_battle_addUnitExp::heroResultInfo> hero) {
 Routine Page::countBonus(Ref<Bonus> bonus, Handle<UILabel> label, int from, float time) {
     if (!bonus) co_return;
     co_await count(from, bonus->VALUE, bonus->ENABLED_FLG ? time : 0,
-                   [&](float value) { showBonus(*bonus, *label, int(value)); });
+                   [&](float value) { showBonus(*bonus, *label, wholeOf(value)); });
     _total = calculateBonus(_total, *bonus, bonus->VALUE);
 }
 
