@@ -1,10 +1,10 @@
 // What opening a page costs outside the graphics card's driver, and how much of it is the page framework's own.
-#include "pages/tq_ui_content_manager.hpp"
-#include "pages/tq_ui_page_base.hpp"
 #include "engine/draw/assets.hpp"
 #include "engine/draw/fonts.hpp"
 #include "engine/draw/gl_window.hpp"
 #include "engine/ui/canvas.hpp"
+#include "pages/tq_ui_content_manager.hpp"
+#include "pages/tq_ui_page_base.hpp"
 #include "without_gl.hpp"
 #include <algorithm>
 #include <chrono>

@@ -7,6 +7,7 @@
 #include "engine/io/random.hpp"
 #include "http/made_values.hpp"
 #include "http/spoilt_values.hpp"
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <span>
 

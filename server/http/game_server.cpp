@@ -6,6 +6,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/gzip.hpp"
 #include "engine/utf8.hpp"
+#include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <httplib.h>

@@ -1,7 +1,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/account_manager.hpp"
-#include "engine/io/clock.hpp"
 #include "app/banner_info.hpp"
+#include "engine/io/clock.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/tq_system_manager.hpp"
 #include <stdexcept>

@@ -2,9 +2,9 @@
 #include "app/account_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/session.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
-#include "pages/calls/app_www_manager.hpp"
 
 /// A call that must go well: whatever it fails with, the player may try again.
 template <class R> static Observable<Ref<R>> ask() {

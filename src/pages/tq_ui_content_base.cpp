@@ -1,9 +1,9 @@
 #include "pages/tq_ui_content_base.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/tq_ui_content_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/touch_area.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 #include <algorithm>
 
 namespace {

@@ -1,9 +1,9 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "core/tq_debug.hpp"
+#include "core/util/under_way.hpp"
 #include "pages/tq_ui_fader_object_base.hpp"
 #include "pages/tq_ui_screen_base.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "core/util/under_way.hpp"
 #include <algorithm>
 
 namespace {

@@ -1,7 +1,8 @@
 #include "pages/tq_ui_page_base.hpp"
+#include "engine/ui/button.hpp"
+#include "net/api/tq_kpi_manager_base.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "pages/tq_ui_sub_parts_base.hpp"
-#include "net/api/tq_kpi_manager_base.hpp"
 #include <algorithm>
 
 void TQUIPageBase::onStart() {

@@ -1,7 +1,7 @@
 #include "pages/tq_ui_screen_base.hpp"
-#include "pages/tq_ui_over_frame_manager.hpp"
 #include "engine/ui/panel.hpp"
 #include "net/api/tq_kpi_manager_base.hpp"
+#include "pages/tq_ui_over_frame_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 
 static constexpr float musicFade = 2; // seconds

@@ -1,6 +1,6 @@
 #include "pages/ui_mask_dialog_queue.hpp"
-#include "pages/tq_ui_content_manager.hpp"
 #include "core/util/under_way.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 
 COMPONENT(UIMaskDialogQueue)
 

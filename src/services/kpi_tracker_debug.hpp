@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/envelope.hpp"
 #include "core/tq_debug.hpp"
 #include "net/api/tq_kpi_manager_base.hpp"
 

@@ -1,8 +1,8 @@
 #include "app/session.hpp"
 #include "app/account_manager.hpp"
 #include "pages/calls/declined.hpp"
-#include "support/online.hpp"
 #include "support/logged.hpp"
+#include "support/online.hpp"
 #include <gtest/gtest.h>
 
 TEST(AccountManager, HandsItsSettingsToTheNextDevice) {

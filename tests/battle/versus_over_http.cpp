@@ -3,6 +3,7 @@
 #include "support/logged.hpp"
 #include "support/random_match.hpp"
 #include "support/versus_client.hpp"
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 namespace {

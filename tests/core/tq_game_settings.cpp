@@ -1,6 +1,6 @@
-#include "support/shipped.hpp"
-#include "support/logged.hpp"
 #include "core/settings/tq_folder_manager.hpp"
+#include "support/logged.hpp"
+#include "support/shipped.hpp"
 #include <gmock/gmock.h>
 
 TEST(TQGameSettings, AddressesFollowTheEnvironment) {

@@ -1,5 +1,5 @@
-#include "support/screen.hpp"
 #include "engine/ui/panel.hpp"
+#include "support/screen.hpp"
 #include <gtest/gtest.h>
 
 using namespace engine;

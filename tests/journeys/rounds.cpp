@@ -3,6 +3,7 @@
 #include "support/current_pages.hpp"
 #include "support/home.hpp"
 #include "ui/screens.hpp"
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 // Whoever plays for hours keeps nothing of the screens that he has left. ROUNDS makes the evening longer.

@@ -1,9 +1,9 @@
-#include "support/started.hpp"
 #include "core/cipher/digest.hpp"
 #include "net/database/tq_data_parsers.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "support/started.hpp"
 #include <atomic>
 #include <csignal>
 #include <gtest/gtest.h>

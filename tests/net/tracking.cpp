@@ -1,8 +1,9 @@
+#include "core/records/envelope.hpp"
 #include "engine/world.hpp"
-#include "support/logged.hpp"
 #include "net/api/api_parameters.hpp"
 #include "net/api/tq_api_app_info.hpp"
 #include "net/api/tq_kpi_manager_base.hpp"
+#include "support/logged.hpp"
 #include <gtest/gtest.h>
 
 namespace {

@@ -1,8 +1,8 @@
 #include "core/records/all.hpp"
-#include "support/online.hpp"
-#include "support/logged.hpp"
 #include "core/system_error_manager.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
+#include "support/logged.hpp"
+#include "support/online.hpp"
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 

@@ -1,10 +1,10 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "support/screen.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "support/shipped.hpp"
 #include "resources/loading/looks.hpp"
+#include "support/screen.hpp"
+#include "support/shipped.hpp"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 

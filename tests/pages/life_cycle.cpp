@@ -1,5 +1,5 @@
-#include "pages/tq_ui_object_base.hpp"
 #include "engine/world.hpp"
+#include "pages/tq_ui_object_base.hpp"
 #include "support/logged.hpp"
 #include <gtest/gtest.h>
 #include <map>

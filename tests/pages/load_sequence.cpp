@@ -1,9 +1,9 @@
 #include "core/records/all.hpp"
 #include "pages/calls/load_sequence_handler.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "pages/calls/web_api_call_handler.hpp"
-#include "support/online.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "support/logged.hpp"
+#include "support/online.hpp"
 #include <gmock/gmock.h>
 
 namespace {

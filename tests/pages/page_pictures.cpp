@@ -1,11 +1,11 @@
 // Stacked pages as a player sees and taps them. The pictures are kept in build/shots.
-#include "pages/question.hpp"
-#include "pages/tq_ui_page_base.hpp"
 #include "engine/io/files.hpp"
 #include "engine/play/animator.hpp"
-#include "support/screen.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "pages/question.hpp"
+#include "pages/tq_ui_page_base.hpp"
+#include "support/screen.hpp"
 #include "support/test_manager.hpp"
 #include <gtest/gtest.h>
 #include <sstream>

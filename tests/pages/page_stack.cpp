@@ -1,8 +1,8 @@
-#include "pages/tq_ui_fader_object_base.hpp"
-#include "pages/tq_ui_sub_parts_base.hpp"
 #include "core/util/under_way.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/world.hpp"
+#include "pages/tq_ui_fader_object_base.hpp"
+#include "pages/tq_ui_sub_parts_base.hpp"
 #include "support/logged.hpp"
 #include "support/test_manager.hpp"
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
+#include "engine/ui/button.hpp"
 #include "pages/tq_ui_over_frame_base.hpp"
 #include "pages/tq_ui_screen_base.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "engine/ui/button.hpp"
+#include "support/logged.hpp"
 #include "support/started.hpp"
 #include "support/test_manager.hpp"
-#include "support/logged.hpp"
 #include <gtest/gtest.h>
 
 namespace {

@@ -1,9 +1,9 @@
+#include "engine/template.hpp"
+#include "engine/world.hpp"
 #include "pages/helpers/tq_ui_slide_scroller.hpp"
 #include "pages/helpers/tq_util_label_string_setter.hpp"
 #include "pages/helpers/tq_util_touch_callbacks.hpp"
 #include "pages/helpers/tq_util_widget_event_listener.hpp"
-#include "engine/template.hpp"
-#include "engine/world.hpp"
 #include <cmath>
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "support/shipped.hpp"
-#include "support/logged.hpp"
 #include "resources/loading/resource_files.hpp"
+#include "support/logged.hpp"
+#include "support/shipped.hpp"
 #include <gmock/gmock.h>
 
 TEST(BrokenFiles, NameThemselvesInOneLineAndGiveNone) {

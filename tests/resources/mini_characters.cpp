@@ -1,7 +1,4 @@
 #include "engine/io/clock.hpp"
-#include "support/screen.hpp"
-#include "support/started.hpp"
-#include "support/logged.hpp"
 #include "resources/minis/image_changer.hpp"
 #include "resources/minis/image_compositor.hpp"
 #include "resources/minis/ios_album_save.hpp"
@@ -9,7 +6,11 @@
 #include "resources/minis/script_link_template.hpp"
 #include "resources/minis/sprite_anim_avatar_changer.hpp"
 #include "resources/minis/sprite_figure.hpp"
+#include "support/logged.hpp"
+#include "support/screen.hpp"
+#include "support/started.hpp"
 #include <fmt/core.h>
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using engine::Image;

@@ -1,12 +1,13 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "support/screen.hpp"
 #include "engine/ui/label.hpp"
-#include "support/logged.hpp"
 #include "resources/minis/image_changer.hpp"
 #include "resources/minis/mini_character_controller.hpp"
 #include "resources/minis/sprite_figure.hpp"
+#include "support/logged.hpp"
+#include "support/screen.hpp"
 #include <fmt/core.h>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 #include <set>

@@ -1,6 +1,6 @@
 #include "resources/audio/tq_audio_manager.hpp"
-#include "support/started.hpp"
 #include "support/logged.hpp"
+#include "support/started.hpp"
 #include <gtest/gtest.h>
 
 namespace {

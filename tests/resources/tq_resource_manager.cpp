@@ -1,9 +1,9 @@
 #include "resources/loading/tq_resource_manager.hpp"
-#include "support/started.hpp"
-#include "support/logged.hpp"
-#include "support/loopback.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "support/logged.hpp"
+#include "support/loopback.hpp"
+#include "support/started.hpp"
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <set>

@@ -1,6 +1,6 @@
 #include "resources/loading/tq_system_manager.hpp"
-#include "support/started.hpp"
 #include "support/loopback.hpp"
+#include "support/started.hpp"
 #include <gtest/gtest.h>
 
 TEST(TQSystemManager, TakesTheVersionOfThisBuild) {

@@ -1,12 +1,12 @@
 #include "resources/tweens/tweener.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "support/screen.hpp"
 #include "engine/template.hpp"
-#include "support/logged.hpp"
-#include "resources/tweens/easing_curve.hpp"
 #include "resources/loading/looks.hpp"
+#include "resources/tweens/easing_curve.hpp"
 #include "resources/tweens/tq_tween_calculator.hpp"
+#include "support/logged.hpp"
+#include "support/screen.hpp"
 #include <cmath>
 #include <gtest/gtest.h>
 

@@ -1,7 +1,9 @@
 #include "support/town_client.hpp"
+#include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
 #include <regex>
+#include <set>
 #include <sstream>
 
 namespace {

@@ -1,5 +1,6 @@
 #include "support/town_client.hpp"
 #include <gmock/gmock.h>
+#include <set>
 
 using testing::ElementsAre;
 

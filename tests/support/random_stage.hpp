@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/unit.hpp"
 #include "features/maker/wizard/create_stage_info.hpp"
+#include <algorithm>
 #include <fmt/format.h>
 #include <random>
 

@@ -1,10 +1,10 @@
 #include "app/tutorial/focus_work.hpp"
 #include "core/records/common.hpp"
-#include "pages/ui_mask_dialog_sender.hpp"
 #include "engine/ui/panel.hpp"
-#include "support/player.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "support/player.hpp"
 #include "ui/mask/ui_mask_loading_indicator.hpp"
 #include <gtest/gtest.h>
 

@@ -4,6 +4,7 @@
 #include "support/unit_pages.hpp"
 #include "views/emblem/editor/emblem_draft.hpp"
 #include "views/emblem/editor/ui_object_parts_setting_view.hpp"
+#include <gtest/gtest.h>
 #include <random>
 
 namespace {

@@ -1,6 +1,7 @@
 #include "support/home.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/experience/ui_page_common_get_exp.hpp"
+#include <gtest/gtest.h>
 
 namespace {
 

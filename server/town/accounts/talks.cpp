@@ -4,6 +4,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "town/frame/area.hpp"
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace town {

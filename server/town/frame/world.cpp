@@ -2,6 +2,7 @@
 #include "core/records/bind.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace town::world {

@@ -7,6 +7,7 @@
 #include "town/shop/boxes.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/units.hpp"
+#include <algorithm>
 
 namespace town {
 

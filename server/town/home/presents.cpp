@@ -1,5 +1,6 @@
 // What the disciple has for the player. `send` wraps presents up; here they are listed and handed over.
 #include "town/home/presents.hpp"
+#include "core/records/chara.hpp"
 #include "core/records/present.hpp"
 #include "town/frame/area.hpp"
 #include "town/home/supplies.hpp"

@@ -5,6 +5,7 @@
 #include "engine/draw/mark_up.hpp"
 #include "engine/utf8.hpp"
 #include "town/units/units.hpp"
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <set>
 

@@ -1,7 +1,10 @@
 // Lists of stages, one stage's details, and what players think of it.
+#include "core/records/maker.hpp"
+#include "core/records/user.hpp"
 #include "town/maker/war.hpp"
 #include "town/social/follows.hpp"
 #include "town/social/gyms.hpp"
+#include <algorithm>
 
 namespace town::maker {
 

@@ -1,4 +1,5 @@
 // A battle on a stage or a dojo. It costs nothing, gives no experience, and is never resumed.
+#include "core/records/maker.hpp"
 #include "town/maker/war.hpp"
 #include "town/quest/battles.hpp"
 #include "town/shop/goods.hpp"

@@ -1,9 +1,11 @@
 // Making stages, and publishing them.
 #include "town/maker/stages.hpp"
+#include "core/records/maker.hpp"
 #include "town/maker/war.hpp"
 #include "town/shop/goods.hpp"
 #include "town/social/boards.hpp"
 #include "town/social/gyms.hpp"
+#include <algorithm>
 
 namespace town::maker {
 

@@ -1,8 +1,10 @@
 // The makers' war: gyms take points from each other by breaking their dojos.
 #include "town/maker/war.hpp"
+#include "core/records/maker.hpp"
 #include "town/shop/goods.hpp"
 #include "town/social/gym_rewards.hpp"
 #include "town/social/gyms.hpp"
+#include <algorithm>
 
 namespace town::maker {
 

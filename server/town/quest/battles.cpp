@@ -3,6 +3,7 @@
 #include "town/frame/area.hpp"
 #include "town/shop/items.hpp"
 #include "town/units/units.hpp"
+#include <algorithm>
 
 namespace town::quest {
 

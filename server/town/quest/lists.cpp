@@ -4,6 +4,7 @@
 #include "town/quest/battles.hpp"
 #include "town/quest/run.hpp"
 #include "town/shop/goods.hpp"
+#include <algorithm>
 
 namespace town::quest {
 

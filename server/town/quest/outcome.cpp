@@ -2,6 +2,7 @@
 #include "town/frame/area.hpp"
 #include "town/quest/run.hpp"
 #include "town/shop/stock.hpp"
+#include <algorithm>
 
 namespace town::quest {
 

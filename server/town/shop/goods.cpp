@@ -2,6 +2,7 @@
 #include "town/frame/area.hpp"
 #include "town/shop/stock.hpp"
 #include "town/units/units.hpp"
+#include <algorithm>
 
 namespace town {
 

@@ -1,5 +1,6 @@
 #include "town/shop/items.hpp"
 #include "town/frame/area.hpp"
+#include <algorithm>
 
 namespace town {
 

@@ -4,6 +4,7 @@
 #include "town/shop/goods.hpp"
 #include "town/shop/limits.hpp"
 #include "town/units/units.hpp"
+#include <algorithm>
 
 namespace town {
 

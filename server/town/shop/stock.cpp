@@ -3,6 +3,7 @@
 #include "town/shop/goods.hpp"
 #include "town/shop/sales.hpp"
 #include "town/units/units.hpp"
+#include <algorithm>
 
 namespace town {
 

@@ -1,5 +1,6 @@
 // What the navigation shows of the neighbours. The client only zeroes its copy of a count: the lists that show what is
 // new mark it as seen.
+#include "core/records/user.hpp"
 #include "town/frame/area.hpp"
 #include "town/social/boards.hpp"
 #include "town/social/follows.hpp"

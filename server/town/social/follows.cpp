@@ -1,8 +1,11 @@
 #include "town/social/follows.hpp"
+#include "core/records/blacklist.hpp"
+#include "core/records/follow.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
 #include "town/social/neighbours.hpp"
 #include "town/social/user_info.hpp"
+#include <algorithm>
 
 namespace town {
 

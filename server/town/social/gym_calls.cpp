@@ -3,6 +3,7 @@
 #include "town/social/gym_association.hpp"
 #include "town/social/gym_rewards.hpp"
 #include "town/social/gyms.hpp"
+#include <algorithm>
 
 namespace town {
 

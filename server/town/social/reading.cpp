@@ -1,4 +1,5 @@
 // What a player finds on the boards, and which of them he is offered to write on.
+#include "core/records/bbs.hpp"
 #include "town/frame/area.hpp"
 #include "town/social/boards.hpp"
 #include "town/social/follows.hpp"
@@ -6,6 +7,7 @@
 #include "town/social/writing.hpp"
 #include "town/units/units.hpp"
 #include "town/versus/residents_battles.hpp"
+#include <algorithm>
 
 namespace town {
 

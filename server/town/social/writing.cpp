@@ -1,4 +1,5 @@
 #include "town/social/writing.hpp"
+#include "core/records/bbs.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
 #include "town/social/follows.hpp"

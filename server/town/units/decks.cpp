@@ -2,6 +2,7 @@
 #include "core/records/chara.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/rows.hpp"
+#include <algorithm>
 
 namespace town {
 

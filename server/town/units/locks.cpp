@@ -4,6 +4,7 @@
 #include "town/shop/boxes.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/rows.hpp"
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace town {

@@ -3,6 +3,7 @@
 #include "town/shop/goods.hpp"
 #include "town/shop/wares.hpp"
 #include "town/units/rows.hpp"
+#include <algorithm>
 
 namespace town {
 

@@ -5,6 +5,7 @@
 #include "town/social/gym_rewards.hpp"
 #include "town/social/user_info.hpp"
 #include "town/versus/standings.hpp"
+#include <algorithm>
 
 namespace town::versus {
 

@@ -3,6 +3,7 @@
 #include "town/shop/goods.hpp"
 #include "town/social/gyms.hpp"
 #include "town/versus/standings.hpp"
+#include <algorithm>
 
 namespace town::versus {
 

@@ -4,6 +4,7 @@
 #include "town/frame/area.hpp"
 #include "town/versus/course.hpp"
 #include "town/versus/residents.hpp"
+#include <algorithm>
 #include <set>
 
 namespace town::versus {

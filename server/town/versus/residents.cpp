@@ -3,6 +3,7 @@
 #include "town/social/follows.hpp"
 #include "town/versus/nearby.hpp"
 #include "town/versus/standings.hpp"
+#include <algorithm>
 
 namespace town::versus {
 

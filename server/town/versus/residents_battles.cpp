@@ -3,6 +3,7 @@
 #include "town/versus/course.hpp"
 #include "town/versus/referee.hpp"
 #include "town/versus/residents.hpp"
+#include <algorithm>
 
 namespace town::versus {
 namespace {

@@ -1,6 +1,7 @@
 #include "town/versus/standings.hpp"
 #include "town/frame/area.hpp"
 #include "town/home/missions.hpp"
+#include <algorithm>
 
 namespace town::versus {
 

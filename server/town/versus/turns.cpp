@@ -4,6 +4,7 @@
 #include "town/versus/booking.hpp"
 #include "town/versus/course.hpp"
 #include "town/versus/referee.hpp"
+#include <algorithm>
 #include <fmt/ranges.h>
 
 namespace town::versus {

@@ -1,7 +1,7 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/account_manager.hpp"
-#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "resources/loading/text_asset.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include <charconv>
 #include <nlohmann/json.hpp>
 

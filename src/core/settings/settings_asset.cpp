@@ -1,8 +1,8 @@
 #include "core/settings/settings_asset.hpp"
+#include "core/settings/tq_folder_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
-#include "core/settings/tq_folder_manager.hpp"
 #include <nlohmann/json.hpp>
 
 std::string settings::assetsFolder() { return *TQFolderManager::GetAssetsFolderPath(DIRECTORY_ENUM::SETTINGS); }

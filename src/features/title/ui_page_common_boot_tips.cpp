@@ -1,13 +1,13 @@
 #include "features/title/ui_page_common_boot_tips.hpp"
 #include "core/records/system.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/calls/load_sequence_handler.hpp"
-#include "pages/calls/web_api_call_handler.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
-#include "ui/talk/ui_object_wait_option_npc_talk_view.hpp"
+#include "pages/calls/load_sequence_handler.hpp"
+#include "pages/calls/web_api_call_handler.hpp"
 #include "resources/tweens/observable_tweener.hpp"
+#include "ui/talk/ui_object_wait_option_npc_talk_view.hpp"
 
 COMPONENT(UIPageCommon_BootTips)
 

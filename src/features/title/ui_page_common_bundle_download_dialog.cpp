@@ -1,11 +1,11 @@
 #include "features/title/ui_page_common_bundle_download_dialog.hpp"
 #include "app/start/app_manager.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/tq_stack_manager.hpp"
-#include "pages/tq_ui_content_manager.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/window/application.hpp"
+#include "pages/tq_stack_manager.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageCommon_BundleDownloadDialog)

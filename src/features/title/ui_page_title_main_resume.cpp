@@ -1,18 +1,18 @@
 #include "app/app_save_data.hpp"
-#include "app/tutorial/app_tutorial_manager.hpp"
 #include "app/battle_entry.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "battle/flow/mg_save_manager.hpp"
 #include "core/tq_debug.hpp"
+#include "core/word_list.hpp"
+#include "features/title/ui_page_title_main.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
-#include "core/word_list.hpp"
-#include "views/stages/select_stage_info.hpp"
-#include "ui/screens.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
-#include "features/title/ui_page_title_main.hpp"
+#include "ui/screens.hpp"
 #include "ui/ui_screen_result.hpp"
+#include "views/stages/select_stage_info.hpp"
 
 // The title's last step: back into a quest that the player left unfinished.
 

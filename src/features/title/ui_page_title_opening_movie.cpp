@@ -1,9 +1,9 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/tq_ui_page_base.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "core/util/under_way.hpp"
 #include "engine/io/video.hpp"
+#include "pages/tq_ui_page_base.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/screens.hpp"
 

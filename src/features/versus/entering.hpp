@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/pvp.hpp"
 #include "features/quest/doors/ui_page_character_select.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"

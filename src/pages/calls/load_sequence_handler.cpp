@@ -1,7 +1,7 @@
 #include "pages/calls/load_sequence_handler.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/calls/iobservable_extensions.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
 
 LoadSequenceHandler::LoadSequenceHandler(Steps steps, std::function<void()> callback)
     : _loadSequenceHandlerList(std::move(steps)), _callback(std::move(callback)) {

@@ -1,8 +1,8 @@
 #include "resources/loading/tq_system_manager.hpp"
-#include "core/tq_debug.hpp"
-#include "engine/io/web.hpp"
-#include "core/util/plain_path.hpp"
 #include "core/settings/tq_game_settings.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/plain_path.hpp"
+#include "engine/io/web.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <algorithm>
 #include <nlohmann/json.hpp>

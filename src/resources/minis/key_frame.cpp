@@ -1,5 +1,6 @@
 #include "resources/minis/key_frame.hpp"
 #include <fmt/core.h>
+#include <fmt/format.h>
 
 namespace KeyFrame {
 

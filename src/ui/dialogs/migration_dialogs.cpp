@@ -2,12 +2,12 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/takeover.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/calls/load_result.hpp"
-#include "pages/tq_stack_manager.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/label.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_stack_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 // An account moves to another device: the old one asks for a code, the new one gives it back with the player's id.

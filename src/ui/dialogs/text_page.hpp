@@ -1,6 +1,7 @@
 #pragma once
 #include "core/game.hpp"
 #include "core/widgets.hpp"
+#include <map>
 
 /// Sets a web page where the device has no view to embed. The page is a text: a line behind "# " is its title, one
 /// behind "## " a heading, "=> TARGET label" a row to tap, and all others stand as they are.

@@ -1,12 +1,12 @@
 #include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/user.hpp"
-#include "pages/calls/load_result.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "ui/screens.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/screens.hpp"
 #include <fmt/format.h>
 
 COMPONENT(UIPageCommon_ChageApDialog)

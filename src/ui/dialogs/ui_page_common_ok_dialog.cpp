@@ -1,8 +1,8 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "core/tq_debug.hpp"
-#include "pages/tq_ui_content_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/dialog_message.hpp"
 
 COMPONENT(UIPageCommon_OkDialog)

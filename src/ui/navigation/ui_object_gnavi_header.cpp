@@ -1,10 +1,10 @@
 #include "ui/navigation/ui_object_gnavi_header.hpp"
 #include "app/account_manager.hpp"
-#include "pages/tq_ui_content_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "views/banners/ui_object_banner_cell.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "views/banners/ui_object_banner_cell.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
 #include <algorithm>
 

@@ -4,12 +4,12 @@
 #include "core/util/upper_case.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/texture.hpp"
-#include "ui/talk/typed_text.hpp"
 #include "resources/talk/tq_talk_background_base.hpp"
 #include "resources/talk/tq_talk_character_base.hpp"
 #include "resources/talk/tq_talk_text_field_base.hpp"
-#include "resources/tweens/tweener.hpp"
 #include "resources/tweens/observable_tweener.hpp"
+#include "resources/tweens/tweener.hpp"
+#include "ui/talk/typed_text.hpp"
 #include <algorithm>
 
 /// Darkens, changes its picture, and clears again.

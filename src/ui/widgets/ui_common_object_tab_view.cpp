@@ -1,7 +1,7 @@
 #include "ui/widgets/ui_common_object_tab_view.hpp"
 #include "engine/ui/button.hpp"
-#include "resources/loading/sprite_pair.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "resources/loading/sprite_pair.hpp"
 #include <optional>
 
 COMPONENT(UICommonObject_TabView)

@@ -4,6 +4,7 @@
 #include "support/calls.hpp"
 #include "support/fighter.hpp"
 #include "support/home.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;

@@ -3,6 +3,7 @@
 #include "battle/view/hud/mg_mini_chara_manager.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/hud/unit_icons.hpp"
+#include "core/records/tutorial.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"

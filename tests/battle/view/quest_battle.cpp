@@ -7,6 +7,7 @@
 #include "resources/audio/tq_audio_player.hpp"
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 

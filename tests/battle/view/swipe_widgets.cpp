@@ -2,6 +2,7 @@
 #include "battle/view/placement/ui_object_election_character_info_cell.hpp"
 #include "engine/ui/sprite.hpp"
 #include "support/player.hpp"
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 TEST(SwipeWidgets, AnIconComesToLieOnlyWhereBothAllowIt) {

@@ -1,5 +1,6 @@
 #include "engine/template.hpp"
 #include "told.hpp"
+#include <map>
 
 using namespace engine;
 

@@ -5,6 +5,7 @@
 #include "support/calls.hpp"
 #include "support/current_pages.hpp"
 #include <gmock/gmock.h>
+#include <set>
 
 using testing::HasSubstr;
 

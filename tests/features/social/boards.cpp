@@ -8,6 +8,7 @@
 #include "in_town.hpp"
 #include "services/twitter.hpp"
 #include "support/browser.hpp"
+#include <gmock/gmock.h>
 
 struct Boards : InTown {
     /// Taps along the message's label until a link takes it.

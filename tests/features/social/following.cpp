@@ -3,6 +3,7 @@
 #include "in_town.hpp"
 #include "support/home.hpp"
 #include "ui/dialogs/sharing.hpp"
+#include <gmock/gmock.h>
 
 using Following = InTown;
 

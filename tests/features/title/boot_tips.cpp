@@ -1,7 +1,7 @@
 #include "engine/io/database.hpp"
-#include "support/player.hpp"
-#include "support/logged.hpp"
 #include "features/title/ui_page_common_boot_tips.hpp"
+#include "support/logged.hpp"
+#include "support/player.hpp"
 #include <gtest/gtest.h>
 
 // The navigator's talk while packages come. build/shots/boot-tips-….png shows it.

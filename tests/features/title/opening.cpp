@@ -1,6 +1,6 @@
 #include "engine/io/video.hpp"
-#include "support/player.hpp"
 #include "support/logged.hpp"
+#include "support/player.hpp"
 #include "ui/mask/ui_mask_loading_indicator.hpp"
 #include <gtest/gtest.h>
 

@@ -2,6 +2,7 @@
 #include "engine/io/location.hpp"
 #include "rival.hpp"
 #include "support/logged.hpp"
+#include <fmt/format.h>
 
 namespace {
 

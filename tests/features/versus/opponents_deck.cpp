@@ -1,6 +1,7 @@
 #include "features/versus/matching/mg_data_acquisition_manager.hpp"
 #include "support/calls.hpp"
 #include "support/player.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 TEST(MGDataAcquisitionManager, AsksEveryFiveSecondsUntilTheOpponentHasChosenAndThenNoMore) {

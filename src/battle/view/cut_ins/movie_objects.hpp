@@ -1,5 +1,6 @@
 #pragma once
 #include "resources/movies/tq_movie_object_base.hpp"
+#include <algorithm>
 
 /// The movie of a cut-in: it starts as soon as its pictures are there.
 class MovieObject_CutIn : public TQMovieObjectBase {

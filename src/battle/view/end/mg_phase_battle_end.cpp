@@ -8,6 +8,7 @@
 #include "battle/view/mg_net_work.hpp"
 #include "features/quest/doors/ui_page_quest_select.hpp"
 #include "pages/calls/declined.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/ov_client.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"

@@ -1,6 +1,7 @@
 #include "battle/view/end/quest_continue.hpp"
 #include "app/battle_entry.hpp"
 #include "battle/view/end/ui_page_main_game_continue_gem.hpp"
+#include "core/records/quest.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "services/adjust.hpp"

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/tq_custom_behaviour.hpp"
 #include "core/widgets.hpp"
+#include <algorithm>
 
 namespace engine {
 class UIParticles;

@@ -4,6 +4,7 @@
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/stage.hpp"
 #include "engine/world.hpp"
+#include <algorithm>
 
 COMPONENT(MGObject_HuntRaitoText)
 COMPONENT(MGObject_Target)

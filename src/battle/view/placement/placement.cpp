@@ -1,4 +1,5 @@
 #include "battle/view/placement/placement.hpp"
+#include <algorithm>
 
 Placement::Placement(const std::vector<Unit>& deck, const List<API_battle_getBattleInfo::position>& last) {
     restore(deck, last);

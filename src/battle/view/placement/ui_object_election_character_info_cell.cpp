@@ -1,4 +1,6 @@
 #include "battle/view/placement/ui_object_election_character_info_cell.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
 
 COMPONENT(UIObject_ElectionCharacterInfoCell)

@@ -1,4 +1,5 @@
 #include "battle/view/stage/mg_camera_mover.hpp"
+#include <algorithm>
 
 COMPONENT(MGCameraMover)
 

@@ -2,6 +2,7 @@
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/view/stage/mg_3d_stage_work.hpp"
+#include "engine/ui/texture.hpp"
 
 COMPONENT(MGObject_BackgroundRoot)
 

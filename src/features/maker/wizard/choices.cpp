@@ -1,6 +1,7 @@
 #include "features/maker/wizard/choices.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/sprite.hpp"
+#include <algorithm>
 
 COMPONENT(UIObject_StageMakerButton)
 COMPONENT(UIObject_StageMakerItem)

@@ -4,6 +4,7 @@
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/sprite.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include <algorithm>
 
 COMPONENT(UIObject_ChaptuerdCharacterPageView)
 COMPONENT(UIObject_ChaptuerdCharacterListView)

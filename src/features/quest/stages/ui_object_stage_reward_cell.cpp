@@ -1,5 +1,6 @@
 #include "features/quest/stages/ui_object_stage_reward_cell.hpp"
 #include "engine/ui/label.hpp"
+#include "engine/ui/sprite.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/picture.hpp"

@@ -3,6 +3,7 @@
 #include "engine/io/clock.hpp"
 #include "engine/ui/label.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
+#include <algorithm>
 #include <fmt/format.h>
 
 COMPONENT(UIObjectShop_SaleCell)

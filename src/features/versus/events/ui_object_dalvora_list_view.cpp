@@ -1,5 +1,6 @@
 #include "features/versus/events/ui_object_dalvora_list_view.hpp"
 #include "engine/ui/grid.hpp"
+#include "engine/ui/label.hpp"
 #include "ui/lists/flying_list.hpp"
 #include "ui/picture.hpp"
 #include <cmath>

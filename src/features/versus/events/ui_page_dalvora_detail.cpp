@@ -2,6 +2,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
 #include "features/quest/doors/ui_page_character_select.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/doors/ui_page_gem_premium.hpp"

@@ -3,6 +3,7 @@
 #include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
 #include "features/versus/entering.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"

@@ -1,5 +1,6 @@
 #include "features/versus/nearby/ui_object_free_battle_player_cell.hpp"
 #include "core/word_list.hpp"
+#include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
 

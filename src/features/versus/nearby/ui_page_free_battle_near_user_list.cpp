@@ -3,6 +3,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/io/location.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
 #include "features/versus/entering.hpp"
 #include "features/versus/nearby/challenge_dialogs.hpp"
 #include "pages/calls/load_result.hpp"
@@ -12,6 +13,7 @@
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include <fmt/format.h>
 
 using engine::Location;
 

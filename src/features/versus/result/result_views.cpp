@@ -4,6 +4,7 @@
 #include "core/util/tenths.hpp"
 #include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
+#include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "features/versus/result/ui_page_result_pvp_rank_effect.hpp"
 #include "resources/audio/tq_audio_manager.hpp"

@@ -3,6 +3,7 @@
 #include "core/word_list.hpp"
 #include "engine/log.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "features/versus/result/result_views.hpp"
 #include "resources/audio/tq_audio_manager.hpp"

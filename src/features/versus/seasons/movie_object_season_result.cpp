@@ -2,6 +2,7 @@
 #include "core/util/tenths.hpp"
 #include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
+#include "engine/ui/label.hpp"
 #include "pages/calls/load_result.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/observable_tweener.hpp"

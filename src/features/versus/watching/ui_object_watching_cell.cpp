@@ -1,6 +1,7 @@
 #include "features/versus/watching/ui_object_watching_cell.hpp"
 #include "core/util/tenths.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
 #include "ui/as_written.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"

@@ -4,6 +4,7 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
+#include "engine/ui/label.hpp"
 #include "features/versus/watching/ui_object_watching_cell.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"

@@ -3,6 +3,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
+#include "engine/ui/texture.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "views/units/detail/release_steps.hpp"
 #include "views/units/unit_texts.hpp"
