@@ -58,9 +58,10 @@ void checkToken(const Call& call, const std::string& ordered, Header& head) {
     if (sent == token) {
         if (auto before = note<std::string>(call.player, "token before"); dropNote(call.player, "token before"))
             setNote(call.player, "token stale", before);
-    } else if (!sent.empty() && sent == note<std::string>(call.player, "token stale"))
-        head.errorCode = int(API_ERROR_CODE::R_ONETIME_TOKEN_TIMEOUT);
-    else
+    } else if (!sent.empty() && sent == note<std::string>(call.player, "token stale")) {
+        head.errorCode = int(API_ERROR_CODE::R_ONETIME_TOKEN_TIMEOUT), head.errorTitle = "接続が切れました";
+        head.errorMessage = "ほかの端末で遊ばれたようです。\nもう一度、起動してください。";
+    } else
         head.newToken = token;
 }
 
@@ -115,6 +116,10 @@ std::string Envelopes::visit(const std::string& path, Call& call, const std::str
     Header head;
     head.authFlg = call.player != -1 || order.has("made") || (type && _hall.isOpen(*type));
     head.DBVer = order.value("version", versionFor(call));
+    if (!head.authFlg) { // the game ends with these words
+        head.errorTitle = "ログインできません";
+        head.errorMessage = "このデータはほかの端末へ引き継がれたか、\nこの町にありません。";
+    }
     obey(order, head);
     checkToken(call, order.value("token"), head);
 
