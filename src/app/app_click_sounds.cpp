@@ -16,6 +16,10 @@ namespace {
 
 using SEID = AppSound::SEID;
 
+unsigned silences = 0;
+
+unsigned answerCount() { return TQAudioManager::RequestCount() + silences; }
+
 template <class Control> bool isLive(Object& object) {
     const auto* control = object.get<Control>();
     return control && control->enabled();
@@ -41,6 +45,8 @@ std::optional<SEID> plainSoundOf(Object& clicked) {
 
 } // namespace
 
+void AppClickSounds::KeepSilent() { ++silences; }
+
 void AppClickSounds::onCreate() {
     auto* watcher = object()->world()->root().getOrAdd<engine::UIClickWatcher>();
     watcher->clicking.subscribe(this, [this](Handle<Object> clicked) { run(answer(clicked)); });
@@ -49,8 +55,8 @@ void AppClickSounds::onCreate() {
 Routine AppClickSounds::answer(Handle<Object> clicked) {
     const auto plain = plainSoundOf(*clicked);
     if (!plain) co_return;
-    const unsigned before = TQAudioManager::RequestCount();
-    auto isUnanswered = [before] { return TQAudioManager::RequestCount() == before; };
+    const unsigned before = answerCount();
+    auto isUnanswered = [before] { return answerCount() == before; };
 
     co_await nextFrame();
     if (auto* button = clicked ? clicked->get<engine::UIButton>() : nullptr; button && isUnanswered())

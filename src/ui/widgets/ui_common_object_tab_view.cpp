@@ -1,4 +1,5 @@
 #include "ui/widgets/ui_common_object_tab_view.hpp"
+#include "app/app_click_sounds.hpp"
 #include "engine/ui/button.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/sprite_pair.hpp"
@@ -43,7 +44,8 @@ void UICommonObject_TabView::StartTabManagement(const SpritePair* enableSprite, 
     _managing.end();
     for (int k = 0; k < std::ssize(tabPairList); ++k) {
         tabPairList[k].tabButton->clicked.subscribe(&_managing, [this, k] {
-            if (!tabPairList[k].IsActiveTab()) TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
+            if (tabPairList[k].IsActiveTab()) AppClickSounds::KeepSilent();
+            else TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
             activate(tabPairList[k]);
         });
         const Look on(enableSprite, enableDepth), off(disableSprite, disableStartDepth - k);
