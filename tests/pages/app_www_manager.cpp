@@ -49,7 +49,8 @@ TEST(AppWWWManager, EveryFailureHasItsNumber) {
 }
 
 TEST(AppWWWManager, SomeFailuresEndTheGame) {
-    for (auto [order, title] : {std::pair{"maintenance", "メンテナンス中"}, {"stop", "アカウント停止"}, {"", "ログインできません"}}) {
+    for (auto [order, title] :
+         {std::pair{"maintenance", "メンテナンス中"}, {"stop", "アカウント停止"}, {"", "ログインできません"}}) {
         Online online;
         online.server.next(order);
         EXPECT_FALSE(online.call<API_unit_getList::result>()) << "the last one: nobody calls without an account";

@@ -44,8 +44,10 @@ void UICommonObject_TabView::StartTabManagement(const SpritePair* enableSprite, 
     _managing.end();
     for (int k = 0; k < std::ssize(tabPairList); ++k) {
         tabPairList[k].tabButton->clicked.subscribe(&_managing, [this, k] {
-            if (tabPairList[k].IsActiveTab()) AppClickSounds::KeepSilent();
-            else TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
+            if (tabPairList[k].IsActiveTab())
+                AppClickSounds::KeepSilent();
+            else
+                TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
             activate(tabPairList[k]);
         });
         const Look on(enableSprite, enableDepth), off(disableSprite, disableStartDepth - k);

@@ -28,6 +28,7 @@ TEST_F(Menu, EachCellLeadsToItsModeAndBack) {
 TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
     using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
     ASSERT_TRUE(player.goesHome());
+    look("home-calm", 1.5);
     auto menu = player.screen.world.find<UIObject_MyPageMenuView>();
     std::string told;
     menu->OnOpenCellObservable().subscribe(&*menu, [&] { told += "open "; });
@@ -72,7 +73,7 @@ TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
         R"([{"BATTLE_ID":7,"USER_NAME":"[b]アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
     ASSERT_TRUE(player.goesHome("unwrapped"));
     ASSERT_TRUE(player.until([&] { return player.finds("notificationButton"); }));
-    look("home-calm", 1.5);
+    look("home-followed", 1.5);
     EXPECT_EQ(player.text("messageLabel"), "[b]アカリさんが対戦を開始しました。");
 
     ASSERT_TRUE(goes("notificationButton", "UIPageCommon_YesNoDialog"));
