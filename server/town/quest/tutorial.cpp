@@ -13,7 +13,7 @@ namespace {
 
 using Answer = API_tutorial_manageProgress::result;
 
-enum Step {
+enum Step : int {
     FirstBattle = 40,
     Maps = 70,
     Way = 90,
