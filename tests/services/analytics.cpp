@@ -26,6 +26,7 @@ struct Analytics : testing::Test, Loopback {
         });
         start();
     }
+    ~Analytics() override { stop(); }
     template <class T, class U> static T take(std::deque<T>& from, U otherwise) {
         if (from.empty()) return otherwise;
         const T first = from.front();

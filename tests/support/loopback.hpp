@@ -7,7 +7,9 @@
 /// A web server on this machine alone. Say what it answers, then `start` it.
 class Loopback {
 public:
-    ~Loopback() {
+    ~Loopback() { stop(); }
+    /// Waits for the answers under way. A derived class whose members the handlers use calls it in its destructor.
+    void stop() {
         stopping = true;
         server.stop();
         if (_thread.joinable()) _thread.join();
