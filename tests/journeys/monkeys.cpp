@@ -1,5 +1,5 @@
 #include "engine/io/folders.hpp"
-#include "journeys/monkey.hpp"
+#include "support/monkey.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "support/adventurer.hpp"
 #include "support/held_pictures.hpp"

@@ -1,4 +1,4 @@
-#include "journeys/monkey.hpp"
+#include "support/monkey.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "support/pupil.hpp"
