@@ -85,6 +85,20 @@ std::string Envelopes::unanswered() const {
     return paths;
 }
 
+std::string Envelopes::spoilable() {
+    std::string lines;
+    for (auto& api : apis) {
+        if (!api.ParserType) continue;
+        const Json sound = madeValues(api.ParserType());
+        for (auto* way : waysToSpoil) {
+            Json spoilt = sound;
+            spoil(spoilt, api.ParserType(), way);
+            if (spoilt != sound) lines += std::string(api.APIPath) + " " + way + "\n";
+        }
+    }
+    return lines;
+}
+
 // Only a client that has the key can write "ID::PASSWORD::TIME".
 int Envelopes::playerOf(const std::string& proof) {
     std::vector<std::string> said;
@@ -126,9 +140,9 @@ std::string Envelopes::visit(const std::string& path, Call& call, const std::str
     std::string result;
     if (head.authFlg && !head.errorCode && !head.hasError && head.isMaintenance != "1") {
         if (type) result = order.has("made") ? madeValues(*type).dump() : _hall.answer(path, *type, call);
-        if (const auto seed = wholeNumber(order.value("spoilt")); seed && type) {
+        if (const auto how = order.value("spoilt"); !how.empty() && type) {
             auto values = Json::parse(result);
-            spoil(values, *type, *seed + std::hash<std::string>()(path));
+            spoil(values, *type, how);
             result = values.dump();
         }
         if (call.player != -1) head.baseParam = Json(_hall.baseParam(call.player)).dump();

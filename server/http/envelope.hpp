@@ -16,6 +16,8 @@ public:
     int playerOf(const std::string& proof);
     /// The paths of the endpoints that no area answers, a line each.
     std::string unanswered() const;
+    /// "PATH WAY" for each way of spoiling that finds something in an endpoint's result, a line each.
+    static std::string spoilable();
 
 private:
     std::string visit(const std::string& path, town::Call&, const std::string& proof, const Order&);

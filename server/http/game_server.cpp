@@ -136,6 +136,7 @@ void GameServer::run() { _http->listen_after_bind(); }
 
 void GameServer::get(const httplib::Request& from, httplib::Response& to) {
     if (_testers && from.path == control + "unanswered") return to.set_content(_envelopes.unanswered(), bytes);
+    if (_testers && from.path == control + "spoilable") return to.set_content(Envelopes::spoilable(), bytes);
     if (_testers && from.path.starts_with(control))
         if (auto told = _testers->ask(from.path.substr(control.size()))) return to.set_content(*told, bytes);
 

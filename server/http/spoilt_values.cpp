@@ -1,7 +1,9 @@
 #include "http/spoilt_values.hpp"
+#include <algorithm>
 #include <climits>
 #include <nlohmann/json.hpp>
 #include <random>
+#include <regex>
 
 namespace {
 
@@ -47,6 +49,65 @@ private:
     unsigned _rarity;
 };
 
+enum class Meaning { Other, Error, Flag, Code, Amount, Picture, Date };
+
+/// What a field holds, as far as its name tells.
+Meaning meaningOf(const records::Field& field) {
+    using enum records::Kind::Form;
+    static const struct {
+        records::Kind::Form form;
+        std::regex name;
+        Meaning meaning;
+    } signs[] = {
+        {Whole, std::regex("^(error|result)(Cd|Code|Div)$|ERR(OR)?_CODE", std::regex::icase), Meaning::Error},
+        {Whole, std::regex("fla?g$|^is|^has[^_]|enable(?!.*cnt)|disable|success$", std::regex::icase), Meaning::Flag},
+        {Whole, std::regex("(code|div|type|status|state|attribute)(_\\w+)?$|(id|cd|rare_rank)$", std::regex::icase),
+         Meaning::Code},
+        {Whole, std::regex("."), Meaning::Amount},
+        {Words, std::regex("path$|icon$|image|img$|_id$|^change_|emblem_?data", std::regex::icase), Meaning::Picture},
+        {Words, std::regex("date$|time$", std::regex::icase), Meaning::Date},
+    };
+    for (auto& sign : signs)
+        if (sign.form == field.kind->form && std::regex_search(std::string(field.name), sign.name)) return sign.meaning;
+    return Meaning::Other;
+}
+
+const struct {
+    std::string_view way;
+    Meaning meaning;
+    Json value;
+} replacements[] = {
+    {"negative", Meaning::Amount, -50},
+    {"huge", Meaning::Amount, INT_MAX},
+    {"unknown", Meaning::Code, 9876},
+    {"unknown", Meaning::Picture, "RES_ID_NOWHERE"},
+    {"unknown", Meaning::Date, "9999-99-99 99:99:99"},
+    {"refused", Meaning::Error, 9876},
+};
+
+void spoilThroughout(Json& record, const records::Record& type, const std::string& way, bool isWithin) {
+    if (!record.is_object()) return;
+    for (auto& field : type.fields) {
+        Json& value = record[std::string(field.name)];
+        const auto form = field.kind->form;
+        if (form != records::Kind::One && form != records::Kind::Many) {
+            const Meaning meaning = meaningOf(field);
+            for (auto& replacement : replacements)
+                if (replacement.way == way && replacement.meaning == meaning) value = replacement.value;
+        } else if (way == "lacking" && isWithin)
+            value = form == records::Kind::One ? Json() : Json::array();
+        else if (form == records::Kind::One)
+            spoilThroughout(value, field.kind->record(), way, true);
+        else
+            for (auto& element : value) spoilThroughout(element, field.kind->record(), way, true);
+    }
+}
+
 } // namespace
 
-void spoil(Json& result, const records::Record& type, unsigned seed) { Spoiler(seed).spoil(result, type); }
+void spoil(Json& result, const records::Record& type, const std::string& how) {
+    if (std::ranges::count(waysToSpoil, how))
+        spoilThroughout(result, type, how, false);
+    else
+        Spoiler(std::hash<std::string>()(how)).spoil(result, type);
+}

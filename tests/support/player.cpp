@@ -14,6 +14,7 @@
 #include "services/service_settings.hpp"
 #include "support/failing_call.hpp"
 #include "support/home.hpp"
+#include "support/odd_answer.hpp"
 
 namespace {
 
@@ -71,6 +72,7 @@ Player::Player(const std::string& content, const std::string& served) : server(s
     prepareLooks();
     offerAppScenes(scenes);
     failing_call::aim(*this);
+    odd_answer::aim(*this);
     takes("first");
 }
 
@@ -122,6 +124,7 @@ void Player::frame() {
     _silent = !engine::WebRequest::awaitAll(_silent ? 0.001 : std::max(patience, 0.001));
     screen.step(frameTime);
     failing_call::answer(*this, [this] { frame(); });
+    odd_answer::watch(*this);
 }
 
 bool Player::until(const std::function<bool()>& test, double most) {
