@@ -1,11 +1,11 @@
 // What opening a page costs the main thread outside the graphics driver and decoding, from the frame that loads its
 // template to the first in which it is seen. A monkey opens whatever he finds; of each page the quickest opening
 // counts, in which its pictures were at hand.
-#include "journeys/monkey.hpp"
 #include "pages/tq_ui_page_base.hpp"
 #include "support/held_pictures.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
+#include "support/monkey.hpp"
 #include "virtual_calls.hpp"
 #include "without_gl.hpp"
 #include <ctime>

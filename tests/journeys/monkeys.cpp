@@ -1,10 +1,10 @@
 #include "engine/io/folders.hpp"
-#include "support/monkey.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "support/adventurer.hpp"
 #include "support/held_pictures.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
+#include "support/monkey.hpp"
 #include "support/traveller.hpp"
 #include <algorithm>
 #include <cstdlib>
