@@ -5,6 +5,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
+#include "http/fullest_values.hpp"
 #include "http/made_values.hpp"
 #include "http/spoilt_values.hpp"
 #include <algorithm>
@@ -145,7 +146,16 @@ std::string Envelopes::visit(const std::string& path, Call& call, const std::str
             spoil(values, *type, how);
             result = values.dump();
         }
-        if (call.player != -1) head.baseParam = Json(_hall.baseParam(call.player)).dump();
+        if (order.has("fullest") && type) {
+            auto values = Json::parse(result);
+            fill(values, *type);
+            result = values.dump();
+        }
+        if (call.player != -1) {
+            auto purse = _hall.baseParam(call.player);
+            if (order.has("fullest")) fill(purse);
+            head.baseParam = Json(purse).dump();
+        }
     }
     auto text = R"({"header":)" + toText(head);
     if (!result.empty()) text += R"(,"result":)" + order.value("result", result);

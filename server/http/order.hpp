@@ -8,6 +8,7 @@
 ///     made                   every field with a value of its own, every list with two elements; anyone may call
 ///     result={"a":1}         this result, its JSON without blanks
 ///     spoilt=HOW             the town's own result with absurd values: a seed, or a way of spoilt_values.hpp
+///     fullest                the town's own result, with the longest names and largest numbers
 ///     silent stall cut       no answer at all; half of one, and no more; half of one, and the connection is closed
 ///     status=N garbage blank an HTTP status; a body that is none; no body
 ///     code=N message         the server's error N; an error with a title and a message

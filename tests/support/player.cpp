@@ -12,6 +12,7 @@
 #include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "services/ov_client.hpp"
 #include "services/service_settings.hpp"
+#include "support/album.hpp"
 #include "support/failing_call.hpp"
 #include "support/home.hpp"
 #include "support/odd_answer.hpp"
@@ -52,7 +53,8 @@ Routine signUp(std::string name) {
 
 // ---- his devices
 
-Player::Player(const std::string& content, const std::string& served) : server(served) {
+Player::Player(const std::string& content, const std::string& served)
+    : server(served), screen(640, album::screenHeight()) {
     engine::folders().content = std::filesystem::absolute(BUILD_DIR + content);
     auto& settings = *TQGameSettings::Instance();
     for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL, &settings.dbURL,
@@ -73,6 +75,7 @@ Player::Player(const std::string& content, const std::string& served) : server(s
     offerAppScenes(scenes);
     failing_call::aim(*this);
     odd_answer::aim(*this);
+    album::open(*this);
     takes("first");
 }
 
@@ -110,7 +113,7 @@ void Player::registers(const std::string& name) {
     until(&TQUtil_DataRecorder::IsInit);
     auto& id = AccountManager::Instance().UserID;
     id = "";
-    AppWWWManager::Instance()->run(signUp(name));
+    AppWWWManager::Instance()->run(signUp(album::name(name)));
     if (!until([&] { return !id.get().empty(); })) throw std::runtime_error("the server gave no account");
     start();
 }
@@ -125,6 +128,7 @@ void Player::frame() {
     screen.step(frameTime);
     failing_call::answer(*this, [this] { frame(); });
     odd_answer::watch(*this);
+    album::watch(*this, [this] { frame(); });
 }
 
 bool Player::until(const std::function<bool()>& test, double most) {
@@ -168,7 +172,11 @@ std::string Player::text(const std::string& label) {
 
 bool Player::finds(const std::string& name) { return !shown(screen.world, name).empty(); }
 
-void Player::look(const std::string& name) { screen.shot(0.05), screen.keep(name); }
+void Player::look(const std::string& name) {
+    screen.shot(0.05);
+    screen.keep(name);
+    album::keep(*this, name);
+}
 
 // ---- what he does
 
