@@ -76,6 +76,10 @@ TEST(ShippedContent, HasEveryIdThatTheCodeBuildsFromTables) {
     }
 }
 
+TEST(ShippedContent, HasNoStandInAndNothingThatTheToolPlacedOrWorded) {
+    EXPECT_EQ(engine::files::read(content + "/drafts.txt"), "");
+}
+
 TEST(ShippedContent, LeadsFromEveryRowToSomething) {
     auto all = resources();
     std::map<std::string, std::string> atlases;

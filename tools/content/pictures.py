@@ -17,7 +17,7 @@ class Atlases:
 
     def __init__(self, values):
         """`values` has what stands for {unit} and the like."""
-        self.studio, self.all, self.stage = paper.Studio(), {}, set()
+        self.studio, self.all, self.stage, self.drafted = paper.Studio(), {}, set(), []
         self.drawn = list(self.studio.names())
         for line in (paper.ART / "names.txt").read_text(encoding="utf-8").splitlines():
             if line[:1] == "=":
@@ -51,6 +51,7 @@ class Atlases:
 
     def stand_in(self, name, text, width, height):
         """A sheet of paper with its name on it, for what nobody has drawn yet. Returns the picture's name."""
+        self.drafted.append(f"names.txt: {name} is a stand-in")
         many = max(1, round(math.sqrt(wide(text) * height / width / 1.3)))    # lines, as equal as they can be
         lines, corner = [""], min(width, height) / 8
         for sign in text:

@@ -128,12 +128,12 @@ class Widget:
 
 class Pages:
     """The templates of all pages: {name: text}. `classes` has the fields of each component, {name: type}; `find` gives the
-    place of a picture: its component, and how that names it."""
+    place of a picture: its component, and how that names it. `drafted` names what nobody has arranged or worded by hand."""
 
     def __init__(self, classes, find, *files):
         self.classes, self.find = classes, find
         self.japanese = dict(line.split("\t") for line in (FOLDER / "names.tsv").read_text(encoding="utf-8").splitlines())
-        self.looks, self.kinds, self.templates = {}, {}, {}
+        self.looks, self.kinds, self.templates, self.drafted = {}, {}, {}, []
         looks = read(FOLDER / "look.page") if files else []
         heads = looks + [head for file in files or sorted(FOLDER.glob("*.page")) for head in read(file)]
         for head in heads:
@@ -233,9 +233,12 @@ class Pages:
             kind, fields = self.find(name)
             self.component(made, kind, {**fields, **{key: given[key] for key in given if key != "name" and (key != "size" or width)}}, line)
         elif look:
-            if BUTTON.match(name):
-                given.setdefault("text", self.translate(name))
+            wordless = BUTTON.match(name) and "text" not in given
+            if wordless:
+                given["text"] = self.translate(name)
             self.draw(self.looks[look].below, made, Frame(x - width / 2, y - height / 2, width, height, True), given)
+            if wordless and any(widget.parts.get("UILabel", {}).get("text") == given["text"] for widget in made.all()):
+                self.drafted.append(f"{line.where}: {name} has no text of its own")
         self.draw(line.below, made, frame, outer)
 
     def component(self, widget, name, fields, line):
@@ -270,6 +273,7 @@ class Pages:
         left, top, foot = (66, 180, 1000) if frame.size == PAGE else (8, 8, frame.size[1] - 8)
         width, buttons = frame.size[0] - 2 * left, [line for line in self.later if BUTTON.match(line.words[0])]
         for line in self.later:
+            self.drafted.append(f"{line.where}: {line.words[0]} has no place of its own")
             _, look, fields, more = self.options(line.words[1:], line)
             if line in buttons:
                 row, column = divmod(buttons.index(line), 2)
@@ -311,8 +315,12 @@ class Pages:
 
 
 def build(built, classes, atlases):
-    """Makes all templates, and returns their rows of the resource table."""
+    """Makes all templates, and returns their rows of the resource table. What is only drafted is said, and kept in drafts.txt."""
     pages, rows = Pages(classes, atlases.find), []
+    drafts = "".join(f"{draft}\n" for draft in dict.fromkeys(pages.drafted + atlases.drafted))
+    built.root.mkdir(parents=True, exist_ok=True)
+    (built.root / "drafts.txt").write_text(drafts, encoding="utf-8")
+    print(drafts, end="")
     for name, text in pages.templates.items():
         path = f"{name if '/' in name else f'templates/{name}'}.tpl"
         built.text(f"resources/{path}", text)
