@@ -1,5 +1,6 @@
 // Who can be challenged, which battles are listed for whom, and what a season leaves.
 #include "core/records/battle.hpp"
+#include "core/records/bbs.hpp"
 #include "core/records/follow.hpp"
 #include "core/records/pvp.hpp"
 #include "core/records/user.hpp"
@@ -76,14 +77,30 @@ TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
     EXPECT_TRUE(isListed(third, 2, fight({{"a_cd", 1001}})));
 }
 
-TEST_F(VersusLists, ResidentsBattlesAreForgottenOnceExpiredAndAPlayersNever) {
-    const int staged = third.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]->BATTLE_ID;
-    const int own = fight({{"a_cd", 1001}});
+TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
+    const auto newestStaged = [&] {
+        return third.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]->BATTLE_ID;
+    };
+    const auto isKept = [&](int id) {
+        return third.call<API_battle_getBattleInfo::result>({{"battle_div", 3}, {"battle_id", id}})->battleId == id;
+    };
+    std::vector<int> fought; // two more than a list holds
+    for (int n = 0; n < 22; ++n) {
+        fought.push_back(fight({{"a_cd", 4001}, {"password", "ないしょ"}}));
+        town.arrange("wait 1");
+    }
+    yui.call<API_bbs_sendMessage::result>(
+        {{"bbs_type", 10}, {"body", "[Replay ID : " + std::to_string(fought[0]) + "]"}});
+    const int staged = newestStaged();
+
     town.arrange("wait 3d");
-    EXPECT_TRUE(isListed(third, 0, staged));
+    EXPECT_TRUE(isKept(fought[1]) && isKept(staged));
     town.arrange("wait 2d");
-    EXPECT_FALSE(isListed(third, 0, staged));
-    EXPECT_TRUE(isListed(third, 0, own) && isListed(third, 0, 10001));
+    EXPECT_FALSE(isKept(fought[1]));
+    EXPECT_FALSE(isKept(staged));
+    EXPECT_TRUE(isKept(fought[0]) && isKept(fought[2]) && isKept(10001));
+    EXPECT_TRUE(isListed(sora, 6, fought[2]));
+    EXPECT_GT(fight({{"a_cd", 1001}}), staged) << "no id is given twice";
 }
 
 TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentDecks) {

@@ -91,6 +91,9 @@ void clearBoard(Board board) {
         removePost(id);
 }
 
+std::string replayLink(int battle) { return fmt::format("[Replay ID : {}]", battle); }
+bool isReplayPinned(int battle) { return db().has("select 1 from post where instr(text, ?)", replayLink(battle)); }
+
 void setBlossom(int player, int post, bool given) {
     if (given && findPost(post))
         mark(player, blossomMark, post);

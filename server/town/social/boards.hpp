@@ -42,6 +42,11 @@ int pin(Board, int writer, const std::string& text, Time at = now(), int likes =
 void removePost(int id);
 void clearBoard(Board);
 
+/// What the client shows as a link to a versus battle.
+std::string replayLink(int battle);
+/// Does any post have it?
+bool isReplayPinned(int battle);
+
 void setBlossom(int player, int post, bool given);
 bool gaveBlossom(int player, int post);
 int blossomsOf(const Post&);

@@ -50,7 +50,7 @@ std::string centreOfEmblem(int player) {
 
 std::string textOf(const Post& post) {
     if (!isResident(post.writer) || post.text.find("{replay}") == post.text.npos) return post.text;
-    return replaced(post.text, "{replay}", fmt::format("[Replay ID : {}]", versus::latestBattleOf(post.writer)));
+    return replaced(post.text, "{replay}", replayLink(versus::latestBattleOf(post.writer)));
 }
 
 void show(const Post& post, int reader, API_common::BbsInfo& to) {

@@ -1,7 +1,8 @@
-// Which battles there are to watch.
+// Which battles there are to watch, and how long they are kept.
 #include "core/records/follow.hpp"
 #include "core/records/pvp.hpp"
 #include "town/frame/area.hpp"
+#include "town/social/boards.hpp"
 #include "town/social/follows.hpp"
 #include "town/social/user_info.hpp"
 #include "town/versus/course.hpp"
@@ -16,6 +17,7 @@ namespace {
 using enum Room::State;
 constexpr std::size_t mostListed = 20;
 constexpr Time replayLasts = 3 * aDay;
+constexpr const char* announcedMark = "versus.announced";
 
 bool isListed(const Room& room) { return room.hasLog() && room.cause != Room::Cause::Invalid; }
 
@@ -104,11 +106,29 @@ void getCurrentBattleList(const Call& call, API_follow_getCurrentBattleList::res
                                     "(state in (?, ?) or since > ?)",
                                     player, Entering, Choosing, now()))
             if (const auto room = findRoom(id); isListed(*room) && room->isRunning() && !room->sideOf(call.player) &&
-                                                mark(call.player, "versus.announced", id))
+                                                mark(call.player, announcedMark, id))
                 to.userBattleList.add() = {.BATTLE_ID = id, .USER_NAME = nameOf(player)};
 }
 
+/// A room takes some 60 kilobytes. It goes a day after the lists last offered it to watch, unless a player's own list or a post leads to it.
+void forgetOldRooms() {
+    for (int id : db().all<int>("select id from room where id >= ? and since < ?", firstRoomId, now() - replayLasts - aDay)) {
+        const Room room = Room::load(id).value();
+        const auto hasItInHisList = [&](const Seat& seat) {
+            return !isResident(seat.player) && std::ranges::count(battlesOf({seat.player}), id);
+        };
+        if (std::ranges::any_of(room.seats, hasItInHisList) || isReplayPinned(id)) continue;
+        for (int told : markersOf(announcedMark, id)) unmark(told, announcedMark, id);
+        room.erase();
+    }
+}
+
 const Area area([](Town& town) {
+    town.onNewDay([](int, int) {
+        if (note(theTown, "versus.swept", -1) == dayOf()) return;
+        setNote(theTown, "versus.swept", dayOf());
+        forgetOldRooms();
+    });
     town.on<API_pvp_getBattleList::result>(getBattleList);
     town.onPoll<API_follow_getCurrentBattleList::result>(getCurrentBattleList);
 });

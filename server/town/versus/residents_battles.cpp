@@ -67,19 +67,6 @@ void fightOld(int id) {
     fight(id, *resident, neighbourOf(*resident), Event::ladder(), founded() - (1 + resident->place) * anHour);
 }
 
-/// One a minute would fill the disk. They go a day after anybody could last watch them.
-void forgetStaged() {
-    for (int id :
-         db().all<int>("select id from room where id >= ? and began between 1 and ? and not exists (select 1 "
-                       "from seat join player on player.id = seat.player where room = room.id and resident = '')",
-                       firstRoomId, now() - 4 * aDay)) {
-        const Room room = Room::load(id).value();
-        for (auto& seat : room.seats)
-            if (note(seat.player, latestNote) == id) dropNote(seat.player, latestNote);
-        room.erase();
-    }
-}
-
 } // namespace
 
 void stageResidentsBattles() {
@@ -95,11 +82,10 @@ void stageResidentsBattles() {
         fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
     }
     setNote(theTown, "versus.staged", minute);
-    forgetStaged(); // after the new ones, so that no id is given twice
 }
 
 int latestBattleOf(int resident) {
-    if (const int staged = note(resident, latestNote)) return staged;
+    if (const int staged = note(resident, latestNote); Room::load(staged)) return staged;
     return firstBattleId + std::ranges::find(folk(), resident, [](const Row& row) { return row.number("id"); })->place;
 }
 

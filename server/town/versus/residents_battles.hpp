@@ -6,7 +6,7 @@
 namespace town::versus {
 
 /// For whoever lists battles: one has begun each minute, of which the last dozen are made; and every resident has
-/// fought once before the town began. The former are forgotten after four days.
+/// fought once before the town began.
 void stageResidentsBattles();
 
 /// The id of a resident's newest battle. He always has one.

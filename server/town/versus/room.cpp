@@ -7,6 +7,9 @@ namespace town::versus {
 
 using Record = API_battle_getBattleInfo::result;
 
+/// The highest id that has gone. None is given twice: players keep them.
+static constexpr const char* erasedNote = "versus.erased";
+
 std::optional<Room> Room::load(int id) {
     using Columns = std::tuple<std::string, std::string, bool, int, State, Time, Time, Time, int, int, Cause, int, int>;
     const auto row =
@@ -29,7 +32,7 @@ std::optional<Room> Room::load(int id) {
 }
 
 void Room::save() {
-    if (!id) id = std::max(firstRoomId, db().value("select max(id) + 1 from room"));
+    if (!id) id = std::max({firstRoomId, db().value("select max(id) + 1 from room"), note(theTown, erasedNote) + 1});
     db().run("replace into room values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", id, eventKey, watchword, isLent,
              aimedAt, state, since, called, began, seed, turns, cause, viewers, applause);
     for (Side side : {Owner, Guest})
@@ -41,6 +44,7 @@ void Room::save() {
 
 void Room::erase() const {
     db().run("delete from room where id = ?", id);
+    setNote(theTown, erasedNote, std::max(id, note(theTown, erasedNote)));
     for (auto* table : {"seat", "entrant", "choice", "result"})
         db().run(fmt::format("delete from {} where room = ?", table), id);
 }
