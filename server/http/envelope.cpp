@@ -8,6 +8,7 @@
 #include "http/fullest_values.hpp"
 #include "http/made_values.hpp"
 #include "http/spoilt_values.hpp"
+#include "town/accounts/accounts.hpp"
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <span>
@@ -132,8 +133,8 @@ std::string Envelopes::visit(const std::string& path, Call& call, const std::str
     head.authFlg = call.player != -1 || order.has("made") || (type && _hall.isOpen(*type));
     head.DBVer = order.value("version", versionFor(call));
     if (!head.authFlg) { // the game ends with these words
-        head.errorTitle = "ログインできません";
-        head.errorMessage = "このデータはほかの端末へ引き継がれたか、\nこの町にありません。";
+        head.errorTitle = strangerTitle;
+        head.errorMessage = strangerMessage;
     }
     obey(order, head);
     checkToken(call, order.value("token"), head);

@@ -5,6 +5,7 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
+#include "services/twitter.hpp"
 
 /// A call that must go well: whatever it fails with, the player may try again.
 template <class R> static Observable<Ref<R>> ask() {
@@ -26,6 +27,29 @@ static void SetSessionInfo(const API_common::sessionInfo& account) {
     if (auto tutorial = AppTutorialManager::Instance()) tutorial->UpdateTutorialStep();
 }
 
+/// The settings stay: they are the player's, whatever his account.
+static void forgetAccount() {
+    TwitterConnector::Twitter::OAuth::RemoveToken();
+    auto& account = AccountManager::Instance();
+    for (auto* text : {&account.UserID, &account.Password, &account.UserName, &account.UserTmpPay,
+                       &account.TutorialStep, &account.GreetingText})
+        *text = "";
+    account.UserAgeDiv = 0;
+    account.IsFirstMigration = true;
+    if (auto tutorial = AppTutorialManager::Instance()) tutorial->UpdateTutorialStep();
+}
+
+/// Only a device without an account can register or take one over, so a refused one would be in the way for good. It
+/// never goes unasked: another server may still know it.
+static Task<bool> offerToForget(Ref<API_common::errorInfo> why) {
+    auto question = std::make_shared<UIMaskDialogYesNoSender>(
+        why->errorTitle, why->errorMessage + "\n\nこの端末から消しますか？\n消すと、はじめから遊ぶことも、\n引き継ぐこともできます。");
+    question->YesButtonText = "消す";
+    if (!co_await answerTo(question)) co_return false;
+    forgetAccount();
+    co_return true;
+}
+
 Task<bool> Session::Check() {
     auto answer = co_await ask<API_session_check::result>();
     if (!answer) co_return false; // maintenance: nobody waits for this any more
@@ -38,7 +62,7 @@ Task<bool> Session::Check() {
     case 1:
     case 3: co_return true;
     case 2: co_return co_await update(result->ErrorInfo);
-    default: co_return false;
+    default: co_return result->ErrorInfo && co_await offerToForget(result->ErrorInfo);
     }
 }
 

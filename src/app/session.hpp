@@ -3,8 +3,8 @@
 
 /// Asks the server at the title whether this device's account is still good, and takes over what it sends back.
 struct Session {
-    /// True: go on with the account. False: it can't be used. Throws `Declined` when the player gives up on a server
-    /// that doesn't answer.
+    /// True: go on with the account, or without one when the server said why it refuses it and the player let it go.
+    /// False: it can't be used. Throws `Declined` when the player gives up on a server that doesn't answer.
     static Task<bool> Check();
     static Observable<bool> CreateSequence();
 };

@@ -81,6 +81,7 @@ void checkSession(const Call& call, API_session_check::result& to) {
     constexpr int goOn = 0, noneOfOurs = 4;
     to.SessionStatus = call.player == -1 ? noneOfOurs : goOn;
     to.TQSession = engine::newGuid();
+    if (call.player == -1) made(to.ErrorInfo) = {strangerTitle, strangerMessage};
 }
 
 /// A code that gives this account to another device, once. An older one is good no more. The settings are as the

@@ -92,7 +92,8 @@ std::string presentHistory(const Call& call) {
 }
 
 const Area area([](Town& town) {
-    town.on<API_notice_getPushInfo::result>(getPushInfo);
+    // It is asked for before the session is checked: a refusal would end the game before the title.
+    town.onOpen<API_notice_getPushInfo::result>(getPushInfo);
     town.addTo<API_user_mainPage::result>(addPopUps);
     town.on<API_questionnaire_execute::result>(answerQuestion);
 

@@ -1,8 +1,10 @@
 #include "core/util/tq_utility.hpp"
 #include "services/service_settings.hpp"
+#include "services/twitter.hpp"
 #include "services/url_list.hpp"
 #include "support/calls.hpp"
 #include "support/home.hpp"
+#include "support/traveller.hpp"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -221,6 +223,50 @@ TEST(Takeover, AnAccountMovesToANewDeviceByItsCode) {
     player.start();
     EXPECT_TRUE(player.goesHome());
     EXPECT_EQ(account.UserID.get(), id) << "it is stored";
+}
+
+TEST(Takeover, TheDeviceThatWasLeftIsToldAndCanTakeTheAccountBackOrBeginAnew) {
+    Player player;
+    auto& account = AccountManager::Instance();
+    const auto movesTo = [&](const std::string& device, const std::function<void()>& atTheStart) {
+        Traveller giver(player), heir(player);
+        ASSERT_TRUE(giver.fetchesCode());
+        player.takes(device);
+        atTheStart();
+        heir.userID = giver.userID, heir.code = giver.code;
+        ASSERT_TRUE(heir.goesHome()) << heir.fault;
+        EXPECT_EQ(account.UserID.get(), giver.userID);
+    };
+    const auto isTold = [&](const std::string& what, const std::string& button) {
+        ASSERT_TRUE(player.until([&] { return player.isAsked(); })) << player.scenes.active();
+        EXPECT_THAT(player.text("_messageLabel"), HasSubstr(what));
+        player.look("takeover-left");
+        ASSERT_TRUE(player.tap(button) && player.until([&] { return !player.isAsked(); }));
+    };
+    ASSERT_TRUE(player.goesHome());
+    account.BgmVolume = 30;
+    const std::string id = account.UserID;
+    movesTo("second", [] {});
+
+    movesTo("first", [&] {
+        isTold("ほかの端末へ引き継がれた", "btNo");
+        isTold("認証に失敗しました。", "btOk");
+        EXPECT_EQ(account.UserID.get(), id) << "it stays until he says so";
+        isTold("ほかの端末へ引き継がれた", "btOk");
+        ASSERT_TRUE(player.waitsFor(title));
+    });
+
+    player.takes("second");
+    ASSERT_TRUE(player.until(&TQUtil_DataRecorder::IsInit));
+    TwitterConnector::Twitter::TokenHolder::SetAccessToken({"token", "secret", "1", "yui"});
+    isTold("ほかの端末へ引き継がれた", "btOk");
+    ASSERT_TRUE(player.waitsFor(title));
+    player.takes("second");
+    Traveller newcomer(player);
+    ASSERT_TRUE(newcomer.beginsTutorial()) << newcomer.fault;
+    EXPECT_EQ(newcomer.told, "") << "once is enough";
+    EXPECT_TRUE(account.hasAccount() && account.UserID.get() != id);
+    EXPECT_EQ(account.BgmVolume, 30);
 }
 
 TEST(Takeover, TakesOnlyAWholeAccountAndOnlyItsSettings) {
