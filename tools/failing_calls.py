@@ -1,29 +1,42 @@
-"""failing_calls.py BUILD PROGRAM[:FILTER]...: runs these tests with each of their calls failing twice, undone and then
-done but cut off. The player tries again (tests/support/failing_call.hpp), so they must still pass.
+"""failing_calls.py BUILD [PROGRAM[:FILTER]...]: runs these tests with each of the game's calls failing at first, both
+undone and done but cut off. The player tries again (tests/support/failing_call.hpp), so they must still pass.
 
     tools/failing_calls.py build/play shop 'home:Presents.*'
 
-A test that doesn't is run again without the calls whose failure brought no question, and those are named: the game asks
-again by itself, later than the test waits, or the test made the call itself. A test that fails calls of its
-own can't be run so. JOBS: how many run at a time (1).
+Without names it runs all that play the game, and ends in a table: for each endpoint that the client can call, how the game
+goes on after a failure, and a test that passed though the call failed in both ways. It fails when one has no such test.
+
+A test that doesn't pass is run again without the calls that the game doesn't ask about, and those are named as spared.
+JOBS: how many run at a time (1).
 """
 import collections
 import concurrent.futures
+import fnmatch
 import os
+import pathlib
 import re
 import subprocess
 import sys
 import tempfile
 
-# The way in, which tests/journeys/failing_server.cpp fails.
-SPARED = {"user/getRegisterKey", "user/registerUser", "system/initialize", "common/getGlobalInfo", "notice/getPushInfo"}
+PLAYING = ["title", "home", "formation", "quest", "versus", "social", "maker", "shop", "other", "views", "ui", "battle_view",
+           "journeys:-Monkeys*:*/Monkeys*:Rounds*"]
 HEADLESS = {"SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy", "LP_NUM_THREADS": "1"}
 
-Run = collections.namedtuple("Run", "passed said called told")
+# These run as they are, and only the failures that they order themselves count.
+AS_THEY_ARE = {
+    "*FailingServer.*": "fails each request of its way by itself",
+}
+
+# `calls`: what befell each endpoint, in the words of tests/support/failing_call.hpp.
+Run = collections.namedtuple("Run", "passed said calls")
 
 
-def endpoints(text, before=""):
-    return set(re.findall(before + r"appli/(\S+)\.json", text))
+def callable_endpoints():
+    """A call names the record that it wants, so the client can call only those whose results its sources name."""
+    sources = "".join(file.read_text() for file in pathlib.Path("src").rglob("*.?pp") if file.parent.name != "records")
+    listed = re.findall(r'"appli/(\S+)\.json", (\w+::result)', pathlib.Path("src/core/records/endpoints.def").read_text())
+    return {endpoint for endpoint, result in listed if result in sources} - {"pvp/partyWait"}  # no page has a use for it
 
 
 def tests_of(build, wanted):
@@ -47,36 +60,67 @@ def run(program, name, failing):
         ended = subprocess.run([program, "--gtest_brief=1", f"--gtest_filter={name}"],
                                env=os.environ | HEADLESS | {"CALLS_TO": notes.name, "FAILING_CALLS": paths},
                                stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace")
-        noted = notes.read()
-    return Run(ended.returncode == 0, ended.stdout, endpoints(noted), endpoints(noted, "told /"))
+        calls = collections.defaultdict(set)
+        for endpoint, what in re.findall(r"appli/(\S+)\.json (\w+)", notes.read()):
+            calls[endpoint].add(what)
+    return Run(ended.returncode == 0, ended.stdout, calls)
 
 
-def judge(program, name, failing):
+def where(ran, what):
+    return {endpoint for endpoint, befell in ran.calls.items() if what in befell}
+
+
+def judge(program, name, endpoints):
     """The last run of a test, and the calls that it had to be spared."""
+    if any(fnmatch.fnmatch(name, pattern) for pattern in AS_THEY_ARE):
+        return run(program, name, []), set()
     spared = set()
     while True:
-        ran = run(program, name, failing - spared)
-        unsaid = (ran.called & failing) - ran.told - spared
-        if ran.passed or not unsaid:
+        ran = run(program, name, endpoints - spared)
+        unasked = where(ran, "dropped") | where(ran, "repeated")
+        if ran.passed or not unasked:
             return ran, spared
-        spared |= unsaid
+        spared |= unasked
+
+
+def tell(name, ran, spared):
+    print("passed" if ran.passed else "FAILED", name)
+    for what in "asked", "repeated", "dropped":
+        if calls := where(ran, what):
+            print(f"  {what}:", *sorted(calls))
+    if spared:
+        print("  spared:", *sorted(spared))
+    print("" if ran.passed else ran.said, end="", flush=True)
+
+
+def tabulate(endpoints, passed):
+    """A line for each endpoint. True when each has a test."""
+    wanting = 0
+    for endpoint in sorted(endpoints):
+        befell = {name: ran.calls[endpoint] for name, ran in passed.items() if endpoint in ran.calls}
+        both = [name for name, what in befell.items() if {"undone", "cut"} <= what]
+        ways = sorted({"asked", "repeated", "dropped"} & set().union(*befell.values()))
+        proof = f"{both[0]} ({len(both)})" if both else "NEVER FAILS IN BOTH WAYS" if befell else "NEVER CALLED"
+        print(f"{endpoint:36} {', '.join(ways):24} {proof}")
+        wanting += not both
+    print(f"{len(endpoints) - wanting} of {len(endpoints)} endpoints fail in both ways in a test that passes")
+    return not wanting
 
 
 def main(build, *wanted):
-    with open("src/core/records/endpoints.def") as listed:
-        failing = endpoints(listed.read()) - SPARED
-    tests = [test for some in wanted for test in tests_of(build, some)]
-    passed, told = True, False
+    endpoints = callable_endpoints()
+    tests = [test for some in wanted or PLAYING for test in tests_of(build, some)]
+    passed, failed = {}, 0
     with concurrent.futures.ThreadPoolExecutor(int(os.environ.get("JOBS", 1))) as pool:
-        for (_, name), (ran, spared) in zip(tests, pool.map(lambda test: judge(*test, failing), tests)):
-            print("passed" if ran.passed else "FAILED", name)
-            for what, calls in ("told", ran.told), ("unsaid", (ran.called & failing) - ran.told - spared), ("spared", spared):
-                if calls:
-                    print(f"  {what}:", *sorted(calls))
-            print("" if ran.passed else ran.said, end="", flush=True)
-            passed &= ran.passed
-            told |= bool(ran.told)
-    sys.exit(not (passed and told))
+        for (_, name), (ran, spared) in zip(tests, pool.map(lambda test: judge(*test, endpoints), tests)):
+            if ran.calls or not ran.passed:
+                tell(name, ran, spared)
+            if ran.calls and ran.passed:
+                passed[name] = ran
+            failed += not ran.passed
+    print(f"{len(passed)} tests passed, {failed} failed")
+    covered = any(where(ran, "cut") for ran in passed.values()) if wanted else tabulate(endpoints, passed)
+    sys.exit(bool(failed) or not covered)
 
 
 if __name__ == "__main__":

@@ -18,6 +18,7 @@ class Order {
 public:
     Order(std::string words = {}) : _words(" " + std::move(words) + " ") {}
 
+    bool empty() const { return _words.find_first_not_of(' ') == _words.npos; }
     bool has(const std::string& word) const { return _words.find(" " + word + " ") != _words.npos; }
     /// The text behind "NAME=", or `otherwise`.
     std::string value(const std::string& name, std::string otherwise = {}) const {

@@ -15,7 +15,9 @@ bool Testers::tell(const std::string& door, const std::string& text) {
         _heard.clear();
         _aimed.clear();
         for (Aim aim; lines >> aim.first >> aim.second;) std::getline(lines, _aimed[aim]);
-    } else
+    } else if (door == "trials")
+        _trials.emplace(text);
+    else
         return false;
     return true;
 }
@@ -24,11 +26,33 @@ std::optional<std::string> Testers::ask(const std::string& door) {
     std::lock_guard alone(_lock);
     if (door == "heard") return fmt::to_string(fmt::join(_heard, "\n"));
     if (door == "last") return _last;
+    if (door == "tried" && _trials) return _trials->takeRecord();
     return {};
 }
 
 std::optional<Order> Testers::hear(const std::string& path) {
     std::lock_guard alone(_lock);
+    return takeAimed(path);
+}
+
+Order Testers::orderFor(const std::string& path, const std::string& own, bool isTheGames) {
+    std::lock_guard alone(_lock);
+    const bool isTried = _trials && isTheGames;
+    // Not heard: a test counts its requests as it does without trials.
+    if (isTried && !hasOrderFor(path))
+        if (const Order failure = _trials->due(path); !failure.empty()) return failure;
+
+    const auto aimed = takeAimed(path);
+    const Order order = aimed ? *aimed : own.empty() ? next() : Order(own);
+    if (isTried) _trials->note(path, order);
+    return order;
+}
+
+bool Testers::hasOrderFor(const std::string& path) const {
+    return !_orders.empty() || !_standingOrder.empty() || _aimed.contains({path, std::ranges::count(_heard, path) + 1});
+}
+
+std::optional<Order> Testers::takeAimed(const std::string& path) {
     if (_heard.size() == 1000) _heard.pop_front();
     _heard.push_back(path);
     auto aimed = _aimed.extract({path, std::ranges::count(_heard, path)});
@@ -36,7 +60,6 @@ std::optional<Order> Testers::hear(const std::string& path) {
 }
 
 Order Testers::next() {
-    std::lock_guard alone(_lock);
     if (_orders.empty()) return _standingOrder;
     Order next = _orders.front();
     _orders.pop_front();

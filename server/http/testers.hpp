@@ -1,5 +1,6 @@
 #pragma once
 #include "http/order.hpp"
+#include "http/trials.hpp"
 #include <deque>
 #include <map>
 #include <mutex>
@@ -12,23 +13,30 @@ public:
     /// - next: orders for the next calls, a line each
     /// - always: one for all others
     /// - at: orders for one request each, also for a file: "PATH N ORDER" meets the Nth for that path from now on
+    /// - trials: the paths whose calls all fail at first, unless there is another order for them
     bool tell(const std::string& door, const std::string& text);
     /// What a GET of it is told.
     /// - heard: the paths of all requests since `at`
     /// - last: the JSON of the last answer
+    /// - tried: the record of the trials
     std::optional<std::string> ask(const std::string& door);
 
     /// Notes a request, and tells the order that was aimed at it.
     std::optional<Order> hear(const std::string& path);
-    /// The order for a call at which none was aimed.
-    Order next();
+    /// The same for a call, which may bring its `own` order. `isTheGames`: a page made it, and no test.
+    Order orderFor(const std::string& path, const std::string& own, bool isTheGames);
     void answered(const std::string& text);
 
 private:
     using Aim = std::pair<std::string, long>; ///< a path, and which request for it
 
+    std::optional<Order> takeAimed(const std::string& path);
+    bool hasOrderFor(const std::string& path) const;
+    Order next();
+
     std::mutex _lock;
     std::deque<std::string> _orders, _heard;
     std::map<Aim, std::string> _aimed;
     std::string _standingOrder, _last;
+    std::optional<Trials> _trials;
 };

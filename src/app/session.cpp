@@ -43,7 +43,8 @@ static void forgetAccount() {
 /// never goes unasked: another server may still know it.
 static Task<bool> offerToForget(Ref<API_common::errorInfo> why) {
     auto question = std::make_shared<UIMaskDialogYesNoSender>(
-        why->errorTitle, why->errorMessage + "\n\nこの端末から消しますか？\n消すと、はじめから遊ぶことも、\n引き継ぐこともできます。");
+        why->errorTitle,
+        why->errorMessage + "\nこの端末から消しますか？\n消すと、はじめから遊ぶことも、\n引き継ぐこともできます。");
     question->YesButtonText = "消す";
     if (!co_await answerTo(question)) co_return false;
     forgetAccount();
@@ -62,7 +63,7 @@ Task<bool> Session::Check() {
     case 1:
     case 3: co_return true;
     case 2: co_return co_await update(result->ErrorInfo);
-    default: co_return result->ErrorInfo && co_await offerToForget(result->ErrorInfo);
+    default: co_return result->ErrorInfo&& co_await offerToForget(result->ErrorInfo);
     }
 }
 

@@ -1,61 +1,96 @@
 #include "support/failing_call.hpp"
+#include "core/util/under_way.hpp"
 #include "support/logged.hpp"
 #include "ui/mask/ui_mask_dialog.hpp"
-#include <fmt/format.h>
+#include <fstream>
 #include <map>
+#include <sstream>
 
 namespace {
 
-constexpr int mostCalls = 30; // of one endpoint
-const char* const paths = std::getenv("FAILING_CALLS");
-std::map<std::string, int> answered; ///< for each path, the request that he was last asked about
-bool answers = false;
+constexpr double repeatedWithin = 6; // seconds: the game lets five pass at most
 
-/// A path whose last request has failed, and brought no question yet.
-std::string takeFailed(Player& player) {
-    std::map<std::string, int> counts;
-    std::vector<std::string> heard;
-    std::istringstream lines(player.server.heard());
-    for (std::string path; std::getline(lines, path); ++counts[path]) heard.push_back(path);
-    for (auto path = heard.rbegin(); path != heard.rend(); ++path) {
-        const int nth = counts[*path];
-        const bool failed = nth % 3 && nth < 3 * mostCalls && std::string_view(paths).find(*path) != std::string::npos;
-        if (failed && std::exchange(answered[*path], nth) != nth) return *path;
-    }
-    return {};
+const char* const paths = std::getenv("FAILING_CALLS");
+
+struct Failure {
+    double at;
+    bool wasAsked = false;
+};
+std::map<std::string, Failure> failures; ///< by path: those that no further try has followed yet
+bool testHasFailedOne = false;           ///< since the last of ours: the question is then the test's to answer
+bool wasUnderWay = false, answers = false;
+
+double now(Player& player) { return player.screen.world.frames.time; }
+
+void note(const std::string& line) {
+    if (const char* file = std::getenv("CALLS_TO")) std::ofstream(file, std::ios::app) << line << "\n";
 }
 
-void note(const std::string& lines) {
-    if (const char* file = std::getenv("CALLS_TO")) std::ofstream(file, std::ios::app) << lines << "\n";
+/// The game does without these until the next start or visit, so he doesn't wait for them.
+bool isAnExtra(const std::string& path) {
+    return path == "/appli/notice/getPushInfo.json" || path == "/appli/follow/getCurrentBattleList.json" ||
+           path == "/appli/user/getTodayRecommend.json";
+}
+
+void readRecord(Player& player) {
+    std::istringstream lines(engine::WebRequest::get(player.server.url + "control/tried").sendAndWait().body);
+    for (std::string line; std::getline(lines, line);) {
+        const std::string path = line.substr(0, line.find(' '));
+        if (auto before = failures.extract(path)) note(path + (before.mapped().wasAsked ? " asked" : " repeated"));
+        note(line);
+        if (line.ends_with("answered")) continue;
+        testHasFailedOne = !line.ends_with("on trial");
+        if (testHasFailedOne) continue;
+        if (isAnExtra(path))
+            note(path + " dropped");
+        else
+            failures[path] = {now(player)};
+    }
+}
+
+/// Asking in every frame would take most of the time.
+void readRecordIfCalled(Player& player) {
+    const int dialogs = player.screen.world.find<UIMaskDialog_Base>() ? 1 : 0;
+    if (std::exchange(wasUnderWay, UnderWay::count() > dialogs) || wasUnderWay) readRecord(player);
+}
+
+void triesAgain(Player& player) {
+    if (testHasFailedOne || !player.isAsked() || player.text("_messageLabel").find("リトライ") == std::string::npos)
+        return;
+    player.tap("btOk");
+    for (auto& [path, failure] : failures) failure = {now(player), true};
+    std::erase_if(Logged::lines, [](auto& line) { return line.starts_with("エラー発生 : "); });
+}
+
+void givesUpWaiting(Player& player) {
+    std::erase_if(failures, [&](auto& failure) {
+        const bool isDropped = now(player) > failure.second.at + repeatedWithin;
+        if (isDropped) note(failure.first + " dropped");
+        return isDropped;
+    });
 }
 
 } // namespace
 
 void failing_call::aim(Player& player) {
     if (!paths) return;
-    answered.clear();
-    std::string orders;
-    std::istringstream all(paths);
-    for (std::string path; all >> path;)
-        for (int call = 0; call < mostCalls; ++call)
-            orders += fmt::format("{0} {1} status=500\n{0} {2} cut\n", path, 3 * call + 1, 3 * call + 2);
-    player.server.at(orders);
+    failures.clear();
+    engine::WebRequest request{player.server.url + "control/trials", "POST"};
+    request.body = paths;
+    request.sendAndWait();
 }
 
 void failing_call::answer(Player& player, const std::function<void()>& frame) {
-    if (!paths || std::exchange(answers, true)) return;
-    while (const Handle<UIMaskDialog_Base> dialog = player.screen.world.find<UIMaskDialog_Base>()) {
-        const std::string path = takeFailed(player);
-        if (path.empty()) break;
-        note("told " + path);
-        for (int frames = 0; dialog && frames < 300; ++frames, frame())
-            if (player.isAsked()) player.tap("btOk");
-        std::erase_if(Logged::lines, [](auto& line) { return line.starts_with("エラー発生 : "); });
-        for (int frames = 0; frames < 6; ++frames) frame(); // the call goes out again, and its answer comes
+    if (!paths || answers) return;
+    answers = true;
+    for (readRecordIfCalled(player); !failures.empty(); readRecordIfCalled(player)) {
+        triesAgain(player);
+        givesUpWaiting(player);
+        frame();
     }
     answers = false;
 }
 
 void failing_call::report(Player& player) {
-    if (std::getenv("CALLS_TO")) note(player.server.heard());
+    if (paths) readRecord(player);
 }

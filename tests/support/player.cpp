@@ -39,9 +39,9 @@ std::vector<Object*> shown(engine::World& world, const std::string& name) {
 
 Routine signUp(std::string name) {
     auto server = AppWWWManager::Instance();
-    auto key = co_await server->callWebAPIAsObservable<API_user_getRegisterKey::result>();
+    auto key = co_await server->callWebAPIAsObservable<API_user_getRegisterKey::result>(failing_call::own());
     auto user = co_await server->callWebAPIAsObservable<API_user_registerUser::result>(
-        {{"user_name", name}, {"register_code", TQUtility::EncryptRJ256((*key)->REGISTER_KEY)}});
+        failing_call::own({{"user_name", name}, {"register_code", TQUtility::EncryptRJ256((*key)->REGISTER_KEY)}}));
     auto& account = AccountManager::Instance();
     account.UserName = name, account.Password = (*user)->PASSWORD;
     account.TutorialStep = std::to_string(AppTutorialManager::FINAL_STEP);

@@ -2,6 +2,7 @@
 #include "core/records/unit.hpp"
 #include "pages/calls/load_result.hpp"
 #include "support/current_pages.hpp"
+#include "support/failing_call.hpp"
 #include "views/units/parsed_data_servant.hpp"
 
 // For tests of the pages that show units.
@@ -9,8 +10,9 @@
 /// Asks the town as a page would, and waits for the answer.
 template <class R> Ref<R> asks(Player& player, APIParameters fields = {}) {
     auto result = std::make_shared<Ref<R>>();
-    AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).subscribe(&currentPages(),
-                                                                           [result](auto& got) { *result = got; });
+    AppWWWManager::Instance()
+        ->callWebAPIAsObservable<R>(failing_call::own(fields))
+        .subscribe(&currentPages(), [result](auto& got) { *result = got; });
     player.until([&] { return bool(*result); });
     return *result;
 }

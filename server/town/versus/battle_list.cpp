@@ -110,9 +110,11 @@ void getCurrentBattleList(const Call& call, API_follow_getCurrentBattleList::res
                 to.userBattleList.add() = {.BATTLE_ID = id, .USER_NAME = nameOf(player)};
 }
 
-/// A room takes some 60 kilobytes. It goes a day after the lists last offered it to watch, unless a player's own list or a post leads to it.
+/// A room takes some 60 kilobytes. It goes a day after the lists last offered it to watch, unless a player's own list
+/// or a post leads to it.
 void forgetOldRooms() {
-    for (int id : db().all<int>("select id from room where id >= ? and since < ?", firstRoomId, now() - replayLasts - aDay)) {
+    for (int id :
+         db().all<int>("select id from room where id >= ? and since < ?", firstRoomId, now() - replayLasts - aDay)) {
         const Room room = Room::load(id).value();
         const auto hasItInHisList = [&](const Seat& seat) {
             return !isResident(seat.player) && std::ranges::count(battlesOf({seat.player}), id);

@@ -2,6 +2,7 @@
 #include "battle/view/hud/marks.hpp"
 #include "engine/ui/sprite.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "support/failing_call.hpp"
 #include "support/fighter.hpp"
 #include "support/logged.hpp"
 #include "views/stages/select_stage_info.hpp"
@@ -77,7 +78,7 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
     bool isStarted = false;
     AppWWWManager::Instance()
         ->callWebAPIAsObservable<API_quest_startStage::result>(
-            {{"stage_code", 100102}, {"deck_gp", 50110001}, {"deck_code", 1}})
+            failing_call::own({{"stage_code", 100102}, {"deck_gp", 50110001}, {"deck_code", 1}}))
         .subscribe(&player.screen.world.root(), [&](auto started) {
             auto entry = std::make_shared<Competition_Data>();
             entry->BTType = BattleType::Quest;
