@@ -9,6 +9,7 @@ import re
 import sys
 
 import paper
+from pictures import Atlases, wide
 from tables import resource
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "templates"
@@ -83,6 +84,12 @@ def colour(value):
 def in_space(given):
     """at=x,y,z places a widget in space: from what holds it, y up."""
     return given.get("at", "").count(",") == 2
+
+
+def lead(given, width):
+    """Where a button's icon stands: right before its text, or at its edge when code writes that or room is short."""
+    before = wide(given.get("text", "")) * float(given.get("font", 25)) / 2 + 10
+    return "<38" if "label" in given or not given.get("text") or before > width / 2 - 38 else f"{-before:.0f}"
 
 
 class Frame:
@@ -236,6 +243,7 @@ class Pages:
             wordless = BUTTON.match(name) and "text" not in given
             if wordless:
                 given["text"] = self.translate(name)
+            given["lead"] = lead(given, width)
             self.draw(self.looks[look].below, made, Frame(x - width / 2, y - height / 2, width, height, True), given)
             if wordless and any(widget.parts.get("UILabel", {}).get("text") == given["text"] for widget in made.all()):
                 self.drafted.append(f"{line.where}: {name} has no text of its own")
@@ -329,7 +337,6 @@ def build(built, classes, atlases):
 
 
 if __name__ == "__main__":
-    from pictures import Atlases
     from world import World
     if len(sys.argv) != 3:
         sys.exit(__doc__)
