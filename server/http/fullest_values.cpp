@@ -16,7 +16,7 @@ struct Limit {
 constexpr Limit typed[] = {
     {"USER_NAME NewUserName uName TARGET_NAME DECK_NAME deckName deck_name joinDeckName", 10},
     {"GUILD_NAME gymInfo.name stageInfo.TITLE result.TITLE", 12},
-    {"mascotName mName", 8},
+    {"mascotName mName miniCharaInfo.CHARA_NAME", 8},
     {"COMMENT_MESSAGE", 20},
     {"gymInfo.detail", 80},
     {"BODY", 100},
@@ -24,8 +24,7 @@ constexpr Limit typed[] = {
 
 constexpr Limit counted[] = {
     {"GEM CurrentGem CompensationGem OWNER_AMOUNT OWNER_COUNT ownerCount OWNER_TICKET_AMOUNT HAS_AMOUNT "
-     "REQUIRE_ITEM_OWNER_COUNT "
-     "itemInfo.AMOUNT captureItemInfo.COUNT presentInfo.COUNT presentItemInfo.COUNT VM "
+     "REQUIRE_ITEM_OWNER_COUNT itemInfo.AMOUNT captureItemInfo.COUNT presentInfo.COUNT presentItemInfo.COUNT VM "
      "CURRENT_VM CurrentVm dustPoint",
      99'999},
     {"TOTAL_VM warPoint bestWarPoint", 999'999},
@@ -33,9 +32,28 @@ constexpr Limit counted[] = {
      "CHALLENGER_COUNT WINNER_COUNT USER_CLEAR_COUNT WEEKLY_RANK RATING_VALUE BEST_RATING_VALUE USER_RATING USER_RATE "
      "currentRatio bestRatio totalBestRatio",
      99'999},
-    {"continuousWinCount totalContinuousWinCount winningStreakNum PRESENT_CNT totalPresentCount missionClearCnt "
+    {"continuousWinCount totalContinuousWinCount winningStreakNum PRESENT_CNT totalPresentCount "
      "newMessageCount newFollowerCount toMeBBSCommentCount gymBBSCommentCount",
      999},
+    {"missionClearCnt MISSION_ENABLE_GET_REWARD_CNT", 99},
+};
+
+/// The tables whose texts reach a page, with their columns: each is a kind.
+constexpr std::pair<const char*, const char*> written[] = {
+    {"world/cast", "name character"},
+    {"goods", "detail"},
+    {"emblems", "name"},
+    {"heroes", "hint"},
+    {"mastery", "task"},
+    {"home-advice", "usual"},
+    {"home-missions", "title answer"},
+    {"home-navigators", "name words"},
+    {"home-presents", "title words"},
+    {"shop-boxes", "name words"},
+    {"shop-wares", "name words"},
+    {"quest-maps", "name"},
+    {"quest-stages", "name"},
+    {"versus-grades", "name"},
 };
 
 template <std::size_t n> int limitOf(const Limit (&limits)[n], std::string_view record, std::string_view field) {
@@ -55,14 +73,11 @@ std::string wideText(int characters) {
 const std::map<std::string, std::string>& longestOfKind() {
     static const auto all = [] {
         std::map<std::string, std::vector<std::string>> kinds;
-        for (auto* table : {"world/cast", "versus-grades", "quest-maps", "quest-stages"})
-            for (auto& row : town::table(table)) kinds[table].push_back(row["name"]);
-        for (auto& row : town::table("goods")) {
-            kinds[row["kind"] == "skin" ? "world/cast" : "goods"].push_back(
-                row["name"]); // a unit bears its skin's name
-            kinds["details"].push_back(row["detail"]);
-        }
-        for (auto& row : town::table("world/cast")) kinds["characters"].push_back(row["character"]);
+        for (auto [table, columns] : written)
+            for (auto& row : town::table(table))
+                for (auto& column : town::split(columns)) kinds[table + (" " + column)].push_back(row[column]);
+        for (auto& good : town::table("goods")) // a unit bears its skin's name
+            kinds[good["kind"] == "skin" ? "world/cast name" : "goods name"].push_back(good["name"]);
         for (auto& unit : town::world::units())
             for (auto& skill : unit->SKILL_INFO) {
                 kinds["skills"].push_back(skill->SKILL_NAME);
