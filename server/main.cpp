@@ -1,4 +1,5 @@
 // The town: the game's server on this machine, for this machine.
+#include "engine/io/clock.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "http/game_server.hpp"
@@ -23,6 +24,10 @@ int main(int count, char** words) try {
     }
     const int number = wholeNumber(port).value_or(-1);
     if (number < 0 || number > 65535) throw std::invalid_argument("'" + port + "' is no port");
+
+    // For a game that is to be played again: the town is founded then, and its clock moves only by "wait".
+    if (forTesters && std::getenv("TOWN_TIME"))
+        engine::clockSource.now = [] { return std::atof(std::getenv("TOWN_TIME")); };
 
     engine::files::makeFolder(engine::files::folderOf(data));
     town::Hall hall(data);

@@ -1,6 +1,7 @@
-#include "engine/io/folders.hpp"
-#include "pages/calls/app_www_manager.hpp"
-#include "support/adventurer.hpp"
+#include "engine/io/location.hpp"
+#include "journeys/clockwork.hpp"
+#include "journeys/errands.hpp"
+#include "journeys/sightings.hpp"
 #include "support/held_pictures.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
@@ -12,7 +13,8 @@
 #include <gtest/gtest.h>
 
 // The monkey goes out again and again, while the server misbehaves, and must find home each time. MONKEY_FRAMES and
-// MONKEY_SEED make it a longer game, or another one; a long one tells where he has never been.
+// MONKEY_SEED make it a longer game, or another one; a long one tells where he has never been. The same seed plays the
+// same game, so what he finds can be looked at again. tools/monkeys.py lets several go out at once.
 
 namespace {
 
@@ -26,9 +28,10 @@ struct Weather {
 void PrintTo(const Weather& weather, std::ostream* to) { *to << weather.name; }
 
 std::string failing(Monkey& dice) {
-    constexpr const char* failures[] = {"status=500", "status=404", "garbage", "blank",
-                                        "cut",        "message",    "code=1",  "silent"};
-    return dice.oneIn(400) ? "maintenance" : dice.oneIn(5) ? dice.oneOf(failures) : "";
+    constexpr const char* failures[] = {"status=500", "status=404", "garbage", "blank", "cut",
+                                        "message",    "code=1",     "silent",  "stall"};
+    if (dice.oneIn(100)) return "maintenance";
+    return dice.oneIn(5) ? dice.oneOf(failures) : dice.oneIn(8) ? "slow" : "";
 }
 std::string empty(Monkey& dice) { return dice.oneIn(3) ? "result={}" : ""; }
 std::string absurd(Monkey& dice) {
@@ -37,11 +40,12 @@ std::string absurd(Monkey& dice) {
 
 const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true}, {"AbsurdAnswers", absurd, true}};
 
-/// What may be logged: the server's failure, his giving up on it, a tap in the one frame before the screen changes,
-/// and that a desktop plays no film.
-constexpr const char* excused[] = {"エラー発生 : ", "failed access by the WWW", "the player goes back to the title",
-                                   "リクエストがある為", "the film can't be played here"};
-constexpr double stuckAfter = 20;   // seconds in which no page and no question is free
+/// What may be logged: the server's failure, his giving up on it, a wish for another screen while he is leaving this
+/// one, and that a desktop plays no film.
+constexpr const char* excused[] = {"エラー発生 : ",    "failed access by the WWW",
+                                   "POST Failed...",   "the player goes back to the title",
+                                   "Screen切替NGです", "the film can't be played here"};
+constexpr double stuckAfter = 40;   // seconds in which no page and no question is free
 constexpr double homeWithin = 1500; // seconds: he may have a quest to finish, or the tutorial
 constexpr int framesOfAnOuting = 1500, outingsOfALife = 6;
 
@@ -61,26 +65,8 @@ const char* const fortunes[] = {
     "made 2",
 };
 
-/// Where he is put in turn: cells of the menu, stages, screens to which no button leads, and nowhere.
-const std::string beginnings[] = {
-    "ShopCell",
-    "100101",
-    "StageMakerCell",
-    "",
-    "PvPCell",
-    "RES_ID_UISCREENDEBUG",
-    "IntrasquadGameCell",
-    "300101",
-    "RES_ID_UISCREENTITLE",
-    "ExpeditionCell",
-    "WatchingGameCell",
-    "RES_ID_UISCREENGEM",
-    "100202",
-    "HeroesCell",
-    "RES_ID_UISCREENMISSION",
-    "RES_ID_UISCREENFORMATION",
-    "RES_ID_UISCREENOTHER",
-};
+/// How he begins on a new device, with his means and past the tutorial. None: it is his first start.
+const char* const lives[] = {"found 猿組", "join ishidan", nullptr, "unwrapped", "follow akari"};
 
 int setting(const char* name, int otherwise) {
     const char* text = std::getenv(name);
@@ -94,51 +80,51 @@ protected:
     bool isFree() { return !player.page().empty() || player.isAsked(); }
 
     void order(const std::string& words) {
-        player.server.always(words);
+        if (words == _order) return;
+        clockwork.orders(words);
         noteCalls();
-        _order = words.substr(0, words.find('='));
-        // A silent server is given up at once: the ten seconds would be real ones.
-        if (auto calls = AppWWWManager::Instance()) calls->_timeoutSec = words == "silent" ? 0.02 : 10;
+        _order = words;
     }
 
-    /// A game that the server has closed, or that he has ended, is started again.
+    /// A game that the server has closed is started again.
     void startsAgainIfEnded() {
-        const bool isClosed = player.scenes.active() == "maintenance";
-        if (!isClosed && !player.sees("UIPageCommon_ErrorPopup")) return;
+        if (player.scenes.active() != "maintenance") return;
         player.plays(1);
         if (traveller.isDark()) fail("the game's last page is dark");
-        monkey.seen.insert(isClosed ? "UIScreenMaintenance" : "UIPageCommon_ErrorPopup");
-        order("");
+        player.tap(monkey.oneIn(2) ? "btOk" : "btOfficialSite");
         player.start();
     }
 
-    /// On a new device: mostly past the tutorial and well off.
-    void beginsALife(int life) {
+    void beginsALife(int count) {
+        const char* life = lives[(count + seed - 1) % std::size(lives)];
         order("");
-        player.takes(std::to_string(life));
-        if ((life + seed) % 4 == 0) return;
-        ASSERT_TRUE(player.goesHome(means));
-        if (life % 2) player.server.arrange(monkey.oneIn(2) ? "join ishidan" : "found 猿組" + std::to_string(life));
+        player.takes(std::to_string(count));
+        if (!life) return;
+        player.registers();
+        clockwork.arranges(fmt::format("{}; {}", means, life));
     }
 
     void setsOut() {
-        player.server.arrange(monkey.oneOf(fortunes));
-        const std::string& place = beginnings[_begun++ % std::size(beginnings)];
-        if (place.starts_with("RES_ID_"))
-            TQUISystemManager::setScreenChange(place);
-        else if (place.ends_with("Cell"))
-            opensCell(player, place);
-        else if (!place.empty())
-            player.server.arrange(means), Adventurer(player).setsOut(std::stoi(place));
+        const Errand& errand = errands()[_begun++ % errands().size()];
+        if (*errand.setUps) {
+            clockwork.arranges(fmt::format("{}; {}", means, errand.setUps));
+            TQUISystemManager::backToTitle(), player.goesHome(); // the home page must hear of them
+        } else {
+            clockwork.arranges(monkey.oneOf(fortunes));
+            if (!monkey.oneIn(5)) clockwork.arranges(means);
+        }
+        if (const auto step = errand.leads(player); isLong && !step.empty())
+            fmt::print("'{}' ends at {}, on {}\n", errand.way, step, player.page());
     }
 
-    void goesOut(int frames) {
+    void goesOut() {
         if (isHome() && settlesAtHome(player)) setsOut();
-        for (const int end = frame() + frames; frame() < end;) {
+        for (const int end = frame() + framesOfAnOuting; frame() < end;) {
             const int pause = frame() + 100 + int(monkey.roll() % 200);
             player.until([&] {
                 startsAgainIfEnded();
                 if (monkey.oneIn(30)) order(GetParam().order(monkey));
+                if (monkey.oneIn(10000)) player.start(); // the device ends the game
                 monkey.plays();
                 readsLog();
                 return frame() >= pause;
@@ -189,8 +175,9 @@ protected:
     void readsLog() {
         for (; _read < log.lines.size() && !GetParam().lies; ++_read) {
             const std::string& line = log.lines[_read];
+            if (player.finds("UIPageDebug_DialogTest")) continue; // it is there to provoke a refusal
             if (std::ranges::none_of(excused, [&](auto words) { return line.find(words) != line.npos; }))
-                ADD_FAILURE() << line << "\nafter " << monkey.lately();
+                ADD_FAILURE() << fmt::format("{}\nin frame {}, after {}", line, frame(), monkey.lately());
         }
     }
 
@@ -202,25 +189,26 @@ protected:
     }
 
     void tellWhatHeMissed() {
-        std::vector<std::string> pages, calls;
-        for (auto& file : engine::files::list(engine::folders().content + "/resources/templates"))
-            if (const auto name = file.substr(0, file.find('.'));
-                (name.starts_with("UIPage") || name.starts_with("UIScreen")) && !monkey.seen.contains(name))
-                pages.push_back(name);
+        std::vector<std::string> calls;
         for (auto& [path, misbehaved] : _met)
             if (misbehaved) calls.push_back(path);
-        fmt::print("never seen: {}\nmet with an order: {}\n", fmt::join(pages, " "), fmt::join(calls, " "));
+        fmt::print("never seen: {}\nmet with an order: {}\n", fmt::join(sightings.missed(), " "),
+                   fmt::join(calls, " "));
     }
 
-    const int seed = setting("MONKEY_SEED", 1);
-    Player player;
+    static constexpr int shortGame = 6000;
+    const int seed = setting("MONKEY_SEED", 1), frames = setting("MONKEY_FRAMES", shortGame);
+    const bool isLong = frames > shortGame;
+    Clockwork clockwork{seed % 3 ? "/content" : "/content/client"}; // every third one has to download his packages
+    Player& player = clockwork.player;
     Monkey monkey{player, unsigned(seed)};
     Traveller traveller{player};
     Logged log;
+    Sightings sightings{player};
 
 private:
-    int _begun = (seed - 1) * 5; ///< the next of the beginnings
-    std::size_t _read = 0;       ///< lines of the log
+    int _begun = (seed - 1) * 13; ///< the next of the errands
+    std::size_t _read = 0;        ///< lines of the log
     std::string _order;
     std::map<std::string, bool> _met; ///< the endpoints that he has called: did one of the calls meet an order?
 };
@@ -229,16 +217,16 @@ private:
 
 TEST_P(Monkeys, NothingHangsOrGoesDarkAndHeFindsHomeAgain) {
     const auto pictures = holdPictures();
-    const int frames = setting("MONKEY_FRAMES", 6000);
-    const bool isLong = frames > 6000;
+    engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35, 135});
     for (int outing = 0; frame() < frames && !HasFatalFailure(); ++outing) {
         if (outing % outingsOfALife == 0) beginsALife(outing / outingsOfALife);
-        goesOut(framesOfAnOuting);
+        goesOut();
         findsHome();
-        if (isLong) fmt::print("{} frames, {} screens and pages\n", frame(), monkey.seen.size());
+        if (isLong)
+            fmt::print("{} frames, {} screens and pages\n", frame(), sightings.seen.size()), std::fflush(stdout);
     }
     readsLog();
-    EXPECT_GT(monkey.seen.size(), 12u) << "he has hardly been anywhere";
+    EXPECT_GT(sightings.seen.size(), 12u) << "he has hardly been anywhere";
     if (isLong) tellWhatHeMissed();
 }
 

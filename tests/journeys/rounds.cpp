@@ -1,21 +1,22 @@
 #include "engine/stream/census.hpp"
-#include "support/adventurer.hpp"
-#include "support/current_pages.hpp"
-#include "support/home.hpp"
+#include "features/versus/rival.hpp"
+#include "journeys/sightings.hpp"
 #include "ui/screens.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include <fmt/format.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 // Whoever plays for hours keeps nothing of the screens that he has left. ROUNDS makes the evening longer.
 
 namespace {
 
-/// Those that need nothing handed in. The quest and the battle below lead through the others.
+/// Those that need nothing handed in. A story, a quest and a versus battle lead through the others.
 constexpr const char* screens[] = {
     SCREEN_LIST::FORMATION,      SCREEN_LIST::SHOP,         SCREEN_LIST::QUEST,          SCREEN_LIST::HEROES,
     SCREEN_LIST::DALVORA,        SCREEN_LIST::EMBLEM,       SCREEN_LIST::MIRVEK,         SCREEN_LIST::OTHER,
     "RES_ID_UISCREENFREEBATTLE", "RES_ID_UISCREENWATCHING", "RES_ID_UISCREENSTAGEMAKER", "RES_ID_UISCREENGYM",
-    "RES_ID_UISCREENBLACKLIST",  "RES_ID_UISCREENMISSION",  "RES_ID_UISCREENGEM",        "RES_ID_UISCREENTITLE",
+    "RES_ID_UISCREENBLACKLIST",  "RES_ID_UISCREENMISSION",  "RES_ID_UISCREENGEM",        "RES_ID_UISCREENPARTYSELECT",
+    "RES_ID_UISCREENDEBUG",      "RES_ID_UISCREENREGIST",   "RES_ID_UISCREENTUTORIAL",   "RES_ID_UISCREENTITLE",
 };
 
 struct Census {
@@ -31,39 +32,70 @@ struct Census {
     }
 };
 
-void goesRound(Player& player) {
-    auto looks = [&] { player.screen.shot(); }; // pictures reach the graphics card only when they are drawn
-    for (auto* screen : screens) {
-        const Handle<TQUIContentBase> before = &currentScreen();
-        TQUISystemManager::setScreenChange(screen);
-        ASSERT_TRUE(player.until([&] { return !before && !player.page().empty(); })) << screen;
-        player.plays(0.5), looks();
-    }
-    ASSERT_TRUE(player.goesHome("ap 100"));
+struct Rounds : Rival {
+    /// Pictures reach the graphics card only when they are drawn.
+    void looks() { player.screen.shot(); }
 
-    Adventurer adventurer(player);
-    ASSERT_TRUE(adventurer.setsOut(100101));
-    while (player.sees("UIPageStageProgress")) {
-        looks();
-        ASSERT_TRUE(adventurer.beginsWave());
-        looks();
-        ASSERT_TRUE(adventurer.fights() && adventurer.goesOnTo({"UIPageStageProgress", "UIPageStageSelect"}));
+    void visitsScreens() {
+        for (auto* screen : screens) {
+            const Handle<TQUIContentBase> before = &currentScreen();
+            TQUISystemManager::setScreenChange(screen);
+            ASSERT_TRUE(player.until([&] { return !before && !player.page().empty(); })) << screen;
+            player.plays(0.5), looks();
+        }
+        ASSERT_TRUE(player.goesHome("ap 100; own ticket-versus 5"));
     }
-    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
-    ASSERT_TRUE(settlesAtHome(player));
-    player.plays(3), looks();
-}
+
+    /// A stage tells its story only once, so he asks for it.
+    void hearsAStory() {
+        UIPageTalk_AppTalk::PlayAppTalk("100101001", currentPages(), [](const std::string& script) {
+            const auto story = std::make_shared<UIPageTalk_AppTalk::Sender>(script, SCREEN_LIST::MYPAGE);
+            TQUISystemManager::setScreenChange(UIPageTalk_AppTalk::RES_ID_SCREEN, {.sender = story});
+        });
+        ASSERT_TRUE(player.waitsFor("UIPageTalk_Story"));
+        looks();
+        ASSERT_TRUE(adventurer.goesOnTo({"UIPageMypage_Main"}) && settlesAtHome(player));
+    }
+
+    void clearsAStage() {
+        ASSERT_TRUE(adventurer.setsOut(100101));
+        while (player.sees("UIPageStageProgress")) {
+            looks();
+            ASSERT_TRUE(adventurer.beginsWave());
+            looks();
+            ASSERT_TRUE(adventurer.fights() && adventurer.goesOnTo({"UIPageStageProgress", "UIPageStageSelect"}));
+        }
+        ASSERT_TRUE(press("btMain") && settlesAtHome(player));
+    }
+
+    void fightsAnotherPlayer() {
+        ASSERT_TRUE(entersLadder() && choosesHero() && places() && fighter.waitsForHisTurn());
+        looks();
+        ASSERT_TRUE(fighter.playsToTheEnd() && seesResult());
+        looks();
+        ASSERT_TRUE(goesHome());
+    }
+
+    void goesRound() {
+        Sightings sightings(player);
+        ASSERT_NO_FATAL_FAILURE(visitsScreens());
+        ASSERT_NO_FATAL_FAILURE(hearsAStory());
+        ASSERT_NO_FATAL_FAILURE(clearsAStage());
+        ASSERT_NO_FATAL_FAILURE(fightsAnotherPlayer());
+        player.plays(3), looks();
+        // That one ends the game, and the next start would take with it all that was left behind.
+        EXPECT_THAT(sightings.missed("UIScreen"), testing::ElementsAre("UIScreenMaintenance"));
+    }
+};
 
 } // namespace
 
-TEST(Rounds, LeaveNothingBehind) {
-    Player player;
-    ASSERT_TRUE(player.goesHome("stop; dice 3; cleared 100101; deck kagura ram golem wolf"));
-    knowsTheTown(player);
+TEST_F(Rounds, LeaveNothingBehind) {
+    ASSERT_TRUE(comesHome("cleared 100101; deck kagura ram golem wolf"));
     const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 4;
     std::vector<Census> counts;
     for (int round = 1; round <= rounds; ++round) {
-        ASSERT_NO_FATAL_FAILURE(goesRound(player)) << "round " << round << ", on " << player.page();
+        ASSERT_NO_FATAL_FAILURE(goesRound()) << "round " << round << ", on " << player.page();
         auto& now = counts.emplace_back(player);
         fmt::print("round {}: {} objects, {} textures, {} subscriptions, {:.1f} MB\n", round, now.objects, now.textures,
                    now.subscriptions, now.megabytes);

@@ -41,14 +41,10 @@ std::string Monkey::lately() const {
 }
 
 void Monkey::lookAround() {
-    if (_player.screen.world.frames.frame % 8 == 0)
-        for (auto* shown : _player.screen.world.root().all<TQUIContentBase>())
-            if (shown->IsInitComplete()) seen.insert(shown->name());
     const std::string page = _player.page();
     if (page.empty() || page == _page) return;
     if (!isCommonDialog(_page)) _opener = _touches.empty() ? "" : _touches.back();
     _page = page;
-    seen.insert(page);
 }
 
 /// What he does without an aim. False: he is ready for the next thing.

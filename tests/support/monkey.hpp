@@ -2,7 +2,6 @@
 #include "support/player.hpp"
 #include <map>
 #include <random>
-#include <set>
 
 /// Somebody who touches as fast as he can, and is drawn to what he hasn't tried: he remembers how often he touched each
 /// thing, and how much there was still to try behind it. Now and then he drags, types, or taps anywhere.
@@ -18,8 +17,6 @@ public:
     /// Is he in the tutorial? There he mostly does as he is told.
     static bool isPupil();
 
-    /// The screens and pages that he has come upon.
-    std::set<std::string> seen;
     /// His last touches, the newest last.
     std::string lately() const;
 

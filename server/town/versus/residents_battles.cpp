@@ -67,6 +67,19 @@ void fightOld(int id) {
     fight(id, *resident, neighbourOf(*resident), Event::ladder(), founded() - (1 + resident->place) * anHour);
 }
 
+const Area area([](Town& town) {
+    // The id of one that lasts into the assault time, which few do.
+    town.question("long-battle", [](int, auto&) {
+        constexpr int turns = 16;
+        for (int tries = 0;; ++tries) {
+            Store::Transaction attempt(db());
+            const Row& owner = *folk().atPlace(1 + tries % int(folk().size()));
+            const Room room = fight(0, owner, neighbourOf(owner), Event::ladder(), now() - anHour);
+            if (room.turns >= turns) return attempt.keep(), std::to_string(room.id);
+        }
+    });
+});
+
 } // namespace
 
 void stageResidentsBattles() {

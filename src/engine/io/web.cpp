@@ -2,6 +2,7 @@
 #include "engine/frames.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/io/web_carrier.hpp"
 #include "engine/io/web_worker.hpp"
 #include <algorithm>
 #include <cstring>
@@ -251,7 +252,10 @@ std::string escape(std::string_view text, bool blankAsPlus) {
 
 } // namespace
 
+Observable<WebReply> (*webCarrier)(const WebRequest&) = nullptr;
+
 Observable<WebReply> WebRequest::send() const {
+    if (webCarrier) return webCarrier(*this);
     return produce<WebReply>([request = *this](Out<WebReply> out) {
         Rc<Sending> sending(new Sending(request, std::move(out)));
         sending->begin();
