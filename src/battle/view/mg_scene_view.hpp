@@ -112,8 +112,8 @@ private:
     std::vector<MGObject_Char3dView*> cards(bool isEnemy) const;
     /// An effect at a point of the floor, as soon as it is loaded.
     void playAt(Vec3 floor, std::string resID, std::function<void(Object&)> then = {});
-    /// Makes it where a unit's card is seen, and gives its component.
-    template <class T> T* popUp(const MGChrParam&, const char* resID);
+    /// Makes it over a unit's card, where it stays while the camera moves, and gives its component.
+    template <class T> T* popUp(const MGChrParam&, const char* resID, Vec2 aside = {});
     Routine showWanted(MGObject_Char3dView&);
     void removeGuardianBeforeEffect(bool isEnemy);
 

@@ -135,11 +135,11 @@ Routine MGSceneView::CreateEffect(MGChrParam& attacker, MGChrParam& target) {
 
 // ---- numbers and words
 
-template <class T> T* MGSceneView::popUp(const MGChrParam& unit, const char* resID) {
+template <class T> T* MGSceneView::popUp(const MGChrParam& unit, const char* resID, Vec2 aside) {
     auto card = cardOf(unit);
     Object* made = card ? _manager.TemplateManager().make(resID, _manager.WidgetEffectRoot()) : nullptr;
     if (!made) return nullptr;
-    made->setPosition({card->ScreenPos().x, card->ScreenPos().y, 0});
+    made->add<widgetFieldFitter>()->Follow(*card, aside);
     return made->get<T>();
 }
 
@@ -148,13 +148,9 @@ void MGSceneView::CreateDamageText(MGChrParam& unit, int damage, ATTRIBUTE_IMPAC
                                                 "RES_ID_UIOBJECTMAINGAME_DAMAGEDISP",
                                                 "RES_ID_UIOBJECTMAINGAME_RESISTDAMAGEDISP"};
     if (damage < 0) return;
-    auto* number = popUp<MGObject_DamageDisp>(unit, BY_IMPACT[int(damage == 0 ? ATTRIBUTE_IMPACT::NORMAL : impact)]);
-    if (!number) return;
-    if (isMulti) {
-        auto aside = [] { return float(engine::randomInt(-20, 20)); };
-        number->object()->setPosition(number->object()->position() + Vec3{aside(), aside(), 0});
-    }
-    number->SetParam(damage);
+    const char* look = BY_IMPACT[int(damage == 0 ? ATTRIBUTE_IMPACT::NORMAL : impact)];
+    auto scatter = [&] { return isMulti ? float(engine::randomInt(-20, 20)) : 0; };
+    if (auto* number = popUp<MGObject_DamageDisp>(unit, look, {scatter(), scatter()})) number->SetParam(damage);
 }
 
 void MGSceneView::CreateRecoveryText(MGChrParam& unit, int life) {

@@ -66,7 +66,7 @@ TEST_F(PopUps, ANumberMakesWayForTheNextOnItsCard) {
         numbers.emplace_back(make<MGObject_DamageDisp>("UIOBJECTMAINGAME_WEAKDAMAGEDISP", {x, 200, 0}))->SetParam(12);
         player.plays(0.15);
     }
-    auto x = [&](int i) { return numbers[i]->object()->position().x; };
+    auto x = [&](int i) { return numbers[i]->object()->find("body")->worldPosition().x; };
     EXPECT_TRUE(x(0) + 50 < x(2) && x(2) + 50 < x(3));
     EXPECT_EQ(x(1), 110) << "it is another card's";
 }

@@ -44,20 +44,20 @@ void MGObject_DamageDisp::describe(Describe<MGObject_DamageDisp> d) {
 }
 
 void MGObject_DamageDisp::SetParam(int num) {
-    _struckAt = object()->position();
+    const Vec3 here = object()->position();
     for (auto& sibling : object()->parent()->children())
-        if (auto* older = sibling->get<MGObject_DamageDisp>(); older && older != this) older->makeWayFor(_struckAt);
+        if (auto* older = sibling->get<MGObject_DamageDisp>(); older && older != this) older->makeWayFor(here);
     run(showNumber(object(), _MGObjDamageNum, std::to_string(num), DAMAGE_DELETE_TIME));
 }
 
 /// Blows come faster than their numbers go: the newest has the card, the others line up beside it.
 void MGObject_DamageDisp::makeWayFor(Vec3 place) {
-    constexpr float sameCardWithin = 57, time = 0.12f, shrunk = 0.62f;
-    constexpr Vec3 step{-56, 22, 0};
-    if ((place - _struckAt).length() > sameCardWithin) return;
+    constexpr float sameCardWithin = 57, step = 56, gap = 16, time = 0.12f, shrunk = 0.62f;
+    if ((place - object()->position()).length() > sameCardWithin) return;
     ++_newer;
-    Tween::begin(object(), "position", time, _struckAt + step * float(_newer) + Vec3{-16, 0, 0}, engine::Ease::OutQuad);
-    Tween::begin(object(), "scale", time, Vec3{shrunk, shrunk, 1}, engine::Ease::OutQuad);
+    Object* body = _MGObjDamageNum->parent(); // the whole stays with its card
+    Tween::begin(body, "position.x", time, -gap - step * float(_newer), engine::Ease::OutQuad);
+    Tween::begin(body, "scale", time, Vec3{shrunk, shrunk, 1}, engine::Ease::OutQuad);
 }
 
 void MGObject_RecoveryDisp::describe(Describe<MGObject_RecoveryDisp> d) {

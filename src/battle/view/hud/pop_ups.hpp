@@ -27,7 +27,6 @@ private:
     void makeWayFor(Vec3 place);
 
     Handle<Object> _MGObjDamageNum;
-    Vec3 _struckAt;
     int _newer = 0; ///< how many have come there since
 };
 

@@ -7,11 +7,12 @@ class MGObject_Char3dView;
 class widgetFieldFitter : public Component {
 public:
     static void describe(Describe<widgetFieldFitter>) {}
-    /// When the card has gone, the widget stays where it is.
-    void Follow(MGObject_Char3dView&);
+    /// When the card has gone, the widget stays where it is. `aside`: how far from the card's middle.
+    void Follow(MGObject_Char3dView&, Vec2 aside = {});
 
 private:
     void onUpdate() override;
 
     Handle<MGObject_Char3dView> _card;
+    Vec2 _aside;
 };
