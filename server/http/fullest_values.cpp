@@ -63,8 +63,8 @@ template <std::size_t n> int limitOf(const Limit (&limits)[n], std::string_view 
     return 0;
 }
 
-std::string wideText(int characters) {
-    std::string text;
+/// It begins as it did, so that a test still finds it.
+std::string widened(std::string text, int characters) {
     while (town::lengthOf(text) < characters) text += "魑魅魍魎が跋扈する夜の灯籠祭で驚天動地の大勝負";
     return town::cutTo(text, characters);
 }
@@ -112,7 +112,7 @@ void fill(Json& result, const records::Record& type) {
         case records::Kind::Words:
             if (!value->is_string() || *value == "") break;
             if (const int most = limitOf(typed, type.name, field.name))
-                *value = wideText(most);
+                *value = widened(*value, most);
             else if (auto longest = longestOfKind().find(*value); longest != longestOfKind().end())
                 *value = longest->second;
             break;
