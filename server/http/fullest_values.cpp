@@ -30,12 +30,13 @@ constexpr Limit counted[] = {
     {"TOTAL_VM warPoint bestWarPoint", 999'999},
     {"WIN_COUNT LOSE_COUNT DRAW_COUNT BATTLE_COUNT winCount totalWinCount GOOD_COUNT HANDCLAP_COUNT VIEW_COUNT "
      "CHALLENGER_COUNT WINNER_COUNT USER_CLEAR_COUNT WEEKLY_RANK RATING_VALUE BEST_RATING_VALUE USER_RATING USER_RATE "
-     "currentRatio bestRatio totalBestRatio",
+     "currentRatio bestRatio totalBestRatio PVP_RATIO TOTAL_RATING DEFENSE_COUNT robWarPoint lossWarPoint",
      99'999},
     {"continuousWinCount totalContinuousWinCount winningStreakNum PRESENT_CNT totalPresentCount "
      "newMessageCount newFollowerCount toMeBBSCommentCount gymBBSCommentCount",
      999},
     {"missionClearCnt MISSION_ENABLE_GET_REWARD_CNT", 99},
+    {"isOnTheCase isMirvek isSuccession isWinOnTheCase isMirvekBattle", 1}, // every seal that a battle can have
 };
 
 /// The tables whose texts reach a page, with their columns: each is a kind.

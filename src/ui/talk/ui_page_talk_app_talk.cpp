@@ -44,6 +44,7 @@ void UIPageTalk_AppTalk::describe(Describe<UIPageTalk_AppTalk> d) {
         .field("_subTextFrame", &UIPageTalk_AppTalk::_subTextFrame)
         .field("_boardRoot", &UIPageTalk_AppTalk::_boardRoot)
         .field("_foot", &UIPageTalk_AppTalk::_foot)
+        .field("_head", &UIPageTalk_AppTalk::_head)
         .field("_tapArea", &UIPageTalk_AppTalk::_tapArea)
         .field("_tapSign", &UIPageTalk_AppTalk::_tapSign)
         .field("_bgTweener", &UIPageTalk_AppTalk::_bgTweener)
@@ -250,6 +251,8 @@ Routine UIPageTalk_AppTalk::endMovie() {
 void UIPageTalk_AppTalk::moveTextField(Vec2 to) {
     SetTalkTextFieldOffset({to.x, to.y, 0});
     if (_foot) _foot->setActive(to.y == 0);
+    constexpr float reachesTheHeader = 760;
+    if (_head) _head->setActive(to.y > reachesTheHeader);
 }
 
 // ---- pointing at the page below

@@ -98,6 +98,7 @@ private:
     Handle<Object> _boardRoot;
     // Not every template has these.
     Handle<Object> _foot;    ///< hides the figures' feet, while the text box is at its own place
+    Handle<Object> _head;    ///< hides the header of the page below, which the name plate would half cover
     Handle<Object> _tapSign; ///< not while the line asks for something else than a tap
     Handle<Object> _tapArea; ///< over another page: it is there only while a tap counts
     Handle<Tweener> _bgTweener;

@@ -80,8 +80,8 @@ void Page::showUser(const API_common::userInfo& user) {
 }
 
 void Page::showBattles(const API_user_getProfile::battleInfo& his) {
-    _labelSeasonRate->setText(formatText("[C3B4A0]現在レート：[-]　{0}　　[C3B4A0]最高レート：[-]　{1}　　[C3B4A0]"
-                                         "勝利数：[-]　{2}　　[C3B4A0]連勝数：[-]　{3}",
+    _labelSeasonRate->setText(formatText("[C3B4A0]現在レート：[-]　{0}　　[C3B4A0]最高レート：[-]　{1}　　\n"
+                                         "[C3B4A0]勝利数：[-]　{2}　　[C3B4A0]連勝数：[-]　{3}",
                                          tenthsText(his.currentRatio), tenthsText(his.bestRatio), his.winCount,
                                          his.continuousWinCount));
     _labelAllRate->setText(
