@@ -3,6 +3,8 @@
 #include "battle/view/hud/plates.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "battle/view/stage/mg_3d_stage_work.hpp"
+#include "battle/view/stage/mg_object_char_3d_view.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "support/fighter.hpp"
@@ -69,6 +71,19 @@ TEST_F(PopUps, ANumberMakesWayForTheNextOnItsCard) {
     auto x = [&](int i) { return numbers[i]->object()->find("body")->worldPosition().x; };
     EXPECT_TRUE(x(0) + 50 < x(2) && x(2) + 50 < x(3));
     EXPECT_EQ(x(1), 110) << "it is another card's";
+}
+
+TEST_F(PopUps, ANumberStaysOverItsCardWhileTheCameraMoves) {
+    ASSERT_TRUE(fighter.enters(Fighter::battle("kagura 6", "tsubame 7")));
+    MGChrParam& hero = *MGManager::BattleInfo().GetHeroParam(false);
+    const auto card = MGManager::Stage()->viewOf(hero);
+    const Vec2 before = card->ScreenPos();
+    MGManager::Battle().View().CreateRecoveryText(hero, 3);
+    MGManager::Stage()->set3dCameraMotion(card->place().position(), 42);
+    player.plays(0.9);
+    ASSERT_GT((card->ScreenPos() - before).length(), 100);
+    const auto* number = MGManager::WidgetEffectRoot().below<MGObject_RecoveryDisp>();
+    EXPECT_LT((number->object()->position().xy() - card->ScreenPos()).length(), 5);
 }
 
 TEST_F(PopUps, AChanceHasAsManyDigitsAsItNeeds) {
