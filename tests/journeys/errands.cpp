@@ -145,7 +145,8 @@ bool takes(Player& player, const std::string& step) {
     if (step.starts_with("RES_ID_")) return TQUISystemManager::setScreenChange(step), true;
     if (step.starts_with("UIPage")) return adventurer.goesOnTo({step}, 400);
     if (std::isdigit(first)) return adventurer.tapsStage(std::stoi(step));
-    if (step.ends_with("Cell") && player.sees("UIPageMypage_Main")) return opensCell(player, step);
+    if (step.ends_with("Cell") && player.sees("UIPageMypage_Main"))
+        return opensCell(player, step) || opensCell(player, step); // it may lie far
 
     const auto equals = step.find('=');
     const std::string name = step.substr(0, equals);

@@ -45,8 +45,8 @@ const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true},
 constexpr const char* excused[] = {"エラー発生 : ",    "failed access by the WWW",
                                    "POST Failed...",   "the player goes back to the title",
                                    "Screen切替NGです", "the film can't be played here"};
-constexpr double stuckAfter = 40;   // seconds in which no page and no question is free
-constexpr double homeWithin = 1500; // seconds: he may have a quest to finish, or the tutorial
+constexpr double stuckAfter = 40; // seconds in which no page and no question is free
+constexpr int homeWithin = 40000; // frames: he may have a quest to finish, or the tutorial
 constexpr int framesOfAnOuting = 1500, outingsOfALife = 6;
 
 const char* const means = "own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, ticket-heroes 20, "
@@ -147,16 +147,13 @@ protected:
 
     void findsHome() {
         order("");
-        const bool found = player.until(
-            [&] {
-                startsAgainIfEnded();
-                if (isHome()) return true;
-                monkey.leaves();
-                readsLog();
-                return false;
-            },
-            homeWithin);
-        if (!found) fail("no way home");
+        // Counted in frames of the game: some of his touches take many.
+        for (const int end = frame() + homeWithin; !isHome(); player.plays(0.01)) {
+            if (frame() > end) return fail("no way home");
+            startsAgainIfEnded();
+            monkey.leaves();
+            readsLog();
+        }
     }
 
     /// He starts anew then, so that one game tells of more than one fault.

@@ -69,6 +69,9 @@ TEST(ShippedContent, HasEveryIdThatTheCodeBuildsFromTables) {
             has("I" + path + picture);
         has("ENGINE_SPRITE_I" + path + "_ICON");
     }
+    const std::regex voice("RES_ID_SE_VOICE_(I.*)_01"); // heroes have one, in each of their skins
+    for (auto& [id, row] : all)
+        if (std::smatch hero; std::regex_match(id, hero, voice)) has(hero.str(1) + "_SELICON");
     for (auto& item : world["battle"]["fieldInfo"]["FIELD_ITEM_LIST"]) {
         const std::string path = item["FILE_PATH"];
         has("I" + path + "_ICON");
