@@ -1,5 +1,4 @@
 #include "app/app_click_sounds.hpp"
-#include "app/app_sound.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/click_watcher.hpp"
 #include "engine/ui/event_listener.hpp"
@@ -15,10 +14,6 @@ COMPONENT(AppClickSounds)
 namespace {
 
 using SEID = AppSound::SEID;
-
-unsigned silences = 0;
-
-unsigned answerCount() { return TQAudioManager::RequestCount() + silences; }
 
 template <class Control> bool isLive(Object& object) {
     const auto* control = object.get<Control>();
@@ -37,7 +32,10 @@ std::optional<SEID> plainSoundOf(Object& clicked) {
     if (clicked.get<engine::UITouchArea>()->box().height > tallestButton) return {};
 
     if (isLive<engine::UIToggle>(clicked)) return SEID::SELECT;
-    if (isLive<engine::UIButton>(clicked)) return leadsBack(clicked.name) ? SEID::BUTTON_NO : SEID::BUTTON_OK;
+    if (isLive<engine::UIButton>(clicked)) {
+        const SEID byName = leadsBack(clicked.name) ? SEID::BUTTON_NO : SEID::BUTTON_OK;
+        return AppSound::SoundOfLook(*clicked.get<engine::UIButton>()).value_or(byName);
+    }
     if (auto* listener = clicked.get<engine::UIEventListener>(); listener && listener->click.heard())
         return SEID::SELECT;
     return {};
@@ -45,21 +43,17 @@ std::optional<SEID> plainSoundOf(Object& clicked) {
 
 } // namespace
 
-void AppClickSounds::KeepSilent() { ++silences; }
+void AppClickSounds::KeepSilent() {
+    if (auto sounds = Instance()) sounds->_owed.reset();
+}
 
 void AppClickSounds::onCreate() {
     auto* watcher = object()->world()->root().getOrAdd<engine::UIClickWatcher>();
-    watcher->clicking.subscribe(this, [this](Handle<Object> clicked) { run(answer(clicked)); });
-}
-
-Routine AppClickSounds::answer(Handle<Object> clicked) {
-    const auto plain = plainSoundOf(*clicked);
-    if (!plain) co_return;
-    const unsigned before = answerCount();
-    auto isUnanswered = [before] { return answerCount() == before; };
-
-    co_await nextFrame();
-    if (auto* button = clicked ? clicked->get<engine::UIButton>() : nullptr; button && isUnanswered())
-        AppSound::PlaySE(*button);
-    if (isUnanswered()) AppSound::PlaySE(*plain);
+    watcher->clicking.subscribe(this, [this](Handle<Object> clicked) { _owed = plainSoundOf(*clicked); });
+    TQAudioManager::Instance()->requested.subscribe(this, [this](const std::string& resID) {
+        if (!resID.starts_with("RES_ID_BGM_")) _owed.reset();
+    });
+    watcher->handled.subscribe(this, [this] {
+        if (const auto sound = std::exchange(_owed, std::nullopt)) AppSound::PlaySE(*sound);
+    });
 }

@@ -17,7 +17,7 @@ void AppSound::PlaySE(SEID id) {
     TQAudioManager::Play(sounds[int(id)]);
 }
 
-void AppSound::PlaySE(const engine::UIButton& button) {
+std::optional<AppSound::SEID> AppSound::SoundOfLook(const engine::UIButton& button) {
     // By how the name of its picture begins.
     static constexpr std::pair<std::string_view, SEID> sounds[] = {
         {"CommonUI_btn_05", SEID::BUTTON_OK},
@@ -31,5 +31,10 @@ void AppSound::PlaySE(const engine::UIButton& button) {
     };
     const std::string looks = button.normalSprite();
     for (auto [picture, sound] : sounds)
-        if (looks.starts_with(picture)) PlaySE(sound);
+        if (looks.starts_with(picture)) return sound;
+    return {};
+}
+
+void AppSound::PlaySE(const engine::UIButton& button) {
+    if (const auto sound = SoundOfLook(button)) PlaySE(*sound);
 }

@@ -68,6 +68,17 @@ TEST(Sound, VolumesGlideAndAPauseHoldsThem) {
     EXPECT_EQ(render(mixer, 0.1).back(), 0);
 }
 
+TEST(Sound, WhatIsStoppedDiesAwayWithoutAClick) {
+    Mixer mixer;
+    auto id = mixer.play(steady(0.5f, 10), {});
+    render(mixer, 0.1);
+    mixer.stop(id);
+    EXPECT_FALSE(mixer.playing(id));
+    float last = 0.5f;
+    for (float sample : render(mixer, 0.01)) ASSERT_NEAR(sample, std::exchange(last, sample), 0.005);
+    EXPECT_EQ(last, 0);
+}
+
 TEST(Sound, WhatCountsMoreWinsTheLastVoice) {
     Mixer mixer;
     auto clip = steady(0.01f, 1);

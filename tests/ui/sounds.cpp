@@ -29,12 +29,15 @@ TEST(Sounds, AButtonThatNobodyThoughtOfSoundsAndNoneSoundsTwice) {
         const char* name;
         std::set<std::string> heard;
         const char* own = nullptr; ///< what its handler plays
+        const char* beside = nullptr; ///< what something else plays in the same frame
         bool enabled = true;
         float height = 80;
     } buttons[] = {
         {"btNew", {"RES_ID_SE_UI_BUTTON_MAIN"}},
         {"btCloseNew", {"RES_ID_SE_UI_BUTTON_BACK_OR_CLOSE"}},
         {"btCoin", {"RES_ID_SE_UI_GET_COIN"}, "RES_ID_SE_UI_GET_COIN"},
+        {"btTune", {"RES_ID_SE_UI_BUTTON_MAIN"}, "RES_ID_BGM_SHOP"},
+        {"btInTheDin", {"RES_ID_SE_UI_BUTTON_MAIN", "RES_ID_SE_UI_GET_COIN"}, nullptr, "RES_ID_SE_UI_GET_COIN"},
         {.name = "btGrey", .enabled = false},
         {.name = "btReadOn", .height = 1136},
     };
@@ -51,6 +54,7 @@ TEST(Sounds, AButtonThatNobodyThoughtOfSoundsAndNoneSoundsTwice) {
         player.plays(0.1);
 
         player.screen.tap({0, 0});
+        if (row.beside) TQAudioManager::Play(row.beside);
         EXPECT_EQ(listens(player), row.heard) << row.name;
         object->destroy();
     }

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-constexpr int atOnce = 512; ///< frames that are mixed in one go
+constexpr int atOnce = 512;    ///< frames that are mixed in one go
+constexpr int dyingAway = 256; ///< frames in which what was stopped falls silent
 
 Mixer& Mixer::main() {
     static Mixer mixer;
@@ -15,25 +16,30 @@ Mixer::Id Mixer::play(std::shared_ptr<const AudioClip> clip, const Start& start)
     std::lock_guard lock(_mutex);
     // A free voice counts less than any other.
     auto least = std::ranges::min_element(_voices, {}, [](const Voice& v) {
-        return v.id ? std::tuple(true, -v.start.priority, v.id) : std::tuple(false, 0, v.id);
+        return v.id && !v.stopping ? std::tuple(true, -v.start.priority, v.id) : std::tuple(false, 0, v.id);
     });
-    if (least->id && least->start.priority < start.priority) return 0;
+    if (least->id && !least->stopping && least->start.priority < start.priority) return 0;
     std::swap(least->clip, reader);
     least->id = ++_last, least->start = start;
-    least->paused = least->heard = false;
+    least->paused = least->heard = least->stopping = false;
     least->volume = least->target = start.volume, least->glide = 0;
     return _last;
 }
 
 Mixer::Voice* Mixer::find(Id id) {
     auto voice = std::ranges::find(_voices, id, &Voice::id);
-    return id && voice != _voices.end() ? &*voice : nullptr;
+    return id && voice != _voices.end() && !voice->stopping ? &*voice : nullptr;
 }
 
 void Mixer::stop(Id id) {
     std::unique_ptr<ClipReader> ended;
     std::lock_guard lock(_mutex);
-    if (auto v = find(id)) v->id = 0, ended = std::move(v->clip);
+    auto v = find(id);
+    if (!v) return;
+    if (v->heard && !v->paused)
+        v->stopping = true, v->target = 0, v->glide = dyingAway;
+    else
+        v->id = 0, ended = std::move(v->clip);
 }
 
 void Mixer::pause(Id id, bool paused) {
@@ -71,7 +77,7 @@ void Mixer::add(Voice& v, float* stereo, int frames) {
         if (v.glide) v.volume += (v.target - v.volume) / float(v.glide--);
         *stereo++ += clip[i * 2] * v.volume, *stereo++ += clip[i * 2 + 1] * v.volume;
     }
-    if (read < frames) v.id = 0, v.clip.reset();
+    if (read < frames || (v.stopping && !v.glide)) v.id = 0, v.clip.reset();
 }
 
 void Mixer::mix(float* stereo, int frames) {

@@ -27,6 +27,7 @@ public:
     /// When all voices are taken, the one that counts least ends for it: the oldest of those with the highest number.
     /// 0 when that would be this one.
     Id play(std::shared_ptr<const AudioClip>, const Start&);
+    /// It dies away within a few milliseconds, since a wave that is cut off clicks.
     void stop(Id);
     void pause(Id, bool);
     /// Goes there evenly within this time. One that nobody has heard yet is there at once.
@@ -46,7 +47,7 @@ private:
         Id id = 0; ///< 0: free
         std::unique_ptr<ClipReader> clip;
         Start start;
-        bool paused = false, heard = false;
+        bool paused = false, heard = false, stopping = false;
         float volume = 1, target = 1;
         int glide = 0; ///< frames until the volume is there
     };

@@ -8,6 +8,8 @@ class UIClickWatcher : public Component {
 public:
     /// Told before the object itself is.
     Subject<Handle<Object>> clicking;
+    /// Told when the object and all its handlers have been.
+    Subject<> handled;
 };
 
 } // namespace engine

@@ -214,8 +214,10 @@ void Pointer::letGo(bool counts) {
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;
-        if (auto watcher = get<UIClickWatcher>(); watcher && pressed) watcher->clicking.next(pressed);
+        const Handle<UIClickWatcher> watcher = pressed ? get<UIClickWatcher>() : nullptr;
+        if (watcher) watcher->clicking.next(pressed);
         tell(pressed, [](auto& t) { t.onClick(); });
+        if (watcher) watcher->handled.next();
         if (twice) tell(pressed, [](auto& t) { t.onDoubleClick(); });
     } else if (drags && pressed)
         tell(below, [&](auto& t) {

@@ -33,7 +33,7 @@ void TQAudioManager::Play(const std::string& resID, std::shared_ptr<const engine
 
 /// Not for what was asked for a moment ago, nor for the music that is on.
 bool TQAudioManager::accepts(const std::string& resID) {
-    ++_requestCount;
+    requested.next(resID);
     const double now = frames().time;
     auto [last, first] = _audioPlayRequestTimeTable.try_emplace(resID, now);
     if (!first && now - last->second < AUDIO_PLAY_WAIT_TIME) return false;
@@ -124,11 +124,6 @@ Routine TQAudioManager::StopRoutine(Handle<TQAudioPlayer> player, bool useFade, 
 }
 
 // ---- what is on
-
-unsigned TQAudioManager::RequestCount() {
-    auto manager = Instance();
-    return manager ? manager->_requestCount : 0;
-}
 
 Handle<TQAudioPlayer> TQAudioManager::GetCurrentBGMPlayer() {
     auto manager = Instance();

@@ -27,8 +27,6 @@ public:
     static void StopAllAtType(AUDIO_TYPE type, bool useFade = false, float fadeTime = DefaultFadeTime);
     static void StopAll(bool useFade = false, float fadeTime = DefaultFadeTime);
 
-    /// Grows with each sound that is asked for: has something been answered with one?
-    static unsigned RequestCount();
     /// Empty when none is on.
     static std::string GetCurrentBGMResID();
     static Handle<TQAudioPlayer> GetCurrentBGMPlayer();
@@ -44,6 +42,9 @@ public:
     static void DuckingOff(AUDIO_TYPE type) { duck(type, false); }
     static void MuteOn() { engine::Mixer::main().setVolume(0); }
     static void MuteOff() { engine::Mixer::main().setVolume(1); }
+
+    /// Tells the id of each sound that is asked for, inside the call that asks.
+    Subject<std::string> requested;
 
     // For players
 
@@ -74,7 +75,6 @@ private:
     Handle<TQAudioPlayer> _currentBGMPlayer;
     std::map<std::string, std::list<AudioData>> _audioPlayerTable;
     std::map<std::string, double> _audioPlayRequestTimeTable;
-    unsigned _requestCount = 0;
     bool _audioDuckingTable[3] = {};
     float _typeVolumeTable[3][3] = {{1, 1, 1}, {1, 1, 1}, {1, 1, 1}};
 };
