@@ -82,9 +82,11 @@ TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
         ASSERT_EQ(got.size(), 6u);
         EXPECT_TRUE(std::ranges::any_of(got, [](auto& unit) { return unit->charaInfo->RARE_RANK == 50; }));
         std::set<int> kinds;
-        for (auto& unit : got)
+        for (auto& unit : got) {
             EXPECT_TRUE(kinds.insert(unit->charaInfo->ITEM_CODE).second || unit->GET_DIV == 2)
                 << "a second copy isn't new";
+            EXPECT_EQ(unit->charaInfo->OWNER_GET_DIV, 1) << "what he has drawn is presented as his";
+        }
     }
     EXPECT_EQ(yui.amount("gem"), 0);
 }

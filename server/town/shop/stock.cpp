@@ -34,6 +34,8 @@ Ref<API_common::skinInfo> skinInfo(const std::string& word, bool owned) {
 Ref<Result> reckon(int player, const Arrival& arrival, bool owned, bool ownsSkin) {
     auto result = std::make_shared<Result>();
     const auto& unit = *(result->charaInfo = unitOf(player, arrival.art));
+    // Nothing can take it from him any more, and the page that presents it mustn't call it "not owned".
+    result->charaInfo->OWNER_GET_DIV = unit.SKIN_LIST[0]->OWNER_GET_DIV = 1;
     result->ID = arrival.id;
     result->GET_DIV = !owned ? New : unit.LEVEL < unit.MAX_LEVEL ? Copy : CopyOfGrown;
     result->BEFORE_LEVEL = result->CURRENT_LEVEL = unit.LEVEL;
