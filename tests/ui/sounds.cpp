@@ -28,7 +28,7 @@ TEST(Sounds, AButtonThatNobodyThoughtOfSoundsAndNoneSoundsTwice) {
     const struct {
         const char* name;
         std::set<std::string> heard;
-        const char* own = nullptr; ///< what its handler plays
+        const char* own = nullptr;    ///< what its handler plays
         const char* beside = nullptr; ///< what something else plays in the same frame
         bool enabled = true;
         float height = 80;

@@ -87,6 +87,9 @@ const Fonts::Sign& Fonts::find(const Chain& chain, char32_t c) const {
     auto [it, isNew] = chain.found.try_emplace(c);
     if (!isNew) return it->second;
     Sign& sign = it->second;
+    // Japanese sets its ellipsis in the middle of the line; the fonts have it on the ground.
+    if (c == U'…')
+        if (const Sign& raised = find(chain, U'⋯'); raised.glyph) return sign = raised;
     sign.font = chain.fonts.front();
     for (auto font : chain.fonts)
         if (unsigned glyph = FT_Get_Char_Index(_library->fonts[font].face, c)) {
