@@ -232,6 +232,31 @@ TEST_F(Kit, AnInputKeepsItsCaretWhileItFadesAndLetsTheKeyboardGoWhenItIsOff) {
     EXPECT_FALSE(pointer.typing);
 }
 
+TEST(Inputs, TabGoesRoundThoseThatCanBeReached) {
+    TestScreen screen;
+    auto page = screen.make(R"(Page
+  + UIPanel
+  id pos=0,200,0
+    + UIInput size=400,80
+  covered pos=0,100,0
+    + UIInput size=400,80
+  cover pos=0,100,0
+    + UITouchArea size=400,80
+  hidden active=false
+    + UIInput size=400,80
+  code pos=0,-100,0
+    + UIInput size=400,80
+  last pos=0,-200,0
+    + UIInput size=400,80
+)");
+    screen.tap({0, 200});
+    for (bool shift : {false, false, false, true}) screen.pointer.key(Key::Tab, shift), screen.pointer.type("x");
+    screen.frames(1);
+    std::string typed;
+    for (auto* input : page->all<UIInput>()) typed += input->value() + "|";
+    EXPECT_EQ(typed, "x|||x|xx|");
+}
+
 TEST_F(Kit, APopupListOpensOverThePageAndChooses) {
     auto list = find<UIPopupList>("choice");
     int changes = 0;

@@ -150,8 +150,22 @@ void UIInput::onKey(Key key, bool shift) {
         submitted.tell(*this);
         return Pointer::of(*this).select(nullptr);
     case Key::Escape: return Pointer::of(*this).select(nullptr);
-    case Key::Tab: return;
+    case Key::Tab: return selectNext(shift);
     }
+}
+
+/// Among the inputs that a finger could reach now, in the order of the tree.
+void UIInput::selectNext(bool backwards) {
+    auto& pointer = Pointer::of(*this);
+    auto inputs = object()->world()->root().all<UIInput>();
+    std::erase_if(inputs, [&](UIInput* input) {
+        const Rect box = input->pageBox();
+        const auto touched = pointer.objectsAt({box.x + box.width / 2, box.y + box.height / 2});
+        return input != this && (!input->enabled() || touched.empty() || touched.front() != input->object());
+    });
+    if (backwards) std::ranges::reverse(inputs);
+    const auto next = std::ranges::find(inputs, this) + 1;
+    pointer.select((next == inputs.end() ? inputs.front() : *next)->object());
 }
 
 void UIInput::onText(const std::string& typed) {

@@ -48,6 +48,7 @@ private:
     Rect pageBox() const;
     void insert(std::u32string_view);
     void moveCaret(int to, bool selects);
+    void selectNext(bool backwards);
     void edited();
     void show();
     int characterAt(Vec2 page) const;
