@@ -1,16 +1,18 @@
 #include "app/session.hpp"
 #include "app/account_manager.hpp"
+#include "app/string_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/session.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
 #include "services/twitter.hpp"
 
 /// A call that must go well: whatever it fails with, the player may try again.
-template <class R> static Observable<Ref<R>> ask() {
+template <class R> static Observable<Ref<R>> ask(APIParameters fields = {}) {
     return IObservableExtensions::DoOnErrorRetryDialog<std::exception>(
-        AppWWWManager::Instance()->callWebAPIAsObservable<R>(), "通信エラーが発生しました。リトライしますか？");
+        AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields), "通信エラーが発生しました。リトライしますか？");
 }
 
 /// Offers what the server suggests, and does it.
@@ -69,4 +71,14 @@ Task<bool> Session::Check() {
 
 Observable<bool> Session::CreateSequence() {
     return engine::stream<bool>([](engine::Out<bool> out) -> Routine { out(co_await Check()); });
+}
+
+Routine Session::SetNGWord(int version) {
+    if (const auto list = co_await ask<API_ngword_nGWord::result>({{"versionNGW", version}})) TakeNGWord(**list);
+}
+
+void Session::TakeNGWord(const API_ngword_nGWord::result& list) {
+    PrefsWrapper::SetInt("NGWORD_VERSION", list.version);
+    PrefsWrapper::SetString("NGWORD_VERSION_LIST", list.listNGword);
+    StringManager::Instance().setNGWord(list.listNGword);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/game.hpp"
+#include "core/records/ngword.hpp"
 
 /// Asks the server at the title whether this device's account is still good, and takes over what it sends back.
 struct Session {
@@ -7,4 +8,10 @@ struct Session {
     /// False: it can't be used. Throws `Declined` when the player gives up on a server that doesn't answer.
     static Task<bool> Check();
     static Observable<bool> CreateSequence();
+
+    /// Asks for the words that may not be written, if there are newer ones than those of this version. It needs a line
+    /// in `endpoints.def` first: no server has offered them yet.
+    static Routine SetNGWord(int version);
+    /// Keeps such a list, and forbids its words from now on.
+    static void TakeNGWord(const API_ngword_nGWord::result&);
 };

@@ -1,5 +1,7 @@
 #include "app/session.hpp"
 #include "app/account_manager.hpp"
+#include "app/string_manager.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/declined.hpp"
 #include "support/logged.hpp"
 #include "support/online.hpp"
@@ -57,4 +59,15 @@ TEST(Session, TakesTheAccountOverAndAsksWhenTheServerDoes) {
         EXPECT_EQ(*good, c.good) << c.status << c.update;
         EXPECT_EQ(AccountManager::Instance().getUserId(), c.user) << c.status;
     }
+}
+
+TEST(Session, AServersForbiddenWordsReplaceTheBuiltInOnes) {
+    Shipped client;
+    const StringManager before = StringManager::Instance();
+    API_ngword_nGWord::result list;
+    list.version = 3, list.listNGword = "かぼちゃ,なす";
+    Session::TakeNGWord(list);
+    EXPECT_NE(StringManager::CheckNGWord("なす", 10), "なす");
+    EXPECT_EQ(PrefsWrapper::GetInt("NGWORD_VERSION"), 3);
+    StringManager::Instance() = before;
 }

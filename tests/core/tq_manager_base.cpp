@@ -1,4 +1,5 @@
 #include "core/tq_manager_base.hpp"
+#include "core/util/tq_attrubute_utility.hpp"
 #include "engine/world.hpp"
 #include <gtest/gtest.h>
 
@@ -50,4 +51,16 @@ TEST(TQCustomBehaviourDeathTest, SafetyHooksAreSilentOnceTheApplicationEnds) {
         std::exit(before > 0 && told == before ? 0 : 1);
     };
     EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+}
+
+TEST(TQAttrubuteUtility, FindsEachMarkedFunctionOnceWithAllItsMarks) {
+    using Setup = TQLibEditorSetupAttribute;
+    static int ran = 0;
+    constexpr auto first = [] { ran += 1; };
+    TQAttrubuteUtility::Mark("Maps", first, Setup{"once"});
+    TQAttrubuteUtility::Mark("Maps", [] { ran += 10; }, 7);
+    TQAttrubuteUtility::Mark("Maps", first, Setup{"at night"});
+    for (auto& found : TQAttrubuteUtility::GetMethod<Setup>()) found._mInfo();
+    EXPECT_EQ(ran, 1);
+    EXPECT_EQ(TQAttrubuteUtility::GetMethod<Setup>().at(0)._attribute.size(), 2u);
 }

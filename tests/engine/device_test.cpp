@@ -3,7 +3,10 @@
 #include "engine/io/clock.hpp"
 #include "engine/io/notifications.hpp"
 #include "engine/io/share.hpp"
+#include "engine/io/video.hpp"
 #include "engine/io/web_view.hpp"
+#include "engine/world.hpp"
+#include "support/shipped.hpp"
 #include <SDL.h>
 #include <gtest/gtest.h>
 
@@ -48,4 +51,28 @@ TEST(Device, HandsWebPagesToTheBrowserAndNothingElse) {
     EXPECT_TRUE(view->load("https://example.com/"));
     EXPECT_EQ(opened, "https://example.com/");
     browser = before;
+}
+
+TEST(Device, HandsAFilmToItsPlayerAndWaitsForTheEnd) {
+    Shipped client;
+    const std::string player = client.root + "/ffplay", path = std::getenv("PATH");
+    files::write(player, "#!/bin/sh\necho \"$@\" >\"$0.told\"\n");
+    std::filesystem::permissions(player, std::filesystem::perms::owner_all);
+    files::write(folders().content + "/streaming/a film.mp4", "");
+    World world;
+    Scope scope(&world.root());
+    auto plays = [&](const Video& film) {
+        std::optional<bool> shown;
+        playVideo(film).subscribe(&scope, [&](bool was) { shown = was; });
+        for (; !shown; usleep(1000)) world.step(0.1);
+        return *shown;
+    };
+
+    setenv("PATH", (client.root + "/data").c_str(), 1);
+    EXPECT_FALSE(plays({"a film.mp4"})) << "there is no player";
+    setenv("PATH", client.root.c_str(), 1);
+    EXPECT_FALSE(plays({"another.mp4"}));
+    EXPECT_TRUE(plays({"a film.mp4", true}));
+    EXPECT_TRUE(files::read(player + ".told").ends_with("/streaming/a film.mp4 -exitonmousedown\n"));
+    setenv("PATH", path.c_str(), 1);
 }

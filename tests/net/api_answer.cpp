@@ -2,6 +2,7 @@
 #include "core/cipher/tq_encrypt.hpp"
 #include "core/records/all.hpp"
 #include "engine/io/gzip.hpp"
+#include "net/api/data_binder.hpp"
 #include "net/api/message_pack.hpp"
 #include "support/logged.hpp"
 #include <gtest/gtest.h>
@@ -159,4 +160,11 @@ TEST(APIAnswer, NoBodyBreaksTheClient) {
     RecordProperty("read", read);
     EXPECT_GT(read, refused / 20) << "the changes leave nothing to read";
     EXPECT_GT(refused, read / 20);
+}
+
+TEST(APIAnswer, AValueIsFoundByItsPath) {
+    const Json tree = BindToJson(R"({"header": {"token": "t", "list": [1]}})");
+    EXPECT_EQ(*findJsonObject(tree, "header/token"), "t");
+    for (auto path : {"Header/token", "header/token/more", "header/list/0", "header/"})
+        EXPECT_FALSE(findJsonObject(tree, path)) << path;
 }

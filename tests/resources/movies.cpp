@@ -200,3 +200,23 @@ TEST(ShippedMovies, ClipsInAClipShowThePictureThatReplacesTheirs) {
     movie->clip("_root.right").play(), movie->clip("_root.middle").play();
     for (int i = 0; i < 4; ++i) sheet.add(screen.shot(0.25));
 }
+
+TEST_F(MovieObjects, TheOpeningTaleWaitsWhereItSaysSo) {
+    client.ship("movies/MOVIE_TUTORIAL.movie", R"(
+clip _root 40
+  3 TouchWait
+  3 stop
+  6 End
+  30 label skip_1)");
+    client.open();
+    auto& tale =
+        *engine::Template("Tale\n  + MovieObject_Tutorial", "tale").make(client.world.root())->get<TQMovieObjectBase>();
+    bool hasPassed = false;
+    tale.OnEndEventAsObservable().subscribe(&tale, [&] { hasPassed = true; });
+    EXPECT_FALSE(client.stepUntil([&] { return hasPassed; }, 60));
+    auto& finger = *client.world.root().get<engine::Pointer>();
+    finger.press({});
+    client.world.step(0.1);
+    finger.release();
+    EXPECT_TRUE(client.stepUntil([&] { return hasPassed; }, 20)) << "the tap goes on from there, and skips nothing";
+}

@@ -1,6 +1,8 @@
 #include "resources/loading/tq_resource_manager.hpp"
+#include "net/database/tq_db_settings.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "resources/loading/tq_data_parser_builder.hpp"
 #include "support/logged.hpp"
 #include "support/loopback.hpp"
 #include "support/started.hpp"
@@ -68,6 +70,22 @@ TEST_F(Pictures, ComeToTheirWidgets) {
     EXPECT_FALSE(pair.SetSprite(*sprite)) << "it shows that already";
     sprite->setSprite(nullptr, "gem");
     EXPECT_TRUE(pair.SetSprite(*sprite)) << "another atlas may have the same name";
+}
+
+TEST_F(Pictures, AToolBuildsItsTablesBesideTheGames) {
+    auto& ids = TQDataParser_BuilderResIDInfo::Instance();
+    auto& databases = TQDBSettings::Instance()->dbInfoList;
+    databases.push_back(std::make_unique<TQLib::DBInfo>(ids.DBName(), true, true));
+    engine::Database(client.root + "/content/streaming/" + ids.DBName(), {}, true).run("CREATE TABLE NOTES (TEXT)");
+    bool isOpen = false;
+    TQDBManager::Instance().ConnectDB(client.system, ids.DBName(), "1", [&](auto) { isOpen = true; });
+    ASSERT_TRUE(client.stepUntil([&] { return isOpen; }));
+
+    ids.CreateTable();
+    ids.InsertColumn(TQDataParser_ResIDInfo::Instance().Parse("RES_ID", "RES_ID_GEM")->Revert());
+    EXPECT_EQ(ids.ParseList().size(), 1u);
+    EXPECT_FALSE(TQDataParser_BuilderBundleInfo::Instance().HasTable());
+    databases.pop_back();
 }
 
 TEST_F(Pictures, WhatCantBeShownHasItsNumber) {

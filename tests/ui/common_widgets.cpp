@@ -3,11 +3,14 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/scroll_view.hpp"
+#include "engine/ui/texture.hpp"
 #include "engine/ui/toggle.hpp"
+#include "features/formation/deck/party_select_player.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
+#include "ui/talk/ui_object_wait_option_tips_view.hpp"
 #include "ui/widgets/ui_common_object_on_off_button.hpp"
 #include "ui/widgets/ui_common_object_profile_hero_icon.hpp"
 #include "ui/widgets/ui_common_object_rec_info.hpp"
@@ -19,6 +22,10 @@
 #include "ui/widgets/ui_object_flick_object.hpp"
 #include "ui/widgets/ui_object_lock_chain.hpp"
 #include "views/emblem/ui_common_object_profile_emblem.hpp"
+#include "views/units/detail/ui_common_object_servant_detail_back.hpp"
+#include "views/units/parsed_data_servant.hpp"
+#include "views/units/ui_common_object_crystal_view.hpp"
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -35,11 +42,14 @@ Page
 )");
     }
 
-    template <class T> T& put(Vec2 at = {}, Object* parent = nullptr) {
+    std::shared_ptr<engine::Template> load(const std::string& name) {
         std::shared_ptr<engine::Template> loaded;
-        TQResourceManager::GetObject(page, "RES_ID_" + engine::classOf<T>().name,
-                                     [&](auto&, auto made) { loaded = made; });
+        TQResourceManager::GetObject(page, "RES_ID_" + name, [&](auto&, auto made) { loaded = made; });
         if (!player.until([&] { return bool(loaded); }, 1)) throw std::runtime_error("there is no template");
+        return loaded;
+    }
+    template <class T> T& put(Vec2 at = {}, Object* parent = nullptr) {
+        const auto loaded = load(engine::classOf<T>().name);
         return *TQCustomBehaviour::CreateWork(*loaded, parent ? *parent : *page, {at.x, at.y, 0})->template get<T>();
     }
     /// The pictures and texts that it shows.
@@ -258,4 +268,49 @@ TEST_F(CommonWidgets, IndicatorsAndProfilesShowWhatTheyAreGiven) {
     put<UIObject_LockChain>({130, -115});
     player.plays(0.2), player.look("widgets");
     engine::battery = system;
+}
+
+TEST_F(CommonWidgets, ThoseThatNoPageUsesYetShowWhatTheyAreGiven) {
+    Logged log;
+    API_common::captureItemInfo bottle;
+    bottle.FILE_PATH = "20200001", bottle.COUNT = 12;
+    auto& crystals = put<UICommonObject_CrystalView>({0, 450});
+    crystals.CrystalInfoList = std::vector{CrystalInfoMapper::ToCrystalInfo(bottle)};
+
+    auto& tips = *std::make_shared<WaitOptionTipsData>(std::vector<std::string>{"灯りを守れ", "石には紙を"})
+                      ->CreateInstance(*load("UIObject_WaitOption_TipsView"), *page);
+    tips.Template = load("UIObject_WaitOption_TipsCell");
+    bool isClosed = false;
+    tips.OnClose = [&] { isClosed = true; };
+
+    auto& tip = put<UIObject_BootTipsCell>({0, -350});
+    tip.SetData(nullptr, "カグラ", "大槌をふるう");
+
+    auto unit = std::make_shared<API_common::charaInfo>();
+    unit->ITEM_DETAIL = "月にすむ";
+    auto& flavor = *player.screen
+                        .make(R"(Flavor
+  + UILabel
+  + UICommonObject_ServantDetailFrontFlavor _label=@Flavor)")
+                        ->get<UICommonObject_ServantDetailFrontFlavor>();
+    flavor.SetUp(ParsedData_ServantUniq(unit));
+
+    auto& chosen = *player.screen
+                        .make(R"(Chosen
+  + UITexture
+  + PartySelect_Player _charaImage=@Chosen)")
+                        ->get<PartySelect_Player>();
+    chosen.CharacterTexture = engine::assets::texture("back-room");
+
+    player.plays(0.5);
+    player.look("widgets-spare");
+    using testing::HasSubstr;
+    EXPECT_THAT(seen(crystals), testing::AllOf(HasSubstr("20200001"), HasSubstr("12")));
+    EXPECT_THAT(seen(tips), HasSubstr("石には紙を"));
+    EXPECT_THAT(seen(tip), HasSubstr("大槌をふるう"));
+    EXPECT_THAT(seen(flavor), HasSubstr("月にすむ"));
+    EXPECT_TRUE(chosen.get<UITexture>()->texture());
+    tips.IsMatching = true;
+    EXPECT_TRUE(isClosed);
+    EXPECT_THAT(log.lines, testing::IsEmpty());
 }

@@ -1,4 +1,5 @@
 #include "app/app_gnavi_static_param.hpp"
+#include "app/app_sound.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
@@ -426,4 +427,11 @@ TEST_F(Navigation, ActionPointsAreRecoveredForGems) {
     ASSERT_TRUE(recovers() && player.waitsFor("UIPageCommon_OkDialog"));
     EXPECT_EQ(player.text("_messageLabel"), "ジェムが足りません。");
     EXPECT_TRUE(player.tap("btOk") && player.waitsFor(home));
+}
+
+TEST_F(Navigation, AMotionCanAskForOneOfTheGamesSounds) {
+    Object& listener = *frame().create("listener");
+    listener.add<AppSoundPlayListener>();
+    ASSERT_TRUE(engine::callOperation(listener, "PlaySound", "7", "a motion"));
+    EXPECT_TRUE(player.until([&] { return sounds("GET_COIN"); }, 1));
 }

@@ -74,9 +74,13 @@ TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
 
     int told = 0;
     auto promoted = std::make_shared<UIPageCommon_MasteryLevelUp::Sender>();
-    promoted->UnitFilePath = "kagura", promoted->NextLevel = 7, promoted->Callback = [&] { ++told; };
+    promoted->UnitFilePath = "kagura";
+    promoted->BeforeLevel = 6, promoted->NextLevel = 7;
+    promoted->Callback = [&] { ++told; };
     currentPages().PageOpenOverFrame(UIPageCommon_MasteryLevelUp::RES_ID, {.sender = promoted});
+    ASSERT_TRUE(player.until([&] { return player.finds("_formerSprite"); }, 1));
     player.plays(1.1);
+    EXPECT_FALSE(player.finds("_formerSprite")) << "the new seal has taken its place";
     player.look("unit-mastery-up");
     ASSERT_TRUE(goes("btClose", home));
     EXPECT_EQ(told, 1);

@@ -1,5 +1,6 @@
 #include "battle/flow/battle_reports.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "core/tq_debug.hpp"
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
@@ -116,6 +117,9 @@ static void takeBench(BattleContext& battle, bool isEnemy, const List<API_pvp_ch
     std::ranges::stable_sort(rows, {}, [](auto& row) { return row->reserveCode; });
     std::vector<int> deckIds;
     for (auto& row : rows) deckIds.push_back(row->deckCode);
+    const auto held = battle.BattleInfo.ReserveOrder(isEnemy);
+    if (const auto [was, is] = std::ranges::mismatch(held, deckIds); was != held.end())
+        TQDebug::LogWarning(fmt::format("入れ替わりました{}:{}", *was, *is));
     battle.BattleInfo.SetReserveOrder(deckIds, isEnemy);
 }
 

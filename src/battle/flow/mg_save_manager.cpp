@@ -1,5 +1,6 @@
 #include "battle/flow/mg_save_manager.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "core/tq_debug.hpp"
 #include "engine/log.hpp"
 #include <charconv>
 #include <fmt/format.h>
@@ -108,6 +109,7 @@ std::optional<double> MGSaveManager::LoadingRate() const {
 
 void MGSaveManager::Save(const BattleContext& battle) {
     if (_battleType != BattleType::Quest || IsSaveLoading()) return;
+    TQDebug::Log("MGSaveManager : データをセーブ");
     for (std::size_t i = 0; i < battle.InputDataList.size(); ++i) {
         auto& turn = battle.InputDataList[i];
         _store.SetString(key(INPUT_KEY, i), text(turn.input));
@@ -119,6 +121,7 @@ void MGSaveManager::Save(const BattleContext& battle) {
 
 void MGSaveManager::Clear() {
     if (_battleType != BattleType::Quest) return;
+    TQDebug::Log("MGSaveManager : セーブデータをクリア");
     _store.Clear();
     write();
 }

@@ -1,8 +1,12 @@
 #include "battle/model/mg_ai_logic.hpp"
+#include "core/tq_debug.hpp"
 #include <algorithm>
 
 MGUserParam::MGUserParam(const Ref<API_battle_getBattleInfo::playerInfo>& record) {
-    if (!record) return;
+    if (!record) {
+        TQDebug::Log("プレイヤーのパラメータ取得失敗");
+        return;
+    }
     ThinkRank = record->THINK_RANK;
     RandomRate = record->SELECT_JUDGE_RANGE;
     RandomRateRead = record->READ_SELECT_JUDGE_RANGE;

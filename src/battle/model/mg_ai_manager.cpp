@@ -1,5 +1,6 @@
 #include "battle/model/mg_ai_manager.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "core/tq_debug.hpp"
 #include <cmath>
 
 using MGDef::SKILL::STATUSERROR_EFFECT;
@@ -65,7 +66,9 @@ MGAIManager::MovePointList MGAIManager::GetBestMovePointList(int backupIndex, bo
     _stableMovePoint.reset();
 
     MovePointList all;
-    if (isAttacker || waits < 2) // who has stayed twice is expected to stay again
+    if (!isAttacker && waits >= 2) // who has stayed twice is expected to stay again
+        TQDebug::Log("連続待機数が{0}のため、相手の手を待機として読む", waits);
+    else
         for (auto* unit : info.Field(isEnemy)) {
             if (unit->IsDead() || !unit->checkStatusErrorEffect(STATUSERROR_EFFECT::MOVE)) continue;
             const int from = unit->FieldNumber();

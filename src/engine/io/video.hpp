@@ -10,8 +10,8 @@ struct Video {
     bool endsOnTouch = false;
 };
 
-/// Plays it. Tells once, when the screen is the program's again: false when it couldn't be played. A desktop has no
-/// such player, and says so at once.
+/// Plays it. Tells once, when the screen is the program's again: false when it couldn't be played. A desktop
+/// hands it to `ffplay`, where that is installed.
 extern Observable<bool> (*playVideo)(const Video&);
 
 } // namespace engine

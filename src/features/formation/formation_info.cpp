@@ -29,3 +29,18 @@ Ref<API_common::heroLevelUpInfo> FormationInfo::GetLevelUp(int heroItemCode) con
     const auto found = std::ranges::find(all, heroItemCode, &API_common::heroLevelUpInfo::HERO_ITEM_CODE);
     return found == all.end() ? nullptr : *found;
 }
+
+Ref<ParsedData_ServantUniq> FormationInfo::GetServant(int uniqueID) const {
+    const auto found = std::ranges::find(ServantDataList, uniqueID, &ParsedData_ServantUniq::uniqID);
+    return found == ServantDataList.end() ? nullptr : *found;
+}
+
+void FormationInfo::UpdateServant(Ref<ParsedData_ServantUniq> servant) {
+    std::ranges::replace(ServantDataList.items(), GetServant(servant->uniqID()), servant);
+}
+
+bool FormationInfo::isAtMainParty(int heroItemCode, int uniqueID) const {
+    const auto party = GetParty(heroItemCode);
+    const auto servant = GetServant(uniqueID);
+    return party && servant && party->Holds(*servant);
+}

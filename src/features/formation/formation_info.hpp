@@ -18,7 +18,20 @@ public:
     /// What that hero's next mastery takes and gives; none when the server names nothing.
     Ref<API_common::heroLevelUpInfo> GetLevelUp(int heroItemCode) const;
 
+    /// None for an id that none of his servants has.
+    Ref<ParsedData_ServantUniq> GetServant(int uniqueID) const;
+    /// In place of the one with its id. Decks keep the one that they hold.
+    void UpdateServant(Ref<ParsedData_ServantUniq>);
+    /// Is that servant in the deck that this hero has selected?
+    bool isAtMainParty(int heroItemCode, int uniqueID) const;
+
     Ref<API_unit_getHeroList::result> HeroList;
     std::vector<Party> PartyDataList;
     List<ParsedData_ServantUniq> ServantDataList; ///< the newest first
+};
+
+/// What a button can tell of itself: whose deck it stands for, and which servant.
+struct FormationButtonParam {
+    int partyID = -1;
+    Ref<ParsedData_ServantUniq> servant;
 };

@@ -65,3 +65,10 @@ std::optional<Json> bindData(const engine::WebReply& reply, std::uint8_t key) {
         return BindToTqprotoV1(reply.body, {is("X-TQ-ENCRYPT", "1"), is("X-TQ-CMP", "1"), key});
     return std::nullopt;
 }
+
+const Json* findJsonObject(const Json& tree, std::string_view keyPath) {
+    const auto slash = keyPath.find('/');
+    const auto found = tree.find(std::string(keyPath.substr(0, slash))); // nothing is found in what is no map
+    if (found == tree.end()) return nullptr;
+    return slash == keyPath.npos ? &*found : findJsonObject(*found, keyPath.substr(slash + 1));
+}

@@ -20,3 +20,6 @@ Json BindToTqprotoV1(std::string_view body, TqprotoOptions);
 
 /// Reads an answer by its content type, which must be one of the three to the letter; none for any other.
 std::optional<Json> bindData(const engine::WebReply& reply, std::uint8_t key);
+
+/// What stands in such a tree at a path of names, "header/newToken". None when one of them isn't there.
+const Json* findJsonObject(const Json& tree, std::string_view keyPath);

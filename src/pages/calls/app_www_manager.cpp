@@ -144,8 +144,11 @@ struct AppWWWManager::CacheData {
 
 std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::Record& type,
                                                                  const APIParameters& fields) {
-    if (auto found = _cacheDic.find(&type); found != _cacheDic.end() && alike(found->second->fields, fields))
+    if (auto found = _cacheDic.find(&type); found != _cacheDic.end() && alike(found->second->fields, fields)) {
+        TQDebug::Log("failed CallPreloadAPI. api=", type.name,
+                     "\n現在別のAPI呼び出しがロード中またはキャッシュ中です。API呼び出しはキャンセルされます");
         return found->second;
+    }
     auto entry = _cacheDic[&type] = std::make_shared<CacheData>(type, fields);
     run(load(entry));
     return entry;

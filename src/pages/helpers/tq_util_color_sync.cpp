@@ -1,6 +1,7 @@
 #include "pages/helpers/tq_util_color_sync.hpp"
 
 COMPONENT(TQUtil_WidgetColorSync)
+COMPONENT(TQUtil_SpriteColorSync)
 
 void TQUtil_WidgetColorSync::onUpdate() {
     auto* mine = get<engine::UIWidget>();

@@ -11,7 +11,15 @@ public:
     }
     void onUpdate() override;
 
-private:
+protected:
     Handle<engine::UIWidget> _targetWidget;
     bool _alphaOnly = false;
+};
+
+/// The same on a stage, whose sprites are widgets too.
+class TQUtil_SpriteColorSync : public TQUtil_WidgetColorSync {
+public:
+    static void describe(Describe<TQUtil_SpriteColorSync> d) {
+        d.base<TQUtil_WidgetColorSync>().field("_targetRenderer", &TQUtil_SpriteColorSync::_targetWidget);
+    }
 };

@@ -155,7 +155,7 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
                 const bool came = (co_await fetch(r)).has_value();
                 leading.end();
                 if (came) break;
-                if (tries == mostTries) throw std::runtime_error("the server stays silent");
+                if (tries == mostTries) throw std::runtime_error("ロード失敗 : タイムアウトが発生しました。" + r.url);
                 co_await seconds(retryAfter);
             }
             accept(r.path, r.hash);

@@ -79,8 +79,10 @@ Routine TQSystemManager::AwaitableUpdateData(TQDBManager::UpdateSelector onUpdat
     try {
         const auto version = co_await GetVersionInfoObservable();
         co_await TQDBManager::Instance().ConnectAllDBAsObservable(version->DBVer, true, onUpdateDBSelector);
+        TQDebug::Log("DBのオープンに成功");
         co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(version->MainProjBundleSigneture,
                                                                                 version->ResProjBundleSigneture);
+        TQDebug::Log("マニフェストのロードに成功");
     } catch (const TQSystemException& e) {
         TQDebug::LogError("エラーコード : " + std::to_string(e.ErrorCode) + "\n" + e.what());
     } catch (...) {

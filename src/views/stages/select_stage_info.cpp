@@ -31,6 +31,7 @@ template <class Stage> Ref<SelectStageInfo> outline(const Stage& stage) {
 
     const bool open = info->IsUnlock = stage.OPEN_FLG == 1;
     info->BackgroundResID = open ? "RES_ID_QUESTSCREEN_BG_LIST_01" : "RES_ID_QUESTSCREEN_BG_LIST_00";
+    info->DetailButtonResID = open ? "RES_ID_QUESTSCREEN_BTN_01" : "RES_ID_QUESTSCREEN_BTN_00";
     info->SeparatorResID = open ? "RES_ID_QUESTSCREEN_BOR_03" : "RES_ID_QUESTSCREEN_BOR_00";
 
     for (auto& task : stage.ACHIEVEMENT_INFO)
@@ -51,6 +52,10 @@ Ref<SelectStageInfo::RewardInfo> SelectStageInfoMapper::ToRewardInfo(const API_q
 }
 
 Ref<SelectStageInfo> SelectStageInfoMapper::ToSelectStageInfo(const API_common_getGlobalInfo::stageInfo& stage) {
+    return outline(stage);
+}
+
+Ref<SelectStageInfo> SelectStageInfoMapper::ToSelectStageInfo(const API_user_mainPage::stageInfo& stage) {
     return outline(stage);
 }
 

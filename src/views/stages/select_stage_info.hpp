@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/quest.hpp"
+#include "core/records/user.hpp"
 
 struct CharacterThumbnailInfo;
 
@@ -27,7 +28,7 @@ public:
     std::string Title;
     int Difficulty = 0, CostAp = 0;
     std::string CostResID; ///< of the item that entering costs, or empty
-    std::string BackgroundResID, SeparatorResID;
+    std::string BackgroundResID, DetailButtonResID, SeparatorResID;
     std::string CostName;
     int Cost = 0, OwnerCost = 0;
     int BaseExp = 0;
@@ -49,5 +50,6 @@ struct SelectStageInfoMapper {
     static Ref<SelectStageInfo> ToSelectStageInfo(const API_quest_getStageList::stageInfo&);
     /// The stage of an interrupted battle: it costs no AP, and can be continued.
     static Ref<SelectStageInfo> ToSelectStageInfo(const API_common_getGlobalInfo::stageInfo&);
+    static Ref<SelectStageInfo> ToSelectStageInfo(const API_user_mainPage::stageInfo&);
     static Ref<SelectStageInfo::RewardInfo> ToRewardInfo(const API_quest_getReward::achievementInfo&);
 };

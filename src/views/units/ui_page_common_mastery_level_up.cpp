@@ -14,19 +14,24 @@ using Page = UIPageCommon_MasteryLevelUp;
 void Page::describe(Describe<Page> d) {
     d.field("_mainTexture", &Page::_mainTexture)
         .field("_masterySprite", &Page::_masterySprite)
+        .field("_formerSprite", &Page::_formerSprite)
         .field("_scraps", &Page::_scraps)
         .operation("Land", &Page::Land);
 }
 
+static std::string sealOf(int level) { return formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:D2}", level); }
+
 Routine Page::UIInit() {
     const auto sender = NeedSenderObject<Sender>();
     const std::string hero = AppManager::GetFilePathToResourceID(AppDefine::UNIT_CUTIN, sender->UnitFilePath);
-    const std::string seal = formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:D2}", sender->NextLevel);
+    const std::pair<Handle<UISprite>, std::string> seals[] = {{_formerSprite, sealOf(sender->BeforeLevel)},
+                                                              {_masterySprite, sealOf(sender->NextLevel)}};
     Loader().Request<Texture>(hero);
-    Loader().Request<SpritePair>(seal);
+    for (auto& [sprite, seal] : seals) Loader().Request<SpritePair>(seal);
     co_await Loader().LoadWait();
     _mainTexture->setTexture(Loader().Get<Texture>(hero));
-    if (const auto picture = Loader().Get<SpritePair>(seal)) picture->SetSprite(*_masterySprite);
+    for (auto& [sprite, seal] : seals)
+        if (const auto picture = Loader().Get<SpritePair>(seal)) picture->SetSprite(*sprite);
 }
 
 void Page::OnShowStart() {
@@ -36,6 +41,7 @@ void Page::OnShowStart() {
 
 void Page::Land() {
     TQAudioManager::Play("RES_ID_SE_UI_LEVEL_UP");
+    _formerSprite->object()->setActive(false);
     _scraps->setActive(true);
 }
 

@@ -9,7 +9,7 @@ public:
 
     struct Sender : SenderBase {
         std::string UnitFilePath;
-        int NextLevel = 0;
+        int BeforeLevel = 0, NextLevel = 0;
         /// Told when the page has gone, unless the whole screen goes.
         std::function<void()> Callback;
     };
@@ -29,7 +29,7 @@ private:
     void Land();
 
     Handle<UITexture> _mainTexture;
-    Handle<UISprite> _masterySprite;
+    Handle<UISprite> _masterySprite, _formerSprite; ///< the new seal comes down on the old
     Handle<Object> _scraps;
     bool _isClosed = false;
 };

@@ -51,12 +51,21 @@ TEST(Omakase, NoHeroIsEverOverHisCost) {
     const auto heroes = yui.call<API_unit_getHeroList::result>();
     for (int count : {40, 17, 3, 0}) {
         units.resize(count);
-        const FormationInfo formation(heroes, units);
+        FormationInfo formation(heroes, units);
+        if (count) {
+            const auto renewed = std::make_shared<ParsedData_ServantUniq>(units[1]);
+            formation.UpdateServant(renewed);
+            EXPECT_EQ(formation.GetServant(renewed->uniqID()), renewed);
+        }
         ASSERT_EQ(formation.PartyDataList.size(), 8u);
         for (auto& party : formation.PartyDataList) {
             party->SetCurrentServants(SetOmakaseFormation(formation.ServantDataList, *party->heroParam()));
             EXPECT_LE(party->GetMainPartyCost(), party->heroParam()->COST());
             EXPECT_GE(std::ssize(party->Servants()), std::min(count, 5));
+            const int hero = party->heroParam()->Code();
+            EXPECT_EQ(std::ranges::count_if(formation.ServantDataList,
+                                            [&](auto& one) { return formation.isAtMainParty(hero, one->uniqID()); }),
+                      std::ssize(party->Servants()));
         }
     }
 }

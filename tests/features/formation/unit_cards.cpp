@@ -1,6 +1,8 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "in_formation.hpp"
+#include "support/current_pages.hpp"
 #include "support/unit_pages.hpp"
+#include "views/units/ui_object_common_servant_icon.hpp"
 #include <gmock/gmock.h>
 
 using UnitCards = InFormation;
@@ -62,6 +64,21 @@ TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
     player.look("unit-locks");
     ASSERT_TRUE(goes("_thumbnail", detail) && press("btLockon") && goes("btCancelFront", plan) && settles());
     EXPECT_EQ(player.text("_lockCountLabel"), "4/5");
+
+    // A list of owned units may stand on the page too.
+    auto& page = *currentPages().CurrentPage();
+    Object* icon =
+        engine::Template(engine::files::read(BUILD_DIR "/content/resources/templates/UIObjectCommon_ServantIcon.tpl"),
+                         "icon")
+            .make(*page.object()->find("_lockListView"));
+    icon->get<UIObjectCommon_ServantIcon>()->SetUpServant(unitOf(player, "cat"));
+    icon->setPosition({0, -240, 0});
+    for (auto* widget : icon->all<UIWidget>()) widget->setDepth(widget->depth() + 1000);
+    page.updateButtonDelegate();
+    ASSERT_TRUE(goes("objThumbnail", detail));
+    EXPECT_EQ(player.text("_labelName"), unitOf(player, "cat")->Name());
+    ASSERT_TRUE(goes("btCancelFront", plan) && settles());
+
     ASSERT_TRUE(press("btAllClear") && press("btPlan"));
     EXPECT_EQ(player.text("_lockCountLabel"), "0/5");
     EXPECT_TRUE(player.finds("_noDataView"));

@@ -1,5 +1,7 @@
+#include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
 #include "maker.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "support/current_pages.hpp"
 #include "support/random_stage.hpp"
 #include "support/unit_pages.hpp"
 
@@ -245,6 +247,21 @@ TEST_F(Making, ASaveThatFailsInAnyWayLosesNothingAndMakesNoTwin) {
     EXPECT_EQ(titles(), Texts{"ねばり"});
     const auto kept = stored(firstCode + 10);
     EXPECT_TRUE(kept.FieldTurn == 2 && kept.Election.size() == 2 && kept.TagIconList == std::vector{3});
+}
+
+TEST_F(Making, ThePictureDialogLeadsOnAndTellsOnlyItsFormsListener) {
+    ASSERT_TRUE(arrives());
+    std::string heard;
+    for (auto [isOk, button, next] : {std::tuple{false, "btNo", top}, {true, "btOk", others}}) {
+        auto sender = std::make_shared<UIPageStageMaker_ImageDialog::Sender>();
+        sender->_isOkDialog = isOk, sender->_resIDName = "RES_ID_UIPAGESTAGEMAKER_PLAYTOP";
+        sender->_yesText = "挑戦", sender->_noText = "保存";
+        sender->_callback = [&] { heard += "told"; }, sender->_deleteCallBack = [&] { heard += "asked "; };
+        ASSERT_TRUE(UIPageStageMaker_ImageDialog::openDialog(currentPages(), std::move(sender)));
+        ASSERT_TRUE(player.waitsFor(picture) && goes(button, next));
+        player.plays(0.5);
+    }
+    EXPECT_EQ(heard, "asked told");
 }
 
 TEST_F(Making, TheSixthPublicationStopsTheOldest) {

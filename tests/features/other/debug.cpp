@@ -45,6 +45,11 @@ TEST_F(Debug, EachPageDoesItsJob) {
         ASSERT_TRUE(goes("btClose", menu));
     }
 
+    ASSERT_TRUE(goes("btSkillCheck", "UIPageDebug_SKillCheck") && player.tap("UIObject_DebugCell"));
+    look("debug-skills");
+    EXPECT_TRUE(player.text("_detail").find("EFFECT") != std::string::npos) << player.text("_detail");
+    ASSERT_TRUE(goes("btClose", menu));
+
     ASSERT_TRUE(goes("btMovieTest", "UIPageDebug_CheckStory") && player.tap("_storyId"));
     player.type("30001");
     ASSERT_TRUE(goes("btPlay", "UIPageTalk_Story"));
@@ -64,6 +69,12 @@ TEST_F(Debug, TheMadeUpResultsAreShownWithoutAFault) {
         ASSERT_TRUE(player.waitsFor(menu) && player.tap("btResultTest_" + kind));
         ASSERT_TRUE(player.until([&] { return player.finds("UIPageResult_PvP"); }, 10));
         look("debug-" + kind, 12);
+        if (kind == "RankUp") {
+            ASSERT_TRUE(player.tap("ToNextButton"));
+            EXPECT_TRUE(player.until([&] { return player.finds("upsetSparks"); }, 5));
+            EXPECT_TRUE(player.finds("friendsSparks") && !player.finds("streakSparks"));
+            look("debug-award", 0.3);
+        }
         // Through all that the page has to show, until it is left.
         EXPECT_TRUE(player.until([&] { return player.screen.tap({0, -500}), !player.finds("UIPageResult_PvP"); }, 40));
         EXPECT_EQ(log.lines, std::vector<std::string>());

@@ -198,6 +198,12 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
                    {"WebViewButton", "UIPageCommon_WebViewDialog"},
                    {"_thumbnail", unit},
                    {"_skinThumbnail", "UIPageOther_LibraryFullImage"}});
+    EXPECT_FALSE(player.finds("_cellDetailButton"));
+    ASSERT_TRUE(he.goesOnTo({stages}));
+    for (auto* button : player.screen.world.root().all<UIButton>())
+        if (button->name() == "_cellDetailButton") button->object()->setActive(true);
+    player.plays(0.1);
+    tries(stages, {{"_cellDetailButton", missions}});
     ASSERT_TRUE(he.tapsStage(200101));
     tries(confirmation,
           {{"btChallenge", missions}, {"btBBS", board}, {"_pickUp", unit}, {"PremiumButton", "UIPageGem_Premium"}});

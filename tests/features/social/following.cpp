@@ -3,6 +3,7 @@
 #include "in_town.hpp"
 #include "support/home.hpp"
 #include "ui/dialogs/sharing.hpp"
+#include "ui/lists/list_cell.hpp"
 #include <gmock/gmock.h>
 
 using Following = InTown;
@@ -21,6 +22,12 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
     ASSERT_TRUE(press("Tab1") && pressAt("火の番アカリ", "btDeck") && player.sees(deck));
     EXPECT_TRUE(reads("火の番アカリのデッキ") && reads("離陸日和"));
     player.look("social-deck");
+    EXPECT_FALSE(player.finds("_notPossessionMark"));
+    auto& card = *page().all<ListCell<OtherUserDeckCharacterInfo>>().at(0);
+    card.Item()->IsPossess = false;
+    card.SetValue(card.GetValue());
+    EXPECT_TRUE(player.finds("_notPossessionMark"));
+    player.look("social-deck-lacking");
     for (std::string unit : {"btHero", "_thumbnail"}) {
         ASSERT_TRUE(goes(unit, "UIPageCommon_ServantDetail"));
         EXPECT_EQ(reads("紙兜のオリベ"), unit == "btHero");

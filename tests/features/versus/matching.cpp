@@ -1,4 +1,5 @@
 // From the search for an opponent to the end of the battle.
+#include "features/versus/matching/matching_movies.hpp"
 #include "rival.hpp"
 
 namespace {
@@ -22,7 +23,12 @@ TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
     player.plays(2);
     player.look("matching-door");
     ASSERT_TRUE(player.waitsFor("UIPageCommon_Matching_Vs"));
-    player.plays(3.2);
+    player.plays(0.2);
+    auto& film = *player.screen.world.root().all<MovieObject_Matching_Vs>().at(0);
+    const auto waiting = film.run(film.TweenerAnimation("Start"));
+    EXPECT_TRUE(waiting) << "the plates are on their way";
+    player.plays(3);
+    EXPECT_FALSE(waiting);
     EXPECT_EQ(player.text("ownName"), "ユイ");
     EXPECT_EQ(player.text("ownRating"), "10.0");
     player.look("matching-vs");

@@ -8,7 +8,20 @@
 #include "ui/debug_page.hpp"
 #include "ui/dialogs/dialog.hpp"
 
-/// Plays the cut-in of any guardian that has one, for either side.
+/// Guardians whose ids are numbers, by their names.
+static constexpr std::pair<std::string_view, const char*> _guardianList[] = {
+    {"たまご騎士", "50201001"}, {"パワーファイター", "50201002"}, {"アーチャー", "50201003"},
+    {"ウィザード", "50201004"}, {"アマゾネス", "50201005"},       {"プリースト", "50201006"},
+    {"サムライ", "50201007"},   {"パラディン", "50201008"},       {"ダークナイト", "50201009"},
+    {"ランサー", "50201010"},   {"ヴァイキング", "50201012"},     {"敵専用", "50202001"}};
+
+static std::string idOf(const std::string& guardian) {
+    for (auto [name, id] : _guardianList)
+        if (name == guardian) return id;
+    return guardian;
+}
+
+/// Plays a guardian's cut-in, for either side. Those with a movie of their own are listed first, by their ids.
 class UIPageDebug_GuardianTest : public DebugPage {
 public:
     static void describe(Describe<UIPageDebug_GuardianTest> d) {
@@ -21,14 +34,15 @@ protected:
         std::vector<std::string> guardians;
         for (auto& row : TQDataParser_ResIDInfo::Instance().ParseList())
             if (row->_resId.starts_with(movie)) guardians.push_back(row->_resId.substr(movie.size()));
+        for (auto [name, id] : _guardianList) guardians.emplace_back(name);
         _popList->setItems(guardians);
-        if (!guardians.empty()) _popList->setValue(guardians.front());
+        _popList->setValue(guardians.front());
         co_await nextFrame();
     }
 
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "btBack") Close();
-        if (button.name() == "btPlay") run(play(_popList->value(), _toggle->value()));
+        if (button.name() == "btPlay") run(play(idOf(_popList->value()), _toggle->value()));
     }
 
 private:

@@ -25,7 +25,11 @@ void MGMiniCharaManager::initMotion() {
 }
 
 void MGMiniCharaManager::setStatus(bool isEnemy, STATUS status) {
-    if (isHidden || isEnemy) return;
+    if (isHidden) return;
+    if (isEnemy) {
+        currentStatusEnemy = status;
+        return;
+    }
     if (status == STATUS::IDLE) status = idleStatus();
     if (currentStatusPlayer == STATUS::AUTO_OUT && status != STATUS::AUTO_IN) return;
     currentStatusPlayer = status;

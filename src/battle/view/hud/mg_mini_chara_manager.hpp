@@ -16,7 +16,7 @@ public:
 
     /// Something has happened to a side. Only the player's has a mascot to show it.
     void setStatus(bool isEnemy, STATUS);
-    STATUS Status() const { return currentStatusPlayer; }
+    STATUS Status(bool isEnemy = false) const { return isEnemy ? currentStatusEnemy : currentStatusPlayer; }
 
 private:
     void initMotion() override;
@@ -24,7 +24,7 @@ private:
     void play(MOTION_TYPE, TIMES_PLAY);
     void motionCallback();
 
-    STATUS currentStatusPlayer = STATUS::IDLE;
+    STATUS currentStatusPlayer = STATUS::IDLE, currentStatusEnemy = STATUS::IDLE;
     MOTION_TYPE currentMotionPlayer = MOTION_TYPE::AUTO_OUT;
     bool isHidden = false;
 };

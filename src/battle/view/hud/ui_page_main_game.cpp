@@ -14,6 +14,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include <fmt/format.h>
+#include <ranges>
 
 COMPONENT(UIPageMainGame)
 
@@ -238,7 +239,7 @@ void UIPageMainGame::SetSpeedIconList(const ChrList& units, bool update) {
 }
 
 Routine UIPageMainGame::SetReserveIconList(bool isEnemy) {
-    if (!isEnemy) showBench();
+    if (!isEnemy) _filling.anew()->run(fillBench());
     const bool isWatching = bool(MGManager::Battle().WatchManager);
     ChrList bench = benchOf(isEnemy);
     // A spectator sees who waits, but not who comes next.
@@ -255,12 +256,19 @@ Routine UIPageMainGame::SetReserveIconList(bool isEnemy) {
     co_await nextFrame();
 }
 
+/// While the player looks at it, its icons come one after the other.
+Routine UIPageMainGame::fillBench() {
+    showBench();
+    for (auto& icon : _rsvObjList) icon->object()->setActive(false);
+    for (auto& icon : _rsvObjList | std::views::take(benchOf(false).size())) {
+        icon->object()->setActive(true);
+        if (_isFooter) co_await seconds(0.05);
+    }
+}
+
 void UIPageMainGame::showBench() {
     const ChrList bench = benchOf(false);
-    for (std::size_t i = 0; i < _rsvObjList.size(); ++i) {
-        _rsvObjList[i]->object()->setActive(i < bench.size());
-        if (i < bench.size()) _rsvObjList[i]->SetData(*bench[i]);
-    }
+    for (std::size_t i = 0; i < std::min(_rsvObjList.size(), bench.size()); ++i) _rsvObjList[i]->SetData(*bench[i]);
 }
 
 void UIPageMainGame::SwitchReserveInput(bool isActive) {

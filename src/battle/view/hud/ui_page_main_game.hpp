@@ -93,6 +93,7 @@ private:
     void startAiming(AIM);
     void stopAiming(AIM);
     void setAim(AIM);
+    Routine fillBench();
     void showBench();
 
     Handle<UIPageMainGame_View> _view;
@@ -111,4 +112,5 @@ private:
     Ref<SenderBase> _aimDialog;
     TweenCallback _callbackFunc;
     Scope _opening{this}; ///< of a dialog that waits for its turn
+    Scope _filling{this}; ///< of the bench
 };

@@ -1,4 +1,5 @@
 #include "battle/view/placement/placement.hpp"
+#include "core/tq_debug.hpp"
 #include <algorithm>
 
 Placement::Placement(const std::vector<Unit>& deck, const List<API_battle_getBattleInfo::position>& last) {
@@ -42,8 +43,14 @@ void Placement::addToBench(const Unit& unit) {
 int Placement::fieldCount() const { return PANELS - int(std::count(_cells.begin(), _cells.begin() + PANELS, nullptr)); }
 
 bool Placement::canSwap(int from, int to) const {
-    if (!isAlive(at(from))) return false;
-    return at(to) ? isAlive(at(to)) : !isBench(from) && !isBench(to);
+    const auto refused = [](const auto&... why) {
+        TQDebug::Log(why...);
+        return false;
+    };
+    if (!isAlive(at(from))) return refused("ドラッグしたキャラクターが死亡しています");
+    if (at(to)) return isAlive(at(to)) || refused("ドロップ対象のキャラクターが死亡しています");
+    if (isBench(from)) return refused("これ以上置けません");
+    return !isBench(to) || refused("キャラ数が{0}体以下になってしまいます", ELECTION_NUM);
 }
 
 std::vector<Placement::Position> Placement::positions() const {

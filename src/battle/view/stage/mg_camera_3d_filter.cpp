@@ -20,6 +20,7 @@ void MGFilterValues::reset() {
 
 void MGCamera_3d_Filter::describe(Describe<MGCamera_3d_Filter> d) {
     using T = MGCamera_3d_Filter;
+    d.base<MGCamera_3d>();
     d.field("animation", &T::_animation).field("ambient", &T::_ambient).field("filter", &T::_filter);
 }
 

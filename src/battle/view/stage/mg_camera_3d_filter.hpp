@@ -1,5 +1,5 @@
 #pragma once
-#include "core/game.hpp"
+#include "battle/view/stage/mg_camera_3d.hpp"
 #include "engine/draw/color_filter.hpp"
 
 namespace engine {
@@ -18,8 +18,8 @@ public:
 };
 
 /// Tints the place and the stage, and lets them shine: what the floor's motion and its ambience ask for, together.
-/// It does nothing for a player who has switched the filter off.
-class MGCamera_3d_Filter : public Component {
+/// For a player who has switched the filter off it is a plain camera.
+class MGCamera_3d_Filter : public MGCamera_3d {
 public:
     static void describe(Describe<MGCamera_3d_Filter>);
     static engine::ColorFilter combined(const MGFilterValues&, const MGFilterValues&);

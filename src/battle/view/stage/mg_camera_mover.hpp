@@ -21,6 +21,8 @@ public:
 
     /// `length` to either side, frame by frame.
     void setShake(float seconds, int length) { _shakeTime = seconds, _shakeLength = length; }
+    /// One step of that, as each frame takes it.
+    void UpdateShake(float seconds);
     /// The game's time runs at `scale` for this frame and so many more.
     void setHitStop(int frameCount, float scale) { run(hitStop(frameCount, scale)); }
 
@@ -28,7 +30,6 @@ public:
 
 private:
     void OnDestroySafety() override;
-    void UpdateShake(float seconds);
     Routine hitStop(int frameCount, float scale);
 
     std::vector<Handle<Object>> _targetTransformList, _cameraTrsList;

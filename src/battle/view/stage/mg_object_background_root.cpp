@@ -2,6 +2,7 @@
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/view/stage/mg_3d_stage_work.hpp"
+#include "battle/view/stage/mg_camera_3d.hpp"
 #include "engine/ui/texture.hpp"
 
 COMPONENT(MGObject_BackgroundRoot)
@@ -12,9 +13,11 @@ void MGObject_BackgroundRoot::describe(Describe<MGObject_BackgroundRoot> d) {
 
 void MGObject_BackgroundRoot::setUp(const Area& area, MG3dStageWork& stage) {
     _stage = &stage;
+    const auto painted = object()->below<MGCamera_Background>()->targetTex;
     auto& templates = MGManager::TemplateManager();
     if (templates.has(pictureOf(area))) _texture->setTexture(templates.get<Texture>(pictureOf(area)));
-    if (templates.has(effectOf(area))) templates.make(effectOf(area), *object());
+    if (templates.has(effectOf(area))) templates.make(effectOf(area), *painted->object());
+    Handle(stage.object()->below<MGCamera_3d>())->setBackground(painted);
 }
 
 void MGObject_BackgroundRoot::onUpdate() {

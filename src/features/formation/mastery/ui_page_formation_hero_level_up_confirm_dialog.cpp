@@ -79,6 +79,7 @@ Routine promoteHero(Handle<TQUIContentBase> page, Ref<ParsedData_ServantUniq> he
 
     auto feast = std::make_shared<UIPageCommon_MasteryLevelUp::Sender>();
     feast->UnitFilePath = hero->FILE_PATH();
+    feast->BeforeLevel = hero->LEVEL();
     feast->NextLevel = hero->LEVEL() + 1;
     co_await dialog(page, UIPageCommon_MasteryLevelUp::RES_ID, feast);
     TQUISystemManager::setScreenChange(

@@ -35,6 +35,7 @@ static constexpr struct {
     const char *button, *page;
 } pageLinks[] = {
     {"btGuardianTest", "RES_ID_UIPAGEDEBUG_GUARDIANTEST"},
+    {"btSkillCheck", "RES_ID_UIPageDebug_SKillCheck"},
     {"btMovieTest", "RES_ID_UIPAGEDEBUG_CHECKSTORY"},
     {"btSoundTest", "RES_ID_UIPAGEDEBUG_CHECKSOUND"},
     {"btCheckResID", "RES_ID_UIPAGEDEBUG_CHECKRESID"},

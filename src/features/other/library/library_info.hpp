@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/library.hpp"
+#include "pages/tq_ui_content_base.hpp"
 #include "views/units/parsed_data_servant.hpp"
 
 /// One entry of the collection.
@@ -13,4 +14,9 @@ struct LibraryInfo {
     const GET_DIV GetDiv;
     const int LibNumber;
     const Ref<ParsedData_ServantUniq> ServantData; ///< none: the town tells nothing of it yet
+};
+
+/// Hands a page some entries.
+struct LibrarySender : TQUIContentBase::SenderBase {
+    List<LibraryInfo> list;
 };

@@ -36,10 +36,10 @@ constexpr const char* makerScreen = "RES_ID_UISCREENSTAGEMAKER";
 
 bool isFixed(int hero) { return std::ranges::count(DECK_GROPU_FIXED_LIST, hero); }
 
-/// A failure is first tried again without a word.
+/// A failure is first tried three more times without a word.
 template <class R> Task<Ref<R>> fetchPatiently(APIParameters fields) {
     AppWWWManager::Loading loading;
-    const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).retry(2, 1);
+    const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).retry(3, 1);
     const auto result =
         co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(call, WORD_LIST::NETWORK_ERROR_MESSAGE);
     if (!result) throw Declined(); // maintenance

@@ -13,6 +13,7 @@
 #include "pages/question.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/ui_screen_result.hpp"
+#include "ui/widgets/ui_common_object_rec_setting_info.hpp"
 #include "views/stages/select_stage_info.hpp"
 
 /// Where the player stands before each of a stage's battles. The server says which comes next: the page keeps nothing.
@@ -28,6 +29,8 @@ public:
             .field("_crystalView", &Page::_crystalView)
             .field("_crystalList", &Page::_crystalList)
             .field("_showDetailButtonObject", &Page::_showDetailButtonObject)
+            .field("_btnRec", &Page::_btnRec)
+            .field("_recSettingInfo", &Page::_recSettingInfo)
             .field("_btnBBS", &Page::_btnBBS);
     }
 
@@ -49,7 +52,8 @@ private:
     Handle<UILabel> _titleLabel, _turnNumLabel;
     Handle<UIObject_StageProgressView> _stageProgressView;
     Handle<UIObject_UsingPartyInfoView> _usingPartyView;
-    Handle<Object> _crystalView, _showDetailButtonObject, _btnBBS;
+    Handle<Object> _crystalView, _showDetailButtonObject, _btnBBS, _btnRec;
+    Handle<UICommonObject_RecSettingInfo> _recSettingInfo;
     std::vector<Handle<UIObject_StageCrystal>> _crystalList;
 
     Ref<Competition_Data> _battleData;
@@ -80,7 +84,7 @@ Routine Page::UIInit() {
     _usingPartyView->PartyInfo(_info.UsingPartyInfo);
     SetCrystalInfo();
     _showDetailButtonObject->setActive(!stage->RewardInfoList.empty());
-    _btnBBS->setActive(!tutorial);
+    for (Object* extra : {_btnBBS.get(), _btnRec.get(), _recSettingInfo->object()}) extra->setActive(!tutorial);
     setButtonActive("EscapeButton", !tutorial);
     setButtonActive("StartGameButton", bool(_info.CurrentWaveID));
 

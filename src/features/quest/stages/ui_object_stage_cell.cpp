@@ -13,6 +13,7 @@ using Cell = UIObject_StageCell;
 
 void Cell::describe(Describe<Cell> d) {
     d.field("_backgroundSprite", &Cell::_backgroundSprite)
+        .field("_detailButtonSprite", &Cell::_detailButtonSprite)
         .field("_separatorSprite", &Cell::_separatorSprite)
         .field("_ticketSprite", &Cell::_ticketSprite)
         .field("_stageLabel", &Cell::_stageLabel)
@@ -31,6 +32,8 @@ void Cell::describe(Describe<Cell> d) {
 
 void Cell::Show(SelectStageInfo& stage) {
     showPicture(*_backgroundSprite, stage.BackgroundResID);
+    showPicture(*_detailButtonSprite, stage.DetailButtonResID);
+    _detailButtonSprite->object()->setActive(false);
     showPicture(*_separatorSprite, stage.SeparatorResID);
     _cellStageButton->setEnabled(stage.IsUnlock);
     _face->setAlpha(stage.IsUnlock ? 1 : 0.6f);

@@ -6,7 +6,7 @@
 class UICommonObject_CharacterThumbnail;
 
 /// A stage in its map's list. Its buttons: "_cellStageButton", "_thumbnail" (who can be caught there),
-/// "_skinThumbnail".
+/// "_skinThumbnail", and "_cellDetailButton" for its missions, which it hides: the confirmation lists them.
 class UIObject_StageCell : public ListCell<SelectStageInfo> {
 public:
     static void describe(Describe<UIObject_StageCell>);
@@ -15,7 +15,7 @@ private:
     void Show(SelectStageInfo&) override;
     void showPrizes(const SelectStageInfo&);
 
-    Handle<UISprite> _backgroundSprite, _separatorSprite, _ticketSprite;
+    Handle<UISprite> _backgroundSprite, _detailButtonSprite, _separatorSprite, _ticketSprite;
     Handle<UILabel> _stageLabel, _ticketLabel, _difficultyLabel, _apLabel;
     Handle<UIWidget> _face; ///< all that is written on it
     Handle<UIButton> _cellStageButton;

@@ -77,6 +77,7 @@ Routine Page::UIInit() {
     _rewardViewRoot->setActive(stage.IsRewardExpEnable);
     _freeTextViewRoot->setActive(!stage.IsRewardExpEnable);
     _freeTextLabel->setText(stage.FreeText);
+    _bonusFreeTextLabel->setText(stage.BonusFreeText);
     showCost();
 
     co_await UpdateIsPremium();
@@ -104,9 +105,7 @@ void Page::showEnemies() {
 }
 
 void Page::showCost() {
-    const bool costs = _stage->Cost > 0;
-    _ticketRoot->setActive(costs);
-    _bonusFreeTextLabel->setText(costs ? "" : _stage->BonusFreeText); // they share one line
+    _ticketRoot->setActive(_stage->Cost > 0);
     _labelNeedCost->setText("×" + std::to_string(_stage->Cost));
     _labelHaveCost->setText("×" + std::to_string(_stage->OwnerCost));
     for (auto& icon : _sprTicketList) showPicture(*icon, _stage->CostResID);

@@ -126,6 +126,9 @@ void Page::UIButtonClicked(UIButton& button) {
     if (button.name() == "_cellStageButton") {
         TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
         _starting = run(QuestStart(stage));
+    } else if (button.name() == "_cellDetailButton") {
+        TQAudioManager::Play("RES_ID_SE_UI_Button_Selecting");
+        openStageChallenge(*ContentRoot, stage);
     } else if (button.name() == "_thumbnail")
         openCaptureTarget(*ContentRoot, *stage);
     else if (button.name() == "_skinThumbnail") {

@@ -2,8 +2,8 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/movies/tq_movie_object_base.hpp"
 
-/// The tale with which the game begins. It plays by itself; a tap goes on to the next of its labels "skip_1",
-/// "skip_2" …
+/// The tale with which the game begins. A tap goes on to the next of its labels "skip_1", "skip_2" …; where it has
+/// stopped with the event "TouchWait", to its next frame.
 class MovieObject_Tutorial : public TQMovieObjectBase {
 public:
     static void describe(Describe<MovieObject_Tutorial> d) { d.base<TQMovieObjectBase>(); }
@@ -12,23 +12,29 @@ public:
 
 private:
     void onCreate() override {
-        OnTouchEndAsObservable().subscribe(this, [this] { skip(); });
+        OnTouchEndAsObservable().subscribe(this, [this] { std::exchange(_isInputWait, false) ? goOn() : skip(); });
+        event("TouchWait").subscribe(this, [this] { _isInputWait = true; });
         event("EndWait").subscribe(this, [this] { _isPlayComplete = true; });
         _isInitEnd = true;
     }
+
+    void playFrom(int frame) {
+        TQAudioManager::Play("RES_ID_SE_UI_TextCursor");
+        clip(ROOT_INSTANCE_NAME).playFrom(frame);
+    }
+
+    void goOn() { playFrom(clip(ROOT_INSTANCE_NAME).currentFrame() + 2); } // it counts from 0, and is told from 1
 
     void skip() {
         auto& root = clip(ROOT_INSTANCE_NAME);
         for (int count = 1;; ++count) {
             const int frame = root.frameOf("skip_" + std::to_string(count));
             if (frame < 0) return;
-            if (frame <= root.currentFrame() + 1) continue;
-            TQAudioManager::Play("RES_ID_SE_UI_TextCursor");
-            return root.playFrom(frame);
+            if (frame > root.currentFrame() + 1) return playFrom(frame);
         }
     }
 
-    bool _isPlayComplete = false;
+    bool _isInputWait = false, _isPlayComplete = false;
 };
 COMPONENT(MovieObject_Tutorial)
 

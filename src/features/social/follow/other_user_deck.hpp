@@ -10,6 +10,7 @@ struct OtherUserDeckCharacterInfo {
     Ref<API_common::charaInfo> record;
     int CostCorrection = 0;             ///< 0 or less: all that his kins take off
     Affinity affinity = Affinity::None; ///< the best that one of them has
+    bool IsPossess = true;              ///< else a mark says that the deck's owner hasn't got him
 
     int Cost() const { return record->COST + CostCorrection; }
     /// With the sign and the colour of his affinity.

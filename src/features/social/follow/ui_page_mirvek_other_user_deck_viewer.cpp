@@ -24,16 +24,19 @@ public:
     static void describe(Describe<UIObject_OtherUserDeckCharacterInfoThumbnail> d) {
         using T = UIObject_OtherUserDeckCharacterInfoThumbnail;
         d.field("_thumbnail", &T::_thumbnail).field("_costLabel", &T::_costLabel);
+        d.field("_notPossessionMark", &T::_notPossessionMark);
     }
 
 private:
     void Show(OtherUserDeckCharacterInfo& servant) override {
         _thumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*servant.record));
         _costLabel->setText(servant.CostText());
+        _notPossessionMark->setActive(!servant.IsPossess);
     }
 
     Handle<UICommonObject_CharacterThumbnail> _thumbnail;
     Handle<UILabel> _costLabel;
+    Handle<Object> _notPossessionMark;
 };
 
 /// The deck's hero, large, with his values and the kins that he likes.

@@ -52,3 +52,5 @@ Routine MovieObject_Matching_Vs::greet() {
     co_await seconds(1);
     TQAudioManager::Play("RES_ID_SE_VOICE_I" + enemy + (own == enemy ? "_07" : "_01"));
 }
+
+Routine MovieObject_Matching_Vs::TweenerAnimation(std::string name) { return _tweener->PlayEndWait(std::move(name)); }

@@ -34,6 +34,8 @@ public:
 
     /// Before it starts.
     void SetMatch(Match);
+    /// Waits while that motion of its plates plays. It starts none.
+    Routine TweenerAnimation(std::string name);
 
 private:
     void onCreate() override;

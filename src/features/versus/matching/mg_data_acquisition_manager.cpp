@@ -1,5 +1,6 @@
 #include "features/versus/matching/mg_data_acquisition_manager.hpp"
 #include "core/records/pvp.hpp"
+#include "core/tq_debug.hpp"
 #include "pages/calls/app_www_manager.hpp"
 
 using DeckInfo = MGDataAcquisitionManager::DeckInfo;
@@ -7,13 +8,17 @@ using DeckInfo = MGDataAcquisitionManager::DeckInfo;
 template <class R> static Task<std::optional<DeckInfo>> askOnce(APIParameters fields) {
     try {
         const auto answer = co_await AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields);
-        if (!answer || (*answer)->dInfo.empty()) co_return std::nullopt;
+        if (!answer) throw std::runtime_error("resultが空です。レスポンスが間違っている可能性があります");
+        if ((*answer)->dInfo.empty())
+            throw std::runtime_error("デッキ情報が空です。相手がまだ選択していない可能性があります。"
+                                     "時間を置いて再リクエストしてください。");
         DeckInfo deck{(*answer)->dInfo[0]->dID};
         for (auto& unit : (*answer)->dInfo)
             deck.DeckCharaInfoList.push_back(
                 {unit->cID, unit->dOrder, unit->cName, unit->cIcon, unit->setNum, unit->mainFlg == 1});
         co_return deck;
-    } catch (const CallAPIException&) {
+    } catch (const std::exception& e) {
+        TQDebug::Log(e.what());
         co_return std::nullopt;
     }
 }
