@@ -3,6 +3,7 @@
 #include "app/string_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/session.hpp"
+#include "core/word_list.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
@@ -12,7 +13,7 @@
 /// A call that must go well: whatever it fails with, the player may try again.
 template <class R> static Observable<Ref<R>> ask(APIParameters fields = {}) {
     return IObservableExtensions::DoOnErrorRetryDialog<std::exception>(
-        AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields), "通信エラーが発生しました。リトライしますか？");
+        AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields), WORD_LIST::NETWORK_ERROR_MESSAGE);
 }
 
 /// Offers what the server suggests, and does it.

@@ -93,6 +93,12 @@ void StringManager::checkNameString(const std::string& text,
     callback(cleaned == text ? CHECK_RESULT::NONE : CHECK_RESULT::CONTAIN_NGWORD_ERROR, cleaned);
 }
 
+StringManager::CHECK_RESULT StringManager::check(const std::string& text) {
+    CHECK_RESULT result{};
+    checkNameString(text, [&](CHECK_RESULT found, const std::string&) { result = found; });
+    return result;
+}
+
 std::string StringManager::CheckNGWord(const std::string& text, int maxLength) {
     return engine::toText(engine::toCharacters(Instance().checkNGWord(text)).substr(0, std::max(0, maxLength)));
 }

@@ -20,6 +20,8 @@ public:
     /// Tells once, at once, whether a name will do. `CONTAIN_NGWORD_ERROR` comes with the name as it would have to be.
     static void checkNameString(const std::string& text,
                                 const std::function<void(CHECK_RESULT, const std::string& text)>& callback);
+    /// The same for whom the verdict is enough.
+    static CHECK_RESULT check(const std::string& text);
     /// The cleaned text, its first `maxLength` characters at most.
     static std::string CheckNGWord(const std::string& text, int maxLength);
     /// The text without label codes, with asterisks for forbidden words and mail addresses, and a blank for every

@@ -1,4 +1,6 @@
 #include "ui/picture.hpp"
+#include "app/start/app_manager.hpp"
+#include "core/word_list.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
 /// What `showPicture` leaves beside a widget: the load that counts.
@@ -24,3 +26,9 @@ COMPONENT(UIPictureLoad)
 void showPicture(UIWidget& widget, const std::string& resID) {
     widget.object()->getOrAdd<UIPictureLoad>()->show(widget, resID);
 }
+
+std::string itemIconResID(const std::string& filePath) {
+    return AppManager::GetFilePathToResourceID(AppDefine::ITEM_ICON, filePath);
+}
+
+std::string masteryResID(int level) { return formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:D2}", level); }

@@ -6,3 +6,8 @@
 /// again never gets the picture of its former item. Until it is here, for an empty id and for one that can't be loaded,
 /// the widget shows nothing.
 void showPicture(UIWidget& widget, const std::string& resID);
+
+/// The icon of a good or a unit, by its `FILE_PATH`; empty without one.
+std::string itemIconResID(const std::string& filePath);
+/// The seal of a hero's mastery.
+std::string masteryResID(int level);

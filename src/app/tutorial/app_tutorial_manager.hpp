@@ -105,3 +105,5 @@ private:
     BattleInput _input;
     TutorialRecords _records;
 };
+
+inline bool inTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }

@@ -16,6 +16,7 @@
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
 #include "services/adjust.hpp"
+#include "ui/screens.hpp"
 
 COMPONENT(MGManager)
 
@@ -82,7 +83,7 @@ Routine MGManager::play() {
         if (!entry) throw std::runtime_error("no battle was entered");
         _save = std::make_unique<MGSaveManager>(AppSaveData::BattleSave(), *entry);
         if (_save->IsSave() && !co_await resume(*entry))
-            co_return TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+            co_return TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION);
         co_await setUp(entry);
     } catch (...) {
         engine::report(std::current_exception());
@@ -133,7 +134,7 @@ Routine MGManager::setUp(Ref<Competition_Data> entry) {
 
 /// A battle that makes no sense is not begun.
 void MGManager::giveUp() {
-    const auto goHome = [] { TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE"); };
+    const auto goHome = [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); };
     auto dialog =
         std::make_shared<UIMaskDialogOKSender>("エラー", "バトルを開始できませんでした。\nホームに戻ります。", goHome);
     if (!AppWWWManager::OpenDialog(dialog)) goHome();

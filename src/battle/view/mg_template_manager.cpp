@@ -10,6 +10,7 @@
 #include "engine/window/application.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "ui/picture.hpp"
 #include <fmt/format.h>
 #include <sstream>
 
@@ -59,7 +60,7 @@ Routine MGTemplateManager::Load(const BattleContext& battle) {
         for (MGChrParam* unit : battle.BattleInfo.All(isEnemy)) requestUnit(*unit);
     for (auto& item : record.captureItemInfo)
         if (item && !item->FILE_PATH.empty()) {
-            setRequest("RES_ID_I" + item->FILE_PATH + "_ICON");
+            setRequest(itemIconResID(item->FILE_PATH));
             setRequest("RES_ID_GETCRYSTAL_MAIN_I" + item->FILE_PATH);
             setRequest("RES_ID_FAILCRYSTAL_MAIN_I" + item->FILE_PATH);
         }

@@ -7,3 +7,8 @@ inline std::string tenthsText(int tenths) {
     return (tenths < 0 ? "-" : "") + std::to_string(std::abs(tenths / 10)) + "." +
            std::to_string(std::abs(tenths % 10));
 }
+
+/// The same without a ".0": 1230 is "123".
+inline std::string shortTenthsText(int tenths) {
+    return tenths % 10 ? tenthsText(tenths) : std::to_string(tenths / 10);
+}

@@ -1,8 +1,8 @@
 #include "features/maker/maker_page.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/navigation/bars.hpp"
 
 static void playTap() { TQAudioManager::Play("RES_ID_SE_UI_Button_Main"); }
 
@@ -13,11 +13,7 @@ Routine UIPageStageMaker_Base::play(std::string sequence) {
     return get<Tweener>()->PlayAndEndWait(std::move(sequence));
 }
 
-void UIPageStageMaker_Base::GNaviSetting() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_PageMoveTarget(MAKER::TOP, {}, false);
-}
+void UIPageStageMaker_Base::GNaviSetting() { showBarsBackToPage(Bars::GENERAL, MAKER::TOP); }
 
 Routine leaveFor(Handle<TQUIContentBase> page, std::string resID, Ref<TQUIContentBase::SenderBase> sender) {
     co_await whenFree(page);

@@ -1,12 +1,12 @@
 #include "features/maker/stage_actions.hpp"
 #include "app/battle_entry.hpp"
 #include "core/records/maker.hpp"
-#include "core/records/pvp.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 void logErrorCode(int errorCode) { TQDebug::LogError("Error: ErrorCode" + std::to_string(errorCode)); }
 
@@ -24,12 +24,6 @@ Ref<UIPageCharacterSelect_Sender> enterStage(int code, bool isMakersWar, std::st
     choice->IsMakersWar = isMakersWar;
     choice->BackPage = std::move(backPage);
     return choice;
-}
-
-Routine chooseHero(Handle<TQUIContentBase> page, Ref<UIPageCharacterSelect_Sender> battle) {
-    if (!co_await loadResult<API_pvp_endGame::result>({{"v_div", 1}, {"s_div", 1}, {"force", 1}})) co_return;
-    co_await whenFree(page);
-    page->ContentRoot->PageOpen(battle->RES_ID, {.stack = true, .sender = battle});
 }
 
 static Task<bool> setStageStatus(Handle<TQUIContentBase> page, int code, int action) {

@@ -14,8 +14,6 @@ template <class R> Task<bool> isAccepted(Handle<TQUIContentBase> page, Ref<R> re
 
 /// Makes a stage, or a dojo by its id, the next battle, and returns what the choice of the hero needs for it.
 Ref<UIPageCharacterSelect_Sender> enterStage(int code, bool isMakersWar, std::string backPage);
-/// Closes a versus battle that may still be open, and lets the player choose his hero above this page.
-Routine chooseHero(Handle<TQUIContentBase> page, Ref<UIPageCharacterSelect_Sender> battle);
 
 // True: it is done.
 

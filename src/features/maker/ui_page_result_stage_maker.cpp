@@ -10,6 +10,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "ui/screens.hpp"
 #include "ui/ui_screen_result.hpp"
 #include "views/users/follow.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
@@ -126,7 +127,7 @@ private:
 
     void backToList() {
         const char* list = isWar() ? MAKER::WAR_TOP : isMyStage() ? MAKER::MY_STAGE_TOP : MAKER::PLAY_TOP;
-        TQUISystemManager::setScreenChange(MAKER::SCREEN, {.subPage = list});
+        TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_MAKER, {.subPage = list});
     }
 
     Routine edit() {
@@ -134,7 +135,7 @@ private:
             !co_await question(this, WORD_LIST::STAGE_MAKER_EDIT_CONFIRMATION, "確認", "はい", "いいえ"))
             co_return;
         TQUISystemManager::setScreenChange(
-            MAKER::SCREEN,
+            SCREEN_LIST::STAGE_MAKER,
             {.subPage = MAKER::CREATE_FIELD, .sender = UIPageStageMaker_CreateBase::Sender::forStage(code())});
     }
 

@@ -1,4 +1,3 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "core/records/maker.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/word_list.hpp"
@@ -12,6 +11,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 
 /// The stage maker's door: to the wizard, to the others' stages and his own, to the war and the contest.
 class UIPageStageMaker_Top : public UIPageStageMaker_Base {
@@ -51,11 +51,7 @@ protected:
         if (name == "warButton") run(goToWar());
     }
 
-    void GNaviSetting() override {
-        auto state = AppGNaviStaticParam::Instance();
-        state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-        state->SetBackButton_ScreenMoveTarget("RES_ID_UISCREENMYPAGE");
-    }
+    void GNaviSetting() override { showBarsBackHome(Bars::GENERAL); }
 
 private:
     using Info = API_maker_getInfo::result;

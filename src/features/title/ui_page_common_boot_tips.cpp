@@ -4,6 +4,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
+#include "net/api/numbers_object.hpp"
 #include "pages/calls/load_sequence_handler.hpp"
 #include "pages/calls/web_api_call_handler.hpp"
 #include "resources/tweens/observable_tweener.hpp"
@@ -67,9 +68,7 @@ void UIPageCommon_BootTips::UIButtonClicked(engine::UIButton& button) {
 }
 
 void UIPageCommon_BootTips::sendAnswers() {
-    std::string answers;
-    for (auto [code, answer] : _waitOptionTalkView->AnswerDic())
-        answers += (answers.empty() ? "\"" : ",\"") + std::to_string(code) + "\":" + std::to_string(answer);
-    _sending = call<API_system_endSubResourceDownload::result>(this, {{"answers", "{" + answers + "}"}},
-                                                               [this](auto&) { Close(); });
+    const auto& answers = _waitOptionTalkView->AnswerDic();
+    _sending = call<API_system_endSubResourceDownload::result>(
+        this, {{"answers", numbersObject({answers.begin(), answers.end()})}}, [this](auto&) { Close(); });
 }

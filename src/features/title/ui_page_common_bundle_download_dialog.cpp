@@ -1,11 +1,11 @@
 #include "features/title/ui_page_common_bundle_download_dialog.hpp"
 #include "app/start/app_manager.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/window/application.hpp"
 #include "pages/tq_stack_manager.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageCommon_BundleDownloadDialog)
@@ -29,9 +29,8 @@ bool UIPageCommon_BundleDownloadDialog::openDialog(TQUIContentManager& pages, UI
     auto sender = std::make_shared<Sender>();
     sender->loadFinishEvent = std::move(loadFinishEvent);
     sender->loadTargetBundleInfoList = std::move(packages), sender->isDownloadAll = isDownloadAll;
-    const bool opened = pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender});
-    if (!opened) TQDebug::LogError("UIPageCommon_BundleDownloadDialog.openDialog : ダイアログのオープンに失敗");
-    return opened;
+    return openDialogOrLog(pages, RES_ID_DIALOG, sender,
+                           "UIPageCommon_BundleDownloadDialog.openDialog : ダイアログのオープンに失敗");
 }
 
 Routine UIPageCommon_BundleDownloadDialog::UIInit() {

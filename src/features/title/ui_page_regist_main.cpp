@@ -1,19 +1,17 @@
 #include "features/title/ui_page_regist_main.hpp"
 #include "app/account_manager.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/play/tween.hpp"
 #include "features/title/ui_page_common_boot_tips.hpp"
 #include "features/title/ui_page_common_bundle_download_dialog.hpp"
 #include "ui/mask/ui_mask_loading_indicator.hpp"
+#include "ui/navigation/bars.hpp"
 
 COMPONENT(UIPageRegist_Main)
 
 void UIPageRegist_Main::describe(Describe<UIPageRegist_Main> d) { d.field("_bgAlphe", &UIPageRegist_Main::_bgAlphe); }
 
-void UIPageRegist_Main::GNaviSetting() {
-    AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
-}
+void UIPageRegist_Main::GNaviSetting() { hideBars(); }
 
 void UIPageRegist_Main::UpdateStep(STEP step) {
     if (step == DOWNLOAD_CONFIRM && UIObjectBundleDownload::IsAllThere()) step = MOVIE;

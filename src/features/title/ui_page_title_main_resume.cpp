@@ -40,12 +40,12 @@ Ref<SenderBase> resultOf(const Battle& battle) {
 /// None when there is nothing to go back to. Throws when the save file is needed and damaged.
 std::optional<Resume> resumeOf(const Battle& battle) {
     using enum UIPageTitle_Main::BATTLE_STATUS;
-    constexpr const char* placement = "RES_ID_UISCREENELECTION";
+    constexpr const char* placement = SCREEN_LIST::ELECTION;
     switch (UIPageTitle_Main::BATTLE_STATUS(battle.BATTLE_STATUS)) {
     case STATUS_QUEST_IN_COMBAT:
-        if (MGSaveManager::IsSaveData(AppSaveData::BattleSave())) return Resume{"RES_ID_UISCREENMAINGAME"};
+        if (MGSaveManager::IsSaveData(AppSaveData::BattleSave())) return Resume{SCREEN_LIST::MAIN_GAME};
         return Resume{battle.BATTLE_ID.empty() ? SCREEN_LIST::MYPAGE : placement};
-    case STATUS_QUEST_WAIT_NEXT: return Resume{"RES_ID_UISCREENSTAGEPROGRESS"};
+    case STATUS_QUEST_WAIT_NEXT: return Resume{SCREEN_LIST::STAGE_PROGRESS};
     case STATUS_QUEST_PLACEMENT: return Resume{placement};
     case STATUS_QUEST_REWARD: return Resume{UIScreenResult::RES_ID, resultOf(battle)};
     default: return {};

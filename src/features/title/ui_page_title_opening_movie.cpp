@@ -20,7 +20,7 @@ private:
         TQAudioManager::StopAllAtType(AUDIO_TYPE::BGM);
         co_await nextFrame();
         UnderWay watching;
-        const engine::Video film{"opening_movie.mp4", !AppTutorialManager::Instance()->IsTutorialMode()};
+        const engine::Video film{"opening_movie.mp4", !inTutorial()};
         if (co_await engine::playVideo(film) != true) TQDebug::LogError("the film can't be played here", film.file);
         co_await nextFrame();
     }

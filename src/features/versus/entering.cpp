@@ -1,10 +1,6 @@
 #include "features/versus/entering.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/battle_entry.hpp"
 #include "engine/play/tween.hpp"
-#include "pages/calls/load_result.hpp"
-#include "pages/tq_ui_system_manager.hpp"
-#include "ui/screens.hpp"
 
 void enterVersusBattle(bool isDalvoraBattle) {
     auto entry = std::make_shared<Competition_Data>();
@@ -20,9 +16,7 @@ Routine chooseHeroForMatch(Handle<TQUIContentBase> page, Ref<UIPageCharacterSele
         choice->DalvoraBGName.erase(at, ending.size());
 
     enterVersusBattle(!choice->IsFrendBattle);
-    if (!co_await loadResult<API_pvp_endGame::result>(forcedEnd)) co_return;
-    co_await whenFree(page);
-    page->ContentRoot->PageOpen(choice->RES_ID, {.stack = true, .sender = choice});
+    return chooseHero(page, choice);
 }
 
 Task<Ref<API_pvp_joinWait::result>> waitForGuest(int room) {
@@ -39,13 +33,4 @@ Routine fadeThroughBlack(Handle<UIWidget> veil, Handle<Object> view, bool isShow
     view->setActive(isShown);
     engine::Tween::begin(veil->object(), "alpha", time, 0.f);
     co_await seconds(time);
-}
-
-void setNavigationBackHome() {
-    auto navi = AppGNaviStaticParam::Instance();
-    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
-    if (TQUISystemManager::Instance()->CurrentSceneName() == SCREEN_LIST::MYPAGE)
-        navi->SetBackButton_BackPage();
-    else
-        navi->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
 }

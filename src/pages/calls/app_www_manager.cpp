@@ -38,6 +38,7 @@ std::span<const AppWWWManager::APIInfo> AppWWWManager::apiInfoList() {
         {API::NONE, "", nullptr},
 #define ENDPOINT(name, value, path, result) {API::name, path, parser<result>},
 #include "core/records/endpoints.def"
+#include "core/word_list.hpp"
 #undef ENDPOINT
     };
     return list;
@@ -184,7 +185,7 @@ Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type
         co_await until([&] { return !entry->loading; });
         drop(entry);
         if (entry->result) co_return entry->result;
-        co_await askToRetry("通信エラーが発生しました。リトライしますか？");
+        co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "pages/calls/paged_read.hpp"
+#include "core/word_list.hpp"
 #include "engine/sources.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 
@@ -43,7 +44,7 @@ Task<std::vector<std::shared_ptr<void>>> paged_read::callAll(const records::Reco
                                                              std::vector<APIParameters> fieldsOfEach) {
     std::vector<std::shared_ptr<Call>> calls;
     for (auto& fields : fieldsOfEach) calls.push_back(std::make_shared<Call>(fields));
-    while (!co_await tryAFewTimes(result, calls)) co_await askToRetry("通信エラーが発生しました。リトライしますか？");
+    while (!co_await tryAFewTimes(result, calls)) co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
 
     std::vector<std::shared_ptr<void>> results;
     for (auto& call : calls) results.push_back(call->result);

@@ -16,6 +16,11 @@ public:
     static void describe(Describe<Tweener>);
 
     void Play(const std::string& name);
+    /// In place of all that plays now.
+    void PlayAlone(const std::string& name) {
+        Stop();
+        Play(name);
+    }
     /// Stays where it is.
     void Stop(const std::string& name);
     void Stop();

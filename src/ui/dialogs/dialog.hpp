@@ -7,3 +7,6 @@
 ///     auto choice = std::make_shared<UIPageSortDialog::Sender>(_sort);
 ///     if (co_await dialog(this, UIPageSortDialog::RES_ID, choice)) sortBy(choice->sort);
 Task<bool> dialog(Handle<TQUIContentBase> page, std::string resID, Ref<TQUIContentBase::SenderBase> sender = {});
+
+/// Opens one now, or else writes this line to the log.
+bool openDialogOrLog(TQUIContentManager&, std::string resID, Ref<TQUIContentBase::SenderBase>, const std::string& line);

@@ -1,8 +1,12 @@
 #pragma once
-#include "core/word_list.hpp"
-#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "core/records/common.hpp"
+#include "pages/tq_ui_content_base.hpp"
 
 /// Tells the player that the server hasn't done what he asked, where there is no more to say about it.
-inline Routine refusalNotice(Handle<TQUIContentBase> page) {
-    return notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG);
-}
+Routine refusalNotice(Handle<TQUIContentBase> page);
+
+/// Has the server refused? Then the player has read why when this goes on.
+Task<bool> toldRefusal(Handle<TQUIContentBase> page, Ref<API_common::errorInfo>);
+
+/// The same for a refusal after which the page has nothing true to show: the home screen comes.
+Task<bool> sentHome(Handle<TQUIContentBase> page, Ref<API_common::errorInfo>);

@@ -3,6 +3,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/scroll_view.hpp"
+#include "ui/shown_copy.hpp"
 #include <sstream>
 
 COMPONENT(TextPage)
@@ -28,8 +29,7 @@ void TextPage::Show(const std::string& text) {
 }
 
 static Object* copyOf(Component& like, Object& page, const std::string& text) {
-    auto* made = TQCustomBehaviour::CreateWork(*like.object(), page);
-    made->setActive(true);
+    Object* made = &shownCopy(*like.object(), page);
     auto* label = made->below<UILabel>();
     label->setPlain(true);
     label->setText(text);

@@ -9,6 +9,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/calls/observable_handler.hpp"
 #include "ui/as_written.hpp"
+#include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageCommon_TwitterOAuthDialog)
@@ -25,9 +26,8 @@ bool PinDialog::open(TQUIContentManager& pages, const char* resID, Action OnComp
         return UIPageCommon_OkDialog::openDialog(pages, unavailable.title, unavailable.message, false, OnCancel);
     auto sender = std::make_shared<Sender>();
     sender->OnCompleate = std::move(OnCompleate), sender->OnCancel = std::move(OnCancel);
-    if (pages.PageOpenOverFrame(resID, {.sender = sender})) return true;
-    TQDebug::LogError("UIPageCommon_TwitterOAuthDialog.openDialog : ダイアログのオープンに失敗");
-    return false;
+    return openDialogOrLog(pages, resID, sender,
+                           "UIPageCommon_TwitterOAuthDialog.openDialog : ダイアログのオープンに失敗");
 }
 
 Routine PinDialog::UIInit() {

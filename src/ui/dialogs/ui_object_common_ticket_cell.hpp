@@ -1,6 +1,7 @@
 #pragma once
 #include "core/widgets.hpp"
 #include "ui/lists/list_cell.hpp"
+#include "ui/picture.hpp"
 
 /// So much of a good, as the lists of what the player holds show it.
 struct TicketViewCellInfo {
@@ -9,8 +10,7 @@ struct TicketViewCellInfo {
     std::string UnitName;
 
     static Ref<TicketViewCellInfo> Of(std::string name, const std::string& filePath, int count, std::string unit) {
-        return std::make_shared<TicketViewCellInfo>(std::move(name), "RES_ID_I" + filePath + "_ICON", count,
-                                                    std::move(unit));
+        return std::make_shared<TicketViewCellInfo>(std::move(name), itemIconResID(filePath), count, std::move(unit));
     }
 };
 

@@ -4,9 +4,8 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/calls/load_result.hpp"
-#include "pages/tq_ui_system_manager.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
-#include "ui/screens.hpp"
 #include <fmt/format.h>
 
 COMPONENT(UIPageCommon_ChageApDialog)
@@ -39,18 +38,10 @@ void UIPageCommon_ChageApDialog::UIButtonClicked(engine::UIButton& button) {
 
 Routine UIPageCommon_ChageApDialog::recover() {
     const auto result = co_await loadResult<API_user_recoveryAp::result>({{"recovery_div", "1"}});
-    if (!result) co_return;
-    co_await whenFree(this);
-    if (auto error = result->ErrorInfo; error && error->errorCode > 0) {
-        UIPageCommon_OkDialog::openDialog(*ContentRoot, error->errorTitle, error->errorMessage);
-        co_await whenFree(this);
-        TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
-        co_return;
-    }
+    if (!result || co_await sentHome(this, result->ErrorInfo)) co_return;
     _btRecovery->setEnabled(false);
     auto state = AppGNaviStaticParam::Instance();
     state->run(state->ResetGlobalInfo()); // it tries again for good: the header follows when it has an answer
-    UIPageCommon_OkDialog::openDialog(*ContentRoot, "確認", "APを回復しました");
-    co_await whenFree(this);
+    co_await notice(this, "確認", "APを回復しました");
     Close();
 }

@@ -1,4 +1,5 @@
 #include "app/account_manager.hpp"
+#include "app/greeting.hpp"
 #include "app/string_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
@@ -13,8 +14,7 @@ public:
 
 protected:
     Routine UIInit() override {
-        const std::string& stored = AccountManager::Instance().GreetingText.get();
-        _inputLabel->setValue(stored.empty() ? "Good Game!" : stored);
+        _inputLabel->setValue(playersGreeting());
         co_await nextFrame();
     }
     void UIButtonClicked(UIButton& button) override {
@@ -25,10 +25,7 @@ protected:
 
 private:
     Routine confirm(std::string greeting) {
-        bool fits = false;
-        StringManager::checkNameString(greeting,
-                                       [&](auto result, auto&) { fits = result == StringManager::CHECK_RESULT::NONE; });
-        if (fits)
+        if (StringManager::check(greeting) == StringManager::CHECK_RESULT::NONE)
             AccountManager::Instance().GreetingText = greeting;
         else
             co_await notice(this, "設定失敗", "不適切な言葉が使用されています");

@@ -1,12 +1,12 @@
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 #include "core/records/readings.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_object_common_ticket_cell.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/widgets/ui_common_object_tab_list4.hpp"
@@ -33,9 +33,8 @@ bool Dialog::OpenDialog(TQUIContentManager& pages, TAB_DIV defaultDiv, FilterDiv
     auto sender = std::make_shared<Sender>();
     sender->DefaultDiv = defaultDiv;
     sender->FilterDiv = filterDiv;
-    const bool opened = pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender});
-    if (!opened) TQDebug::LogError("UIPageCommon_ItemList.OpenDialog: ダイアログのオープンに失敗");
-    return opened;
+    return openDialogOrLog(pages, RES_ID_DIALOG, sender,
+                           "UIPageCommon_ItemList.OpenDialog: ダイアログのオープンに失敗");
 }
 
 Routine Dialog::UIInit() {

@@ -1,6 +1,5 @@
 #include "ui/dialogs/ui_page_common_name_entry_base.hpp"
 #include "app/account_manager.hpp"
-#include "app/string_manager.hpp"
 #include "core/records/user.hpp"
 #include "core/util/tq_utility.hpp"
 #include "core/word_list.hpp"
@@ -8,7 +7,9 @@
 #include "engine/ui/input.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
+#include "ui/dialogs/check_typed.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include <SDL2/SDL_platform.h>
 
 void UIPageCommon_NameEntryBase::describe(Describe<UIPageCommon_NameEntryBase> d) {
@@ -33,13 +34,7 @@ void UIPageCommon_NameEntryBase::UIButtonClicked(engine::UIButton& button) {
 }
 
 Routine UIPageCommon_NameEntryBase::confirm() {
-    using RESULT = StringManager::CHECK_RESULT;
-    RESULT result{};
-    StringManager::checkNameString(_inputNameText, [&](RESULT found, const std::string&) { result = found; });
-    const char* const faults[] = {"", WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_1, WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_2,
-                                  WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_3};
-    if (result != RESULT::NONE)
-        co_return co_await notice(this, WORD_LIST::NAME_ENTRY_ERROR_TITLE_1, faults[int(result)]);
+    if (!co_await checkTyped(this, _inputNameText, WORD_LIST::NAME_ENTRY_ERROR_TITLE_1)) co_return;
     if (!co_await question(this, formatText(WORD_LIST::NAME_ENTRY_DONE, _inputNameText))) co_return;
     co_await whenFree(this);
     OnConfirmNameEntry();

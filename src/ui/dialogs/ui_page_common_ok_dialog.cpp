@@ -1,8 +1,8 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/dialog_message.hpp"
 
 COMPONENT(UIPageCommon_OkDialog)
@@ -17,11 +17,9 @@ bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string ti
     auto sender = std::make_shared<Sender>();
     sender->_title = title, sender->_message = message;
     sender->_callback = std::move(callback), sender->_allClose = allClose, sender->_resIDName = std::move(resIDName);
-    const bool opened = pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender});
-    if (!opened)
-        TQDebug::LogError("UIPageCommon_OkDialog.openDialog: ダイアログのオープンに失敗 title=" + title +
-                          ", msg=" + message);
-    return opened;
+    return openDialogOrLog(pages, RES_ID_DIALOG, sender,
+                           "UIPageCommon_OkDialog.openDialog: ダイアログのオープンに失敗 title=" + title +
+                               ", msg=" + message);
 }
 
 Routine UIPageCommon_OkDialog::UIInit() {

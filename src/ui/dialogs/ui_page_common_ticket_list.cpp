@@ -1,7 +1,6 @@
 #include "ui/dialogs/ui_page_common_ticket_list.hpp"
 #include "core/records/readings.hpp"
 #include "core/records/user.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
@@ -23,9 +22,8 @@ void Dialog::describe(Describe<Dialog> d) {
 bool Dialog::OpenDialog(TQUIContentManager& pages, FilterDiv filterDiv) {
     auto sender = std::make_shared<Sender>();
     sender->FilterDiv = filterDiv;
-    const bool opened = pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender});
-    if (!opened) TQDebug::LogError("UIPageCommon_TicketList.OpenDialog: ダイアログのオープンに失敗");
-    return opened;
+    return openDialogOrLog(pages, RES_ID_DIALOG, sender,
+                           "UIPageCommon_TicketList.OpenDialog: ダイアログのオープンに失敗");
 }
 
 Routine Dialog::UIInit() {

@@ -11,6 +11,7 @@
 #include "ui/dialogs/text_page.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
+#include "ui/screens.hpp"
 #include <cmath>
 #include <fmt/format.h>
 #include <set>
@@ -29,7 +30,7 @@ constexpr auto listeners =
     R"(for (const [event, message] of [["load", "LoadSuccess"], ["offline", "Offline"], ["error", "LoadError"]])
     window.addEventListener(event, () => tellApplication(message));)";
 
-std::set<std::string> exceptionURLList, screenChangePermissionList{"RES_ID_UISCREENMYPAGE"};
+std::set<std::string> exceptionURLList, screenChangePermissionList{SCREEN_LIST::MYPAGE};
 
 bool isExceptionURL(const std::string& url) {
     return !URL_LIST::IsGamePage(url) ||

@@ -1,5 +1,4 @@
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
@@ -44,11 +43,9 @@ template <class Sender> Ref<Sender> asking(std::string title, std::string messag
 /// `opener` and `more` stand round the log's line when it can't.
 bool open(TQUIContentManager& pages, const char* resID, Ref<YesNoSender> sender, const std::string& opener,
           const std::string& more = {}) {
-    const bool opened = pages.PageOpenOverFrame(resID, {.sender = sender});
-    if (!opened)
-        TQDebug::LogError(opener + "ダイアログのオープンに失敗 title=" + sender->_title + ", msg=" + sender->_message +
-                          more);
-    return opened;
+    return openDialogOrLog(pages, resID, sender,
+                           opener + "ダイアログのオープンに失敗 title=" + sender->_title + ", msg=" + sender->_message +
+                               more);
 }
 
 void writeGiven(Handle<UILabel> label, const std::string& text) {

@@ -34,8 +34,7 @@ void UIMaskLoadingIndicator::onUpdate() {
 
 void UIMaskLoadingIndicator::showMark(bool show) {
     if (std::exchange(_isMarkShow, show) != show) {
-        _tweener->Stop();
-        _tweener->Play(show ? "show" : "hide");
+        _tweener->PlayAlone(show ? "show" : "hide");
     }
     _markObject->setActive(show || _tweener->IsPlaying("hide")); // unseen, it doesn't turn
 }

@@ -23,8 +23,6 @@ constexpr struct {
     {"Hide", "Show", true},    // LOWER_ONLY
 };
 
-void playAlone(Tweener& tweener, const char* sequence) { tweener.Stop(), tweener.Play(sequence); }
-
 } // namespace
 
 void UIObjectGNavi_Footer::describe(Describe<UIObjectGNavi_Footer> d) {
@@ -40,9 +38,9 @@ void UIObjectGNavi_Footer::describe(Describe<UIObjectGNavi_Footer> d) {
 void UIObjectGNavi_Footer::ChangeStatus(DRAW_MODE mode) {
     const DRAW_MODE before = std::exchange(_currentDrawMode, mode);
     const auto& look = looks[int(mode)];
-    if (_twSlider) playAlone(*_twSlider, "Close");
-    playAlone(*_twCenter, look.center);
-    playAlone(*_twButton, look.button);
+    if (_twSlider) _twSlider->PlayAlone("Close");
+    _twCenter->PlayAlone(look.center);
+    _twButton->PlayAlone(look.button);
     moveGroup(_twMainBt, _mainLeaving, before == DRAW_MODE::MYPAGE, mode == DRAW_MODE::MYPAGE);
     moveGroup(_twSubBt, _subLeaving, before == DRAW_MODE::HERO, mode == DRAW_MODE::HERO);
     EnableButtons();
@@ -52,7 +50,7 @@ void UIObjectGNavi_Footer::moveGroup(Handle<Tweener> group, Scope& leaving, bool
     if (was == is) return;
     leaving.end(); // one that is called back on its way out must not be switched off after all
     group->object()->setActive(true);
-    playAlone(*group, is ? "Show" : "Hide");
+    group->PlayAlone(is ? "Show" : "Hide");
     if (is) return;
     leaving.run([group]() -> Routine {
         co_await group->PlayEndWait("Hide");

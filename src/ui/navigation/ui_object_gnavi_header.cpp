@@ -1,5 +1,6 @@
 #include "ui/navigation/ui_object_gnavi_header.hpp"
 #include "app/account_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
@@ -13,13 +14,6 @@ COMPONENT(UIObjectGNavi_Header)
 using MODE = AppGNaviStaticParam::DRAW_MODE;
 
 namespace {
-
-/// 1240 as "1,240".
-std::string grouped(int count) {
-    std::string text = std::to_string(count);
-    for (int at = int(text.size()) - 3; at > (count < 0); at -= 3) text.insert(at, ",");
-    return text;
-}
 
 /// Is it another than was shown? From now on it counts as shown.
 template <class T> bool isNew(T& shown, const T& value) {
@@ -57,8 +51,9 @@ void UIObjectGNavi_Header::onUpdate() {
     auto state = AppGNaviStaticParam::Instance();
     if (!state) return;
     if (isNew(oldGemCount, state->GemCount))
-        for (auto label : {_gemMypageLabel, _gemGeneralLabel}) label->setText(grouped(oldGemCount));
-    if (isNew(oldLibraryCount, state->LibraryCount)) _libraryMypageLabel->setText(grouped(oldLibraryCount));
+        for (auto label : {_gemMypageLabel, _gemGeneralLabel}) label->setText(formatText("{0:#,0}", oldGemCount));
+    if (isNew(oldLibraryCount, state->LibraryCount))
+        _libraryMypageLabel->setText(formatText("{0:#,0}", oldLibraryCount));
     if (isNew(oldEmblemID, state->_emblemID)) _emblemObject->SetEmblemID(oldEmblemID);
 
     if (state->MaxApCount > 0 && (oldAP != state->NowApCount || oldMaxAP != state->MaxApCount)) {

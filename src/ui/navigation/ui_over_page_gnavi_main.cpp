@@ -67,7 +67,7 @@ void UIOverPageGNavi_Main::takeBaseParam(const std::map<std::string, std::string
     auto purchase = values.find("EnablePurchaseFlg");
     if (purchase == values.end()) return;
     state->EnablePurchase = wholeNumber(purchase->second) == 1;
-    if (AppTutorialManager::Instance()->IsTutorialMode()) return;
+    if (inTutorial()) return;
     setButtonActive("btGem", state->EnablePurchase);
     setButtonActive("btVm", true);
 }

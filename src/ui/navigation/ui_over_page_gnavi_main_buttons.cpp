@@ -1,3 +1,4 @@
+#include "app/app_define.hpp"
 #include "app/app_sound.hpp"
 #include "engine/ui/button.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
@@ -17,11 +18,11 @@ using Argument = Ref<TQUIContentBase::SenderBase>;
 namespace {
 
 Argument mainHero() {
-    constexpr int heroDiv = 501;
+
     auto sender = std::make_shared<UIPageFormation_Main_Sender>();
     if (auto& info = AppGNaviStaticParam::Instance()->GlobalInfo())
         for (auto& unit : info->mainDeckInfo)
-            if (unit->ITEM_DIV_CODE == heroDiv) {
+            if (unit->ITEM_DIV_CODE == AppDefine::HERO) {
                 sender->TargetHeroItemCode = unit->ITEM_CODE;
                 break;
             }
@@ -43,8 +44,8 @@ constexpr struct MenuLink {
     {"btMenuEmblem", SCREEN_LIST::EMBLEM},
     {"btMenuMirvek", SCREEN_LIST::MIRVEK},
     {"btMenuPvP", SCREEN_LIST::DALVORA},
-    {"btMenuTeamBattle", "RES_ID_UISCREENFREEBATTLE"},
-    {"btMenuWatch", "RES_ID_UISCREENWATCHING"},
+    {"btMenuTeamBattle", SCREEN_LIST::FREE_BATTLE},
+    {"btMenuWatch", SCREEN_LIST::WATCHING},
 };
 
 /// The other buttons that change the screen.
@@ -61,7 +62,7 @@ constexpr struct ScreenLink {
     {.button = "icEmblem", .screen = SCREEN_LIST::EMBLEM},
     {.button = "btFormation", .screen = SCREEN_LIST::FORMATION, .argument = mainHero},
     {.button = "btFormation_sub", .screen = SCREEN_LIST::FORMATION, .argument = mainHero},
-    {.button = "btGym", .screen = "RES_ID_UISCREENGYM"},
+    {.button = "btGym", .screen = SCREEN_LIST::GYM},
 };
 
 /// Those that open a dialog.

@@ -105,8 +105,7 @@ private:
         const bool show = !text.empty();
         const char* motion = show ? "ShowIn" : "HideOut";
         if (std::exchange(_isWindowShow, show) != show) {
-            _tweener->Stop();
-            _tweener->Play(motion);
+            _tweener->PlayAlone(motion);
         }
         co_await typedText(text).tap(
             [this](const std::string& typed) { _talkTextLabel->setText(StringManager::ReplaceBBCode(typed)); });

@@ -13,6 +13,7 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/screens.hpp"
 #include "ui/talk/movie_object_story_back.hpp"
 #include "ui/talk/talk_command.hpp"
 #include "ui/talk/tutorial_input.hpp"
@@ -94,6 +95,15 @@ Task<std::optional<std::string>> UIPageTalk_AppTalk::FetchScript(std::string sce
     co_return answer->script;
 }
 
+Routine UIPageTalk_AppTalk::PlayBefore(std::string scenarioID, Handle<TQUIContentManager> pages, std::string nextScreen,
+                                       std::string pageResID) {
+    std::optional<std::string> script;
+    if (!scenarioID.empty()) script = co_await FetchScript(scenarioID, pages);
+    if (!script) co_return TQUISystemManager::setScreenChange(nextScreen);
+    TQUISystemManager::setScreenChange(RES_ID_SCREEN,
+                                       {.subPage = pageResID, .sender = std::make_shared<Sender>(*script, nextScreen)});
+}
+
 void UIPageTalk_AppTalk::PlayOver(const std::string& scenarioID, TQUIContentManager& pages, std::string pageResID,
                                   std::string nextScene) {
     PlayAppTalk(scenarioID, pages, [=, &pages](const std::string& script) {
@@ -171,7 +181,7 @@ void UIPageTalk_AppTalk::Finish() {
         Close();
     else if (next == "TUTORIAL_STEP_NEXT")
         AppTutorialManager::Instance()->CallNextStep(*ContentRoot);
-    else if (next == "RES_ID_UISCREENSTAGEPROGRESS" && sender->StageInfo)
+    else if (next == SCREEN_LIST::STAGE_PROGRESS && sender->StageInfo)
         StartCharaSelect(sender->MapCode, sender->StageInfo, *ContentRoot);
     else if (next == "RES_ID_UISCREENDEBUG")
         TQUISystemManager::setScreenChange(next, {.subPage = "RES_ID_UIPageDebug_CheckStory"});
@@ -295,6 +305,5 @@ Routine UIPageTalk_AppTalk::letPlayerAct() {
 
 void UIPageTalk_AppTalk::showDimmer(bool show) {
     if (!_bgTweener || std::exchange(_bgShow, show) == show) return;
-    _bgTweener->Stop();
-    _bgTweener->Play(show ? "Show" : "Hide");
+    _bgTweener->PlayAlone(show ? "Show" : "Hide");
 }

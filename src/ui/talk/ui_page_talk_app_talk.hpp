@@ -52,7 +52,10 @@ public:
                             std::function<void(const std::string& script)> callback, std::function<void()> failed = {});
     /// The same for a routine: none in place of `failed`, and when `pages` has gone.
     static Task<std::optional<std::string>> FetchScript(std::string scenarioID, Handle<TQUIContentManager> pages);
-    /// The same, and plays it on a talk page above the current page and the navigation, as soon as that can be.
+    /// The same, and changes to the story's screen, on which `nextScreen` follows. That comes at once without a script.
+    static Routine PlayBefore(std::string scenarioID, Handle<TQUIContentManager> pages, std::string nextScreen,
+                              std::string pageResID = {});
+    /// Fetches one, and plays it on a talk page above the current page and the navigation, as soon as that can be.
     static void PlayOver(const std::string& scenarioID, TQUIContentManager& pages, std::string pageResID = RES_ID_TIPS,
                          std::string nextScene = "BACK_PAGE");
     /// Plays a talk that came with another answer above the current page, now.

@@ -2,6 +2,7 @@
 #include "app/hero_ornaments.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "ui/picture.hpp"
 
 COMPONENT(UICommonObject_ProfileHeroIcon)
 
@@ -12,7 +13,7 @@ void UICommonObject_ProfileHeroIcon::describe(Describe<UICommonObject_ProfileHer
 }
 
 void UICommonObject_ProfileHeroIcon::SetUp(const std::string& filepath, int level, int count, bool disabled) {
-    TQResourceManager::SetSprite("RES_ID_I" + filepath + "_ICON", _charaSprite.get());
+    TQResourceManager::SetSprite(itemIconResID(filepath), _charaSprite.get());
     _frameSprite->setSprite(std::string("CommonUI_thumb_frame_00") + ornamentsOf(level));
     _countLabel->setText(std::to_string(count));
     if (!disabled) return;

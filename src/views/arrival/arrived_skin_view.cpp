@@ -1,7 +1,6 @@
 #include "views/arrival/arrived_skin_view.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
 
 COMPONENT(ArrivedSkinView)
 

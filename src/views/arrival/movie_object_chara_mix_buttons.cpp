@@ -75,7 +75,7 @@ Routine Mix::OnTouchCommon(GetCreatureInfo::CHOICE choice) {
         button->setEnabled(false);
         button->setState(UIButton::State::Normal); // they go in a moment: grey, they would flicker
     }
-    if (AppTutorialManager::Instance()->IsTutorialMode()) {
+    if (inTutorial()) {
         const auto result = co_await loadResult<API_tutorial_manageProgress::result>(
             {{"pid", int(AppTutorialManager::S0211_GACHA_SELECT)}, {"tmp_id", _unit->ID}, {"result_div", int(choice)}});
         if (!result) co_return;
@@ -87,8 +87,7 @@ Routine Mix::OnTouchCommon(GetCreatureInfo::CHOICE choice) {
         setGachaSelectResult(choice, result->LevelUpInfo);
     }
     root().playFrom("OverlapStart");
-    _objOnMovieUI->Stop();
-    _objOnMovieUI->Play("hideUI");
+    _objOnMovieUI->PlayAlone("hideUI");
 }
 
 void Mix::setGachaSelectResult(GetCreatureInfo::CHOICE choice, const GetCreatureInfo::Unit& levelUpInfo) {

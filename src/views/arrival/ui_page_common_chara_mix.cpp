@@ -5,6 +5,7 @@
 #include "pages/tq_stack_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/navigation/bars.hpp"
 #include "views/arrival/movie_object_chara_mix.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 
@@ -31,14 +32,14 @@ bool Page::SwapMovie(TQUIContentManager& pages, CharaMixScreenPattern pattern) {
 Routine Page::UIInit() {
     const auto queue = ContentRoot->Stack().get<GetCreatureInfo>();
     if (!queue || !queue->GetCurrentUnitData()) throw std::runtime_error("there is no unit to present");
-    if (AppTutorialManager::Instance()->IsTutorialMode()) _btBBS->setActive(false);
+    if (inTutorial()) _btBBS->setActive(false);
     _movieObject->pause(); // until it is seen
     _movieObject->SetUp(ContentRoot, queue, NeedSenderObject<Sender>()->Pattern);
     co_await until([this] { return _movieObject->IsInitialEnd(); });
 }
 
 void Page::OnShowStart() {
-    AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
+    hideBars();
     _movieObject->resume();
     run(WaitMovieComplete());
 }

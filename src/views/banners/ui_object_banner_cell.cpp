@@ -51,11 +51,8 @@ void UIObject_BannerCell::changeScreen(const BannerInfo& banner) {
     if (upperCase(banner.TransitionScreen) != SCREEN_LIST::OTHER ||
         upperCase(banner.TransitionPage) != SkinList::RES_ID)
         return TQUISystemManager::setScreenChange(banner.TransitionScreen);
-    auto sender = std::make_shared<SkinList>();
-    if (wholeNumber(banner.Option) == int(SkinList::TAB_LIST::SHOP_LIST))
-        sender->TargetTab = SkinList::TAB_LIST::SHOP_LIST;
-    TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER,
-                                       {.subPage = SkinList::RES_ID, .sender = sender, .isForceSamePage = true});
+    using enum SkinList::TAB_LIST;
+    showSkinList(wholeNumber(banner.Option) == int(SHOP_LIST) ? SHOP_LIST : HAS_LIST);
 }
 
 void UIObject_BannerCell::openPage(const std::string& resID, const std::string& option) {

@@ -19,7 +19,7 @@ void UIObject_MypageGradeView::describe(Describe<UIObject_MypageGradeView> d) {
 }
 
 void UIObject_MypageGradeView::SetGladeView(const Ref<API_common::deliveryInfo>& info) {
-    if (AppTutorialManager::Instance()->IsTutorialMode()) {
+    if (inTutorial()) {
         gaugeSlider->setValue(1);
         return nowGradeLabel->setText("Mirvek Dalvora");
     }

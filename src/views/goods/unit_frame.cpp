@@ -1,5 +1,5 @@
 #include "views/goods/unit_frame.hpp"
-#include "app/start/app_manager.hpp"
+#include "app/app_define.hpp"
 #include "engine/ui/sprite.hpp"
 
 std::string getUnitFrameResName(int itemDiv, int rank) {
@@ -15,8 +15,4 @@ void showUnitFrame(UISprite& sprite, int itemDiv, int rank) {
     const std::string frame = getUnitFrameResName(itemDiv, rank);
     sprite.object()->setActive(!frame.empty());
     if (!frame.empty()) sprite.setSprite(frame);
-}
-
-std::string itemIconResID(const std::string& filePath) {
-    return AppManager::GetFilePathToResourceID(AppDefine::ITEM_ICON, filePath);
 }

@@ -8,6 +8,3 @@ std::string getUnitFrameResName(int itemDiv, int rank);
 
 /// Shows that frame on a sprite that began with one of them, or hides the sprite.
 void showUnitFrame(UISprite&, int itemDiv, int rank);
-
-/// The resource id of a good's icon, by its `FILE_PATH`.
-std::string itemIconResID(const std::string& filePath);

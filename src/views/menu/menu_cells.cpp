@@ -5,6 +5,7 @@
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "ui/picture.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
 COMPONENT(UIObject_IntrasquadGameCell)
@@ -35,8 +36,7 @@ void UIObject_IntrasquadGameCell::SetCellInfo(const Ref<API_user_mainPage::cellI
     dailyContentObj->setActive(rewards);
     if (!rewards) return;
     const std::string code = std::to_string(info->nearbyBattleRewardItemCode);
-    TQResourceManager::SetSprite(AppManager::GetFilePathToResourceID(AppDefine::ITEM_ICON, code),
-                                 dailyContentItem.get());
+    TQResourceManager::SetSprite(itemIconResID(code), dailyContentItem.get());
     dailyContentLabel->setText(std::to_string(info->currentNearbyBattleReward) + "/" +
                                std::to_string(info->maxNearbyBattleReward));
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "engine/ui/wrap_content.hpp"
+#include "ui/widgets/page_dot.hpp"
 #include "views/menu/menu_cells.hpp"
 #include <stdexcept>
 
@@ -76,7 +77,7 @@ void View::showCentered() {
         const bool lit = cell->object() == centerOnChild->centeredObject();
         cell->setLit(lit);
         lit ? cell->PlayMaskEffect() : cell->StopMaskEffect();
-        (*dot++)->get<UISprite>()->setSprite(lit ? "CommonUI_deco_03" : "CommonUI_deco_02");
+        lightDot(*(*dot++)->get<UISprite>(), lit);
     }
 }
 

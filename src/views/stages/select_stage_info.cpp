@@ -1,13 +1,12 @@
 #include "views/stages/select_stage_info.hpp"
+#include "ui/picture.hpp"
 #include "views/units/character_thumbnail_info.hpp"
 
 namespace {
 
-std::string iconOf(const std::string& file) { return "RES_ID_I" + file + "_ICON"; }
-
 template <class Task> Ref<SelectStageInfo::RewardInfo> rewardOf(const Task& task) {
     auto reward = std::make_shared<SelectStageInfo::RewardInfo>();
-    reward->RewardResID = iconOf(task.FILE_PATH);
+    reward->RewardResID = itemIconResID(task.FILE_PATH);
     reward->TaskText = task.DETAIL;
     reward->RewardText = task.ITEM_NAME + " " + std::to_string(task.AMOUNT) + "個";
     reward->IsClear = SelectStageInfo::RewardInfo::CLEAR_TIMING(task.IS_CLEAR);
@@ -23,7 +22,7 @@ template <class Stage> Ref<SelectStageInfo> outline(const Stage& stage) {
     info->StageID = stage.QUEST_STAGE_CODE;
     info->Title = stage.STAGE_NAME;
     info->Difficulty = stage.DIFFICULTY;
-    if (stage.REQUIRE_FILE_PATH != 0) info->CostResID = iconOf(std::to_string(stage.REQUIRE_FILE_PATH));
+    if (stage.REQUIRE_FILE_PATH != 0) info->CostResID = itemIconResID(std::to_string(stage.REQUIRE_FILE_PATH));
     info->CostName = stage.REQUIRE_ITEM_NAME;
     info->Cost = stage.REQUIRE_ITEM_COUNT;
     info->OwnerCost = stage.REQUIRE_ITEM_OWNER_COUNT;

@@ -1,5 +1,6 @@
 #include "views/units/crystal_info.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
+#include "ui/picture.hpp"
 
 Observable<std::shared_ptr<SpritePair>> CrystalInfo::GetCacheItemSpritePairObservable() const {
     return TQResourceManager::LoadSpritePairAsObservable(ItemResID);
@@ -8,7 +9,7 @@ Observable<std::shared_ptr<SpritePair>> CrystalInfo::GetCacheItemSpritePairObser
 Ref<CrystalInfo> CrystalInfoMapper::ToCrystalInfo(const API_common::captureItemInfo& item,
                                                   TQResourceLoadHelper* loader) {
     auto info = std::make_shared<CrystalInfo>(CrystalInfo{.ItemName = item.ITEM_NAME,
-                                                          .ItemResID = "RES_ID_I" + item.FILE_PATH + "_ICON",
+                                                          .ItemResID = itemIconResID(item.FILE_PATH),
                                                           .ItemCode = item.ITEM_CODE,
                                                           .Rarity = item.RARE_RANK,
                                                           .Count = item.COUNT,

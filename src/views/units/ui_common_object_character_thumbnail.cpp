@@ -141,3 +141,9 @@ void View::UpdateColor() {
     for (auto& label : {_atkLabel, _hpLabel}) label->setColor(tint);
     for (auto& pip : _chargePips) pip->setColor(tint);
 }
+
+void View::TintTheFallen() {
+    ChangeCharacterColorFunction = [](const Info& unit) {
+        return unit && unit->HP < 1 ? engine::Color{0.8f, 0.3f, 0.3f, 1} : engine::Color{};
+    };
+}

@@ -59,6 +59,8 @@ public:
     /// none.
     std::function<engine::Color(const Info&)> ChangeCharacterColorFunction, ChangeFrameColorFunction;
     void UpdateColor();
+    /// From now on a unit without life is red.
+    void TintTheFallen();
 
 protected:
     void onCreate() override;

@@ -1,4 +1,5 @@
 #include "views/units/ui_object_common_servant_icon.hpp"
+#include "core/util/tenths.hpp"
 #include "engine/ui/label.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/unit_texts.hpp"
@@ -10,7 +11,7 @@ using Cell = UIObjectCommon_ServantIcon;
 static std::string valueText(const ParsedData_ServantUniq& unit, Cell::INFO_TYPE type) {
     switch (type) {
     case Cell::INFO_TYPE::COST: return affinityCostText(unit);
-    case Cell::INFO_TYPE::SPD: return speedText(unit.SPD());
+    case Cell::INFO_TYPE::SPD: return tenthsText(unit.SPD());
     case Cell::INFO_TYPE::ATK: return std::to_string(unit.ATK());
     case Cell::INFO_TYPE::HP: return std::to_string(unit.HP());
     }

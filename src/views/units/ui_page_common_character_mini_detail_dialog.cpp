@@ -1,9 +1,9 @@
 #include "views/units/ui_page_common_character_mini_detail_dialog.hpp"
+#include "core/util/tenths.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
-#include "views/units/unit_texts.hpp"
 
 COMPONENT(UIPageCommon_CharacterMiniDetailDialog)
 
@@ -43,7 +43,7 @@ Routine Dialog::UIInit() {
     _ability2Label->setText(unit->Ability2Text);
     _statusLabel->setText(unit->StatusErrorText);
     _atkLabel->setText(std::to_string(card->Atk));
-    _spdLabel->setText(speedText(unit->Spd));
+    _spdLabel->setText(tenthsText(unit->Spd));
     _hpLabel->setText(std::to_string(card->HP));
     _costLabel->setText(std::to_string(unit->Cost));
     _costTypeLabel->setText(unit->CostTypeText);

@@ -6,6 +6,7 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/button_sounds.hpp"
+#include "ui/picture.hpp"
 
 COMPONENT(UIPageCommon_MasteryLevelUp)
 
@@ -19,13 +20,11 @@ void Page::describe(Describe<Page> d) {
         .operation("Land", &Page::Land);
 }
 
-static std::string sealOf(int level) { return formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:D2}", level); }
-
 Routine Page::UIInit() {
     const auto sender = NeedSenderObject<Sender>();
     const std::string hero = AppManager::GetFilePathToResourceID(AppDefine::UNIT_CUTIN, sender->UnitFilePath);
-    const std::pair<Handle<UISprite>, std::string> seals[] = {{_formerSprite, sealOf(sender->BeforeLevel)},
-                                                              {_masterySprite, sealOf(sender->NextLevel)}};
+    const std::pair<Handle<UISprite>, std::string> seals[] = {{_formerSprite, masteryResID(sender->BeforeLevel)},
+                                                              {_masterySprite, masteryResID(sender->NextLevel)}};
     Loader().Request<Texture>(hero);
     for (auto& [sprite, seal] : seals) Loader().Request<SpritePair>(seal);
     co_await Loader().LoadWait();

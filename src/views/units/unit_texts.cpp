@@ -19,3 +19,16 @@ std::string affinityCostText(const ParsedData_ServantStatic& unit) {
         return formatText("[ff8c8c]{0} ◯[-]", unit.AffinityCost());
     return std::to_string(unit.COST());
 }
+
+static constexpr std::string_view titleEnd = "】";
+
+std::string withoutTitle(const std::string& name) {
+    const auto at = name.find(titleEnd);
+    return at == name.npos ? name : name.substr(at + titleEnd.size());
+}
+
+std::string withTitleAbove(std::string name) {
+    for (auto at = name.find(titleEnd); at != name.npos; at = name.find(titleEnd, at + 1))
+        name.insert(at + titleEnd.size(), "\n");
+    return name;
+}

@@ -4,8 +4,10 @@
 
 class ParsedData_ServantStatic;
 
-/// Speeds are held in tenths: 125 reads "12.5".
-inline std::string speedText(int tenths) { return formatText("{0}.{1}", tenths / 10, tenths % 10); }
+/// "【雪】ホムラヅノ" is "ホムラヅノ".
+std::string withoutTitle(const std::string& name);
+/// The same name with its title on a line of its own.
+std::string withTitleAbove(std::string name);
 
 /// What a servant costs under the hero that he was last given, with the sign and the colour of their affinity.
 std::string affinityCostText(const ParsedData_ServantStatic&);

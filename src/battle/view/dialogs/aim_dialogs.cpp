@@ -11,6 +11,7 @@
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/sprite.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/picture.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 using CaptureItem = API_battle_getBattleInfo::captureItemInfo;
@@ -42,7 +43,7 @@ public:
         ItemData = std::move(item);
         _nameLabel->setText(ItemData->ITEM_NAME);
         setCount(ItemData->COUNT);
-        showPreloaded(*_itemSprite, "RES_ID_I" + ItemData->FILE_PATH + "_ICON");
+        showPreloaded(*_itemSprite, itemIconResID(ItemData->FILE_PATH));
     }
 
     /// The cell's own count: the battle's stays as it is.

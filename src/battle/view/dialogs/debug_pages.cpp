@@ -4,14 +4,16 @@
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "core/settings/tq_game_settings.hpp"
+#include "core/util/whole_number.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/picture.hpp"
+#include "ui/shown_copy.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
-#include <charconv>
 
 using namespace MGDef;
 
@@ -75,11 +77,9 @@ private:
     void edit(Handle<UIInput> input, int now, std::function<void(int)> set) {
         input->setValue(std::to_string(now));
         input->changed.subscribe(this, [this, input, set] {
-            const std::string& text = input->value();
-            int value = 0;
-            const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-            if (error != std::errc() || end != text.data() + text.size()) return;
-            set(value);
+            const auto value = wholeNumber(input->value());
+            if (!value) return;
+            set(*value);
             unit().updateChrParam();
         });
     }
@@ -184,11 +184,10 @@ protected:
     void GNaviSetting() override {}
 
 private:
-    static std::string iconOf(const MGStageInfo::Item& item) { return "RES_ID_I" + item->FILE_PATH + "_ICON"; }
+    static std::string iconOf(const MGStageInfo::Item& item) { return itemIconResID(item->FILE_PATH); }
 
     void addItemCell(const MGStageInfo::Item& item, bool isEnemy) {
-        Object* cell = CreateWork(*_itemCell, *(isEnemy ? _eneymItemRoot : _itemRoot)->object());
-        cell->setActive(true);
+        Object* cell = &shownCopy(*_itemCell, *(isEnemy ? _eneymItemRoot : _itemRoot)->object());
         if (auto icon = Loader().Get<SpritePair>(iconOf(item))) icon->SetSprite(*cell->get<UISprite>());
         cell->get<UIButton>()->clicked.set(this, [=] { MGManager::StageInfo().DropFieldItem(item, isEnemy); });
     }
@@ -199,9 +198,7 @@ private:
             for (Object* old : cells.items()) old->destroy();
             for (MGChrParam* unit : MGManager::BattleInfo().Field(isEnemy)) {
                 if (unit->IsDead()) continue;
-                Object* cell = CreateWork(*_unitCell, *cells.object());
-                cell->setActive(true);
-                cell->get<MGDebug_UnitCell>()->SetLabelText(*unit);
+                shownCopy(*_unitCell, *cells.object()).get<MGDebug_UnitCell>()->SetLabelText(*unit);
             }
             cells.reposition();
         }

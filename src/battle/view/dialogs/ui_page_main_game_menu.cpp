@@ -1,9 +1,8 @@
+#include "battle/view/end/mg_phase_battle_end.hpp"
 #include "battle/view/mg_manager.hpp"
-#include "battle/view/mg_net_work.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 
 /// Has the battle come to its end meanwhile? Then there is nothing left to give up.
@@ -56,10 +55,7 @@ protected:
 private:
     Routine stopWatching() {
         _isLeaving = true;
-        auto& battle = MGManager::Battle();
-        battle.WatchManager->SetListApplause(battle.BattleInfo.TurnCount());
-        co_await MGManager::Part<MGNetWork>()->SendDataRequest(battle, MGNetWork::API_SEND::END_WATCH);
-        TQUISystemManager::setScreenChange("RES_ID_UISCREENWATCHING");
+        return endWatching(MGManager::Battle());
     }
 
     Handle<UILabel> _rightText, _leftText, _text;

@@ -118,8 +118,8 @@ Routine endQuest(BattleContext& battle) {
     battle.ClearSave();
     track(1, battle.Record().enableCaptureFlg + 2);
     switch (net().QuestEndGameResult()->quest_status) {
-    case NEXT_WAVE: TQUISystemManager::setScreenChange("RES_ID_UISCREENSTAGEPROGRESS"); break;
-    case PLACEMENT: TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION"); break;
+    case NEXT_WAVE: TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_PROGRESS); break;
+    case PLACEMENT: TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION); break;
     case OVER: CallQuestSelect(battle); break;
     case REWARD: CallResultScreen(battle); break;
     default: goHome();
@@ -137,12 +137,7 @@ void endNoviceMission(BattleContext& battle) {
 Routine endTrial(BattleContext& battle) {
     auto& screens = *page()->ContentRoot;
     if (isWon(battle)) co_return AppTutorialManager::Instance()->CallNextStep(screens);
-    if (const auto script = co_await UIPageTalk_AppTalk::FetchScript("150002", &screens))
-        TQUISystemManager::setScreenChange(
-            UIPageTalk_AppTalk::RES_ID_SCREEN,
-            {.sender = std::make_shared<UIPageTalk_AppTalk::Sender>(*script, SCREEN_LIST::QUEST)});
-    else
-        TQUISystemManager::setScreenChange(SCREEN_LIST::QUEST);
+    co_await UIPageTalk_AppTalk::PlayBefore("150002", &screens, SCREEN_LIST::QUEST);
 }
 
 Routine goOn(BattleContext& battle) {
@@ -160,11 +155,7 @@ Routine goOn(BattleContext& battle) {
     case BattleType::Novice:
     case BattleType::Capture: endNoviceMission(battle); break;
     case BattleType::StrategistMastery: co_await endTrial(battle); break;
-    case BattleType::Watching:
-        battle.WatchManager->SetListApplause(battle.BattleInfo.TurnCount());
-        co_await net().SendDataRequest(battle, END_WATCH);
-        TQUISystemManager::setScreenChange("RES_ID_UISCREENWATCHING");
-        break;
+    case BattleType::Watching: co_await endWatching(battle); break;
     default: break;
     }
 }
@@ -184,4 +175,10 @@ Routine MGPhase_BattleEnd(BattleContext& battle) {
         co_await goOn(battle);
     } catch (const Declined&) { // the title is on its way
     }
+}
+
+Routine endWatching(BattleContext& battle) {
+    battle.WatchManager->SetListApplause(battle.BattleInfo.TurnCount());
+    co_await net().SendDataRequest(battle, END_WATCH);
+    TQUISystemManager::setScreenChange(SCREEN_LIST::WATCHING);
 }

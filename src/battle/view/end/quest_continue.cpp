@@ -7,6 +7,7 @@
 #include "services/adjust.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
+#include "ui/screens.hpp"
 #include <fmt/format.h>
 
 std::string QuestContinue::question(int cost) { return fmt::format("ジェムを{}個使って\n再挑戦しますか？", cost); }
@@ -33,5 +34,5 @@ Task<bool> QuestContinue::pay() {
 void QuestContinue::retry() {
     Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_CONTINUE);
     BattleEntry::GetData()->IsQuestRetry = true;
-    TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+    TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION);
 }

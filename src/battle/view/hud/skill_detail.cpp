@@ -5,6 +5,7 @@
 #include "battle/skills/status_error.hpp"
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
+#include "core/util/tenths.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/fit_text.hpp"
@@ -94,7 +95,7 @@ void MGObject_SkillDetail::SetCharacterParam(const MGChrParam& unit) {
     _raceLabel->setText(raceText(unit));
 
     showValue(*_atkLabel, std::to_string(unit.ATK()), unit.ATK(), unit.TOTAL_ATTACK);
-    showValue(*_spdLabel, fmt::format("{}.{}", unit.SPD() / 10, unit.SPD() % 10), unit.SPD(), unit.TOTAL_SPEED);
+    showValue(*_spdLabel, tenthsText(unit.SPD()), unit.SPD(), unit.TOTAL_SPEED);
     showValue(*_hpLabel, std::to_string(unit.HpMax()), unit.HpMax(), unit.TOTAL_HP);
     showSkills(unit);
     _statusErrorLabel->setText(statusText(unit));

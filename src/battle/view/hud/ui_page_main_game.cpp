@@ -142,9 +142,7 @@ Routine UIPageMainGame::OpenPage(std::string resID, Ref<SenderBase> sender) {
 }
 
 Routine UIPageMainGame::showRule() {
-    std::string rule = MGManager::Battle().Record().fieldInfo->FIELD_DETAIL;
-    for (auto at = rule.find("\\n"); at != rule.npos; at = rule.find("\\n", at)) rule.replace(at, 2, "\n");
-    co_await notice(this, "特殊ルール確認", rule);
+    return notice(this, "特殊ルール確認", withLineBreaks(MGManager::Battle().Record().fieldInfo->FIELD_DETAIL));
 }
 
 void UIPageMainGame::onAutoButton() {

@@ -27,12 +27,6 @@ constexpr const char* SPRITE_WATCHING_SKIP_BUTTON = "MaingameScreen_btn_15";
 constexpr const char* SPRITE_WATCHING_REALTIME_BUTTON = "MaingameScreen_btn_16";
 constexpr const char* SPRITE_WATCHING_APPLAUSE_BUTTON = "MaingameScreen_btn_17";
 
-/// In place of what it plays now, which goes the other way.
-void playOnly(Tweener& tweener, const char* name) {
-    tweener.Stop();
-    tweener.Play(name);
-}
-
 void playEffect(const Object& effect, const Component& at) {
     TQCustomBehaviour::CreateWork(effect, *at.object(), {})->setActive(true);
 }
@@ -96,17 +90,17 @@ void UIPageMainGame_View::SwitchUIButton(const BattleContext& battle, bool isCho
 
 void UIPageMainGame_View::SetUIMotion(bool isShow) {
     if (std::exchange(_isBarsShown, isShow) == isShow) return;
-    for (auto& bar : {_footerTweener, _headerTweener, _sidesTweener}) playOnly(*bar, isShow ? "SetIn" : "SetOut");
+    for (auto& bar : {_footerTweener, _headerTweener, _sidesTweener}) bar->PlayAlone(isShow ? "SetIn" : "SetOut");
 }
 
 void UIPageMainGame_View::SwitchAuto(bool isAuto) {
     _footerButtonPanel->setActive(!isAuto);
     _sprAuto->setActive(isAuto);
-    playOnly(*_playerInputTweener, isAuto ? "AutoStart" : "AutoEnd");
+    _playerInputTweener->PlayAlone(isAuto ? "AutoStart" : "AutoEnd");
 }
 
 void UIPageMainGame_View::SwitchReserve(bool isOpen) {
-    playOnly(*_reserveListObject, isOpen ? "OpenReserve" : "CloseReserve");
+    _reserveListObject->PlayAlone(isOpen ? "OpenReserve" : "CloseReserve");
 }
 
 void UIPageMainGame_View::SwitchWaitText(bool isShow, std::string_view text) {
@@ -181,7 +175,7 @@ void UIPageMainGame_View::SetSkillDetail(const MGChrParam& unit) {
     _skillDetail->SetCharacterParam(unit);
     _skillDetail->object()->setPosition({40, unit.IsEnemy() ? -152.f : 263.f, 0});
     _skillDetail->object()->setActive(true);
-    playOnly(*_skillDetail->get<Tweener>(), "show");
+    _skillDetail->get<Tweener>()->PlayAlone("show");
 }
 
 MGObject_UIUnitIconBase* UIPageMainGame_View::iconAt(Vec2 place) const {

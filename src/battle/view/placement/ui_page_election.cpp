@@ -1,5 +1,4 @@
 #include "battle/view/placement/ui_page_election.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
@@ -10,11 +9,13 @@
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/pointer.hpp"
+#include "pages/calls/answer_of.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "views/stages/select_stage_info.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
@@ -27,8 +28,6 @@ using SEID = AppSound::SEID;
 
 static constexpr const char* CONFIRM = "CompleatButton";
 
-static bool isTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
-
 static std::vector<Placement::Unit> unitsOf(const List<API_battle_getBattleInfo::deckInfo>& deck,
                                             TQResourceLoadHelper& loader) {
     std::vector<Placement::Unit> units;
@@ -37,10 +36,7 @@ static std::vector<Placement::Unit> unitsOf(const List<API_battle_getBattleInfo:
     return units;
 }
 
-static void tintTheFallen(UICommonObject_CharacterThumbnail& cell) {
-    cell.ChangeCharacterColorFunction = [](const Placement::Unit& unit) {
-        return unit && unit->HP < 1 ? engine::Color{0.8f, 0.3f, 0.3f, 1} : engine::Color{1, 1, 1, 1};
-    };
+;
 }
 
 void UIPageElection::describe(Describe<UIPageElection> d) {
@@ -59,7 +55,7 @@ void UIPageElection::describe(Describe<UIPageElection> d) {
 
 Routine UIPageElection::UIInit() {
     _battleData = BattleEntry::GetData();
-    if (_battleData && !isTutorial()) co_await fetchBattle();
+    if (_battleData && !inTutorial()) co_await fetchBattle();
     if (!_battleData || !_battleData->BattleInfo) co_return;
     // He may come from the title, or from a defeat.
     TQAudioManager::Play(_battleData->BTType == BattleType::PvP ? "RES_ID_BGM_PVP_LOCALBATTLE" : "RES_ID_BGM_QUEST",
@@ -95,7 +91,7 @@ void UIPageElection::showOwnUnits() {
     _placement = Placement(unitsOf(record.deckInfo, Loader()), record.lastDeckInfo);
     for (int cell = 0; cell < Placement::CELLS; ++cell) {
         auto& thumbnail = *_playerUnitCellList[cell];
-        tintTheFallen(thumbnail);
+        thumbnail.TintTheFallen();
         thumbnail.OnClick([this](const Placement::Unit& unit) { showDetail(unit); });
         if (Placement::isBench(cell) && !_placement.at(cell)) {
             thumbnail.ColliderEnabled(false);
@@ -116,7 +112,7 @@ void UIPageElection::showOpponents() {
     units.resize(_enemyUnitCellList.size());
     for (std::size_t i = 0; i < units.size(); ++i) {
         auto& cell = *_enemyUnitCellList[i];
-        tintTheFallen(cell);
+        cell.TintTheFallen();
         cell.CharacterInfo(units[i]);
         cell.OnClick([this](const Placement::Unit& unit) { showDetail(unit); });
         cell.object()->setActive(bool(units[i])); // the others close up round the middle
@@ -125,7 +121,7 @@ void UIPageElection::showOpponents() {
 }
 
 void UIPageElection::showDetail(const Placement::Unit& unit) {
-    if (!unit || _isFinished || isTutorial() || !IsTouchEnable()) return;
+    if (!unit || _isFinished || inTutorial() || !IsTouchEnable()) return;
     List<API_common::charaInfo> units;
     for (auto* deck : {&_battleData->BattleInfo->deckInfo, &_battleData->BattleInfo->enemyDeckInfo})
         for (auto& entry : *deck)
@@ -267,18 +263,16 @@ Routine UIPageElection::GoToMainGame() {
     AppSound::PlaySE(SEID::GAME_START);
     if (_battleData->BTType == BattleType::PvP) {
         _waitPanel->setActive(true);
-        const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<Formations>({{"b_id", _battleData->BTID}});
+        const auto call = callOf<Formations>({{"b_id", _battleData->BTID}});
         const auto isKnown = [](const Ref<Formations>& is) { return is->is_Enemy_Escape == 1 || !is->dInfo.empty(); };
-        const auto both = co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
-            IObservableExtensions::ConditionalRetry(call, isKnown, 1.0), WORD_LIST::NETWORK_ERROR_MESSAGE);
-        if (!both) co_return; // maintenance
-        if ((*both)->is_Enemy_Escape == 1) {
+        const auto both = co_await answerOf(IObservableExtensions::ConditionalRetry(call, isKnown, 1.0));
+        if (both->is_Enemy_Escape == 1) {
             _waitPanel->setActive(false);
             co_return co_await leave("対戦相手不在", "マッチング相手が退室した為、対戦を開始できませんでした");
         }
-        _battleData->EnemyFormationInfo = *both;
+        _battleData->EnemyFormationInfo = both;
     }
-    TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+    TQUISystemManager::setScreenChange(SCREEN_LIST::MAIN_GAME);
 }
 
 Routine UIPageElection::leave(std::string title, std::string message) {
@@ -291,6 +285,4 @@ bool UIPageElection::OnStateIdle_OtherPageOpenCheck() {
            (!_isFinished && UIPageAppBase::OnStateIdle_OtherPageOpenCheck());
 }
 
-void UIPageElection::GNaviSetting() {
-    AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
-}
+void UIPageElection::GNaviSetting() { hideBars(); }

@@ -1,5 +1,6 @@
 #include "features/formation/deck/deck_texts.hpp"
 #include "core/word_list.hpp"
+#include "views/units/unit_texts.hpp"
 
 std::string getCostInfoText(const ParsedData_PartyData& party, bool warns) {
     const int cost = party.GetMainPartyCost(), budget = party.heroParam()->COST();
@@ -9,13 +10,6 @@ std::string getCostInfoText(const ParsedData_PartyData& party, bool warns) {
 
 std::string getMembertInfoText(const ParsedData_PartyData& party) {
     return formatText("[C8B491FF]編成数[-] {0}/{1}", party.Servants().size(), MAX_FORMATION_COUNT);
-}
-
-/// "【雪】ホムラヅノ" is "ホムラヅノ".
-static std::string withoutTitle(const std::string& name) {
-    constexpr std::string_view bracket = "】";
-    const auto at = name.find(bracket);
-    return at == name.npos ? name : name.substr(at + bracket.size());
 }
 
 std::string getShareWord(const ParsedData_PartyData& party, std::string userName) {

@@ -4,6 +4,7 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/chara.hpp"
+#include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -77,8 +78,6 @@ Routine openDeckEditor(Handle<TQUIContentBase> from, int heroID, bool isPageChan
                                 {.sender = std::make_shared<Editor::Sender>(heroID, isPageChange)});
 }
 
-static bool inTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
-
 void Editor::describe(Describe<Editor> d) {
     using T = Editor;
     d.field("_mainTexture", &T::_mainTexture).field("_labelName", &T::_labelName).field("_labelHp", &T::_labelHp);
@@ -106,11 +105,11 @@ Routine Editor::UIInit() {
 
 void Editor::showHero() {
     showPicture(*_mainTexture, formatText("RES_ID_I{0}_DETAIL", hero()->FILE_PATH()));
-    showPicture(*_spriteMasteryLevel, formatText("RES_ID_CommonUI_ico_mastery_{0:D2}", hero()->LEVEL()));
+    showPicture(*_spriteMasteryLevel, masteryResID(hero()->LEVEL()));
     showPicture(*_spriteAttribute, formatText("RES_ID_CommonUI_ico_attribute_{0:00}", hero()->ATTRIBUTE()));
     _labelName->setText(hero()->Name());
     _labelAttack->setText(std::to_string(hero()->ATK()));
-    _labelSpeed->setText(speedText(hero()->SPD()));
+    _labelSpeed->setText(tenthsText(hero()->SPD()));
     _labelHp->setText(std::to_string(hero()->HP()));
     _affinityView->Show(*hero());
 }

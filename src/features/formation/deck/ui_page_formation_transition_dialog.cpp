@@ -21,7 +21,7 @@ private:
         const char* screen;
     } ways[] = {{"bt_Quest", SCREEN_LIST::QUEST},
                 {"bt_Story", SCREEN_LIST::HEROES},
-                {"bt_Makers", "RES_ID_UISCREENSTAGEMAKER"},
+                {"bt_Makers", SCREEN_LIST::STAGE_MAKER},
                 {"bt_Battle", SCREEN_LIST::DALVORA}};
 
     Routine UIInit() override {

@@ -49,7 +49,7 @@ void Cell::SetUp(Handle<TQUIContentBase> page, const FormationInfo& formation, R
     _objInfoView->setActive(hero.IsOwned());
     _objHintView->setActive(!hero.IsOwned());
     if (hero.IsOwned()) {
-        showPicture(*_sprMasteryLevel, formatText("RES_ID_CommonUI_ico_mastery_{0:00}", hero.LEVEL()));
+        showPicture(*_sprMasteryLevel, masteryResID(hero.LEVEL()));
         _affinityView->Show(hero);
         setupMasteryView(formation.HeroList->actionDisabledFlg == 0);
         _deckBar->switched.subscribe(this, [this] { setupDeckInfo(); });
@@ -96,7 +96,7 @@ void Cell::setupDeckInfo() {
         const auto servant = servants.at(place++);
         thumbnail->CharacterInfo(servant ? servant->ThumbnailInfo : nullptr);
         thumbnail->OnClick([=, this](auto&) {
-            if (!_page->IsTouchEnable() || AppTutorialManager::Instance()->IsTutorialMode()) return;
+            if (!_page->IsTouchEnable() || inTutorial()) return;
             AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
             if (!servant) return (void)run(openDeckEditor(_page, HeroID())); // a free place shows a plus
             UIPageCommon_ServantDetail::openServantDetail(*_page->ContentRoot, servant, {.isOptionUIEnabled = false});

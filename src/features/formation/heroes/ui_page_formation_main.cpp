@@ -1,5 +1,4 @@
 #include "features/formation/doors/ui_page_formation_main.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "app/start/app_ui_managers.hpp"
 #include "app/tutorial/app_tips_manager.hpp"
@@ -20,10 +19,10 @@
 #include "pages/tq_stack_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/picture.hpp"
 #include "ui/screens.hpp"
 #include "ui/with_state_tweens.hpp"
-#include "views/goods/unit_frame.hpp"
 #include "views/units/sort/ui_object_formation_button_on_off.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
@@ -71,8 +70,6 @@ using Main = UIPageFormation_Main;
 COMPONENT(UIPageFormation_Main)
 
 static const bool told = AppUIContentManager::Preload({SCREEN_LIST::FORMATION}, prefetchFormation);
-
-static bool inTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
 
 void Main::describe(Describe<Main> d) {
     d.field("_gridRoot", &Main::_gridRoot).field("_centerOnChild", &Main::_centerOnChild);
@@ -165,30 +162,26 @@ bool Main::OnStateIdle_OtherPageOpenCheck() {
     return true;
 }
 
-void Main::GNaviSetting() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
-}
+void Main::GNaviSetting() { showBarsBackHome(Bars::GENERAL); }
 
 void Main::PlaySE_ButtonPressed(const UIButton& button) {
     if (!button.object()->above<UIObject_DeckBar>())
         AppSound::PlaySE(button.name() == "btDeshi" ? AppSound::SEID::SELECT : AppSound::SEID::BUTTON_OK);
 }
 
-/// A page of the other screen, whose back button leads here.
-template <class Sender> static void visit() {
-    auto sender = std::make_shared<Sender>();
+/// Its back button leads here.
+static void showLibrary() {
+    auto sender = std::make_shared<UIPageOther_Library_Sender>();
     sender->BackPageResId = SCREEN_LIST::FORMATION;
     TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER,
-                                       {.subPage = Sender::RES_ID, .sender = sender, .isForceSamePage = true});
+                                       {.subPage = sender->RES_ID, .sender = sender, .isForceSamePage = true});
 }
 
 void Main::UIButtonClicked(UIButton& button) {
     if (inTutorial() || _requestLevelUp) return;
     const std::string& name = button.name();
-    if (name == "btMenuSkin") visit<UIPageOther_SkinList_Sender>();
-    if (name == "btMenuLibrary") visit<UIPageOther_Library_Sender>();
+    if (name == "btMenuSkin") showSkinList(UIPageOther_SkinList_Sender::TAB_LIST::HAS_LIST, SCREEN_LIST::FORMATION);
+    if (name == "btMenuLibrary") showLibrary();
     if (name == "btInfo") run(notice(this, WORD_LIST::FORMATION_UI_SET_UNIT, WORD_LIST::FORMATION_UI_HERO_TIPS_MSG));
     const auto cell = button.object()->above<Cell>();
     if (!cell) return;

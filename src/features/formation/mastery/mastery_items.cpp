@@ -3,7 +3,6 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
 using Item = API_common::itemInfo;

@@ -56,7 +56,7 @@ private:
         _rewardLabel->setText(lines(level.REWARD_LIST, rewardText));
         _requireItemLabel->setText(lines(level.REQUIRE_ITEM_LIST, requirementText));
         _firstReward->Setup(level.REWARD_LIST.empty() ? nullptr : level.REWARD_LIST[0].get());
-        showPicture(*_masteryLvSprite, formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:D2}", level.LEVEL));
+        showPicture(*_masteryLvSprite, masteryResID(level.LEVEL));
         showPicture(*_backgroundSprite, groundOf(level.LEVEL));
     }
 

@@ -10,6 +10,7 @@
 #include "pages/question.hpp"
 #include "services/adjust.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 
 /// Fills a whole deck: each tap puts a servant in or takes him out, until the player confirms or gives it all up.
 class UIPageFormation_SetUnit : public UIPageFormation_UnitListBase {
@@ -31,7 +32,7 @@ private:
     }
 
     void GNaviSetting() override {
-        AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
+        hideBars();
         setConfirmState();
     }
 

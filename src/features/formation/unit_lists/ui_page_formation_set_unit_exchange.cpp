@@ -1,5 +1,5 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
+#include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -7,6 +7,7 @@
 #include "features/formation/unit_lists/ui_page_formation_unit_list_base.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/unit_texts.hpp"
@@ -36,16 +37,14 @@ private:
 
     void GNaviSetting() override {
         const auto back = std::make_shared<UIPageFormation_PartyConstraction_Sender>(hero().Code());
-        auto state = AppGNaviStaticParam::Instance();
-        state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::LOWER_ONLY);
-        state->SetBackButton_PageMoveTarget(back->RES_ID, back, false);
+        showBarsBackToPage(Bars::LOWER_ONLY, back->RES_ID, back);
     }
 
     void setTargetThumbInfo() {
         _targetThumb->CharacterInfo(_target ? _target->ThumbnailInfo : nullptr);
         _labelName->setText(_target ? _target->Name() : WORD_LIST::FORMATION_UI_UNIT_NAME_EMPTY);
         _labelCreatureCost->setText(_target ? affinityCostText(*_target) : "-");
-        _labelCreatureSpeed->setText(_target ? speedText(_target->SPD()) : "-");
+        _labelCreatureSpeed->setText(_target ? tenthsText(_target->SPD()) : "-");
         _btTargetThumb->setEnabled(bool(_target));
         _btRemove->setEnabled(bool(_target));
     }

@@ -1,7 +1,7 @@
 #include "features/home/dialogs/ui_page_mypage_create_instant_yes_no_dialog.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 
 using Dialog = UIPageMypage_CreateInstantYesNoDialog;
 COMPONENT(UIPageMypage_CreateInstantYesNoDialog)
@@ -19,13 +19,12 @@ bool Dialog::openDialog(TQUIContentManager& pages, std::string title, std::strin
     sender->_yesText = std::move(yesText);
     sender->_noText = std::move(noText);
     sender->_deleteCallBack = std::move(deleteCallBack);
-    if (!pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender})) {
-        TQDebug::LogError("UIPageMypage_CreateInstantYesNoDialog.openDialog: ダイアログのオープンに失敗 title=" +
-                          title + ", msg=" + message);
-        return false;
-    }
-    lastOpened = sender;
-    return true;
+    const bool opened =
+        openDialogOrLog(pages, RES_ID_DIALOG, sender,
+                        "UIPageMypage_CreateInstantYesNoDialog.openDialog: ダイアログのオープンに失敗 title=" + title +
+                            ", msg=" + message);
+    if (opened) lastOpened = sender;
+    return opened;
 }
 
 void Dialog::setMessage(std::string message) {

@@ -55,7 +55,7 @@ void Note::PlaySE_ButtonPressed(const UIButton& button) {
 void Note::UIButtonClicked(UIButton& button) {
     const std::string& name = button.name();
     if (name == "btClose") Close();
-    if (name == "btInstruction") TQUISystemManager::setScreenChange("RES_ID_UISCREENGYM");
+    if (name == "btInstruction") TQUISystemManager::setScreenChange(SCREEN_LIST::GYM);
     if (name == "btDeckNote") TQUISystemManager::setScreenChange(SCREEN_LIST::MIRVEK);
     if (name == "btCreatureList")
         TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER, {.subPage = "RES_ID_UIPAGEOTHER_LIBRARY"});

@@ -5,6 +5,7 @@
 #include "engine/ui/label.hpp"
 #include "features/shop/doors/ui_page_gem_premium.hpp"
 #include "pages/calls/load_result.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
 
@@ -96,8 +97,5 @@ Routine Dialog::save() {
     if (!_chosen) co_return Close();
     const auto saved =
         co_await loadResult<API_user_setNaviCharacter::result>({{"navi_chara_code", _chosen->info->NAVI_CHARA_CODE}});
-    if (!saved) co_return;
-    if (const auto error = saved->ErrorInfo; error && error->errorCode > 0)
-        co_return co_await notice(this, error->errorTitle, error->errorMessage);
-    Close();
+    if (saved && !co_await toldRefusal(this, saved->ErrorInfo)) Close();
 }

@@ -21,7 +21,7 @@ void Notification::describe(Describe<Notification> d) {
 void Notification::StartPolling(Handle<TQUIContentBase> page) {
     _page = page;
     object()->setPosition(CLOSE_POS);
-    if (!AppTutorialManager::Instance()->IsTutorialMode()) run(poll());
+    if (!inTutorial()) run(poll());
 }
 
 Routine Notification::poll() {

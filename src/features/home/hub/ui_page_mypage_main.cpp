@@ -9,6 +9,7 @@
 #include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
 #include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "ui/screens.hpp"
 #include "ui/widgets/ui_count_badge.hpp"
 #include "views/banners/banner_carousel.hpp"
 #include "views/goods/ui_object_mypage_grade_view.hpp"
@@ -20,7 +21,7 @@ using CELL = UIObject_MyPageMenuView::MENU_CELL_TYPE;
 COMPONENT(UIPageMypage_Main)
 
 static const bool preloads =
-    AppUIContentManager::Preload({"RES_ID_UISCREENMYPAGE", "RES_ID_UIPAGEMYPAGE_MAIN"}, &Home::CallPreAPI);
+    AppUIContentManager::Preload({SCREEN_LIST::MYPAGE, "RES_ID_UIPAGEMYPAGE_MAIN"}, &Home::CallPreAPI);
 
 void Home::describe(Describe<Home> d) {
     d.field("userId", &Home::userId)

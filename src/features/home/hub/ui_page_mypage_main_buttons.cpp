@@ -12,6 +12,7 @@
 #include "services/community_bridge.hpp"
 #include "services/ov_client.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
+#include "ui/screens.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
 using Home = UIPageMypage_Main;
@@ -19,11 +20,11 @@ using Home = UIPageMypage_Main;
 static constexpr struct {
     const char *button, *screen;
 } screenLinks[] = {
-    {"ShopCell", "RES_ID_UISCREENSHOP"},
-    {"IntrasquadGameCell", "RES_ID_UISCREENFREEBATTLE"},
-    {"WatchingGameCell", "RES_ID_UISCREENWATCHING"},
-    {"ButtonTournamentView", "RES_ID_UISCREENWATCHING"},
-    {"StageMakerCell", "RES_ID_UISCREENSTAGEMAKER"},
+    {"ShopCell", SCREEN_LIST::SHOP},
+    {"IntrasquadGameCell", SCREEN_LIST::FREE_BATTLE},
+    {"WatchingGameCell", SCREEN_LIST::WATCHING},
+    {"ButtonTournamentView", SCREEN_LIST::WATCHING},
+    {"StageMakerCell", SCREEN_LIST::STAGE_MAKER},
 };
 
 void Home::UIButtonClicked(engine::UIButton& button) {

@@ -4,7 +4,6 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
 
 using Cell = UIObjectMissionCell;
 COMPONENT(UIObjectMissionCell)

@@ -4,7 +4,6 @@
 #include "features/home/missions/ui_object_mission_cell.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
 
 using Dialog = UIPageMission_Dialog;
 COMPONENT(UIPageMission_Dialog)

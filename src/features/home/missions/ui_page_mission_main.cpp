@@ -10,6 +10,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/screens.hpp"
 #include <algorithm>
 
 /// His missions, the nearest first, under today's secret one and the time that is left for it. When that is up, the
@@ -104,8 +105,8 @@ void Page::UIButtonClicked(UIButton& button) {
 }
 
 void Page::OnClickMove(const Mission& mission) {
-    constexpr const char* screens[] = {"RES_ID_UISCREENMYPAGE", "RES_ID_UISCREENQUESTSELECT", "RES_ID_UISCREENDALVORA",
-                                       "RES_ID_UISCREENFREEBATTLE", "RES_ID_UISCREENHEROESQUESTSELECT"};
+    constexpr const char* screens[] = {SCREEN_LIST::MYPAGE, SCREEN_LIST::QUEST, SCREEN_LIST::DALVORA,
+                                       SCREEN_LIST::FREE_BATTLE, SCREEN_LIST::HEROES};
     if (std::size_t(mission.MISSION_PAGE_DIV) < std::size(screens))
         TQUISystemManager::setScreenChange(screens[mission.MISSION_PAGE_DIV], {.isForceSamePage = true});
 }

@@ -9,7 +9,6 @@
 #include "ui/picture.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 #include "views/goods/ui_object_mypage_grade_view.hpp"
-#include "views/goods/unit_frame.hpp"
 
 /// A grade: the stars that it needs, and as many of its supplies as there are places for.
 class UIObject_SuppliedProductCell : public TQCustomBehaviour {

@@ -1,15 +1,16 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "features/home/home_senders.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 #include "views/arrival/arrived_skin_view.hpp"
 #include "views/arrival/get_creature_info.hpp"
 #include "views/arrival/ui_page_common_chara_mix.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include "views/units/unit_texts.hpp"
 
 /// A unit that has come and waits to be met.
 class UIObject_ResultCreatureCell : public ListCell<API_common::getUnitResult> {
@@ -25,12 +26,8 @@ public:
 
 private:
     void Show(API_common::getUnitResult& arrived) override {
-        constexpr std::string_view bracket = "】";
         const auto& unit = *arrived.charaInfo;
-        std::string name = unit.ITEM_NAME;
-        for (auto at = name.find(bracket); at != name.npos; at = name.find(bracket, at + 1))
-            name.insert(at + bracket.size(), "\n");
-        _labelCreatureName->setText(name);
+        _labelCreatureName->setText(withTitleAbove(unit.ITEM_NAME));
         _thumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(unit));
         _sprCreatureRarity->setSprite(formatText("CommonUI_ico_rare_02_{0:00}", unit.RARE_RANK / 10));
         _objNew->setActive(arrived.GET_DIV == GetCreatureInfo::NEW);
@@ -64,7 +61,7 @@ protected:
         button.setEnabled(false);
         run(meet());
     }
-    void GNaviSetting() override { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
+    void GNaviSetting() override { hideBars(); }
 
 private:
     Routine meet() {

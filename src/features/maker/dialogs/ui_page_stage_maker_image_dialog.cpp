@@ -1,11 +1,11 @@
 #include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
-#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "features/maker/dialogs/ui_page_stage_maker_send_challenge_dialog.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 
 COMPONENT(UIPageStageMaker_ImageDialog)
 
@@ -18,11 +18,11 @@ void Dialog::describe(Describe<Dialog> d) {
 }
 
 bool Dialog::openDialog(TQUIContentManager& pages, Ref<Sender> sender) {
-    if (pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender})) return true;
+
     const std::string form = sender->_isOkDialog ? "UIPageCommon_OkDialog" : "UIPageCommon_YesNoDialog";
-    TQDebug::LogError(form + ".openDialog: ダイアログのオープンに失敗 title=" + sender->_title +
-                      ", msg=" + sender->_message);
-    return false;
+    return openDialogOrLog(pages, RES_ID_DIALOG, sender,
+                           form + ".openDialog: ダイアログのオープンに失敗 title=" + sender->_title +
+                               ", msg=" + sender->_message);
 }
 
 static Routine show(Handle<TQUIContentBase> page, Ref<Dialog::Sender> sender) {

@@ -1,6 +1,6 @@
 #include "features/maker/dialogs/ui_page_stage_maker_play_dialog.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "core/records/gym.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/maker/dialogs/ui_page_stage_maker_image_dialog.hpp"
@@ -11,8 +11,9 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_content_manager.hpp"
-#include "pages/tq_ui_system_manager.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "views/units/character_thumbnail_info.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
@@ -119,11 +120,7 @@ void Dialog::showMode() {
         _playView->setActive(true);
 }
 
-void Dialog::GNaviSetting() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_BackPage();
-}
+void Dialog::GNaviSetting() { showBarsBackBelow(Bars::GENERAL); }
 
 // ---- what can be done
 
@@ -185,11 +182,7 @@ Routine Dialog::setAsDojo() {
                                                                 : WORD_LIST::STAGE_MAKER_WAR_COPY_DIALOG_MESSAGE2))
         co_return;
     const auto reply = co_await loadResult<API_gym_setWarStage::result>({{"stage_code", _sender->StageId}});
-    if (!reply) co_return;
-    if (const auto error = reply->ErrorInfo; error && error->errorCode > 0) {
-        co_await notice(this, error->errorTitle, error->errorMessage);
-        co_return TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE");
-    }
+    if (!reply || co_await sentHome(this, reply->ErrorInfo)) co_return;
     if (co_await question(this, WORD_LIST::STAGE_MAKER_WAR_COPY_CONFIRMATION))
         co_await deleteStage(this, _sender->StageId);
     co_await leaveFor(this, MAKER::WAR_TOP);

@@ -1,11 +1,11 @@
 #include "features/maker/dialogs/ui_page_stage_maker_send_challenge_dialog.hpp"
 #include "core/settings/tq_game_settings.hpp"
-#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/sharing.hpp"
 
 COMPONENT(UIPageStageMaker_SendChallengeDialog)
@@ -22,9 +22,8 @@ bool Dialog::openDialog(TQUIContentManager& pages, int stageId, std::string titl
     sender->StageId = stageId;
     sender->StageName = std::move(title);
     sender->IsMine = isMine;
-    if (pages.PageOpenOverFrame("RES_ID_UIPAGESTAGEMAKER_SENDCHALLENGEDIALOG", {.sender = sender})) return true;
-    TQDebug::LogError("UIPageStageMaker_SendChallengeDialog: ダイアログのオープンに失敗 ");
-    return false;
+    return openDialogOrLog(pages, "RES_ID_UIPAGESTAGEMAKER_SENDCHALLENGEDIALOG", sender,
+                           "UIPageStageMaker_SendChallengeDialog: ダイアログのオープンに失敗 ");
 }
 
 Routine Dialog::UIInit() {

@@ -10,7 +10,7 @@ void UIObject_StageMakerCellUnitIcon::describe(Describe<UIObject_StageMakerCellU
 }
 
 void UIObject_StageMakerCellUnitIcon::SetSprite(const std::string& filePath, int rank) {
-    showPicture(*_unitSprite, "RES_ID_I" + filePath + "_ICON");
+    showPicture(*_unitSprite, itemIconResID(filePath));
     _frameSprite->setSprite("CommonUI_thumb_frame_0" + std::to_string(rank / 10));
     object()->setActive(true);
 }

@@ -7,6 +7,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/screens.hpp"
 #include <cmath>
 
 /// The makers' war: the gym's points, the dojos to attack, one that is sought by its id, and the gym's own.
@@ -72,8 +73,8 @@ private:
         if (name == "ToDefenseButton") load(OpenListPage(DEFENSE));
         if (name == "TextSearchButton") load(OpenListPage(SEARCH));
         if (name == "bt_change") load(OpenListPage(ATTACK, Why::Renews));
-        if (name == "bt_formation") TQUISystemManager::setScreenChange("RES_ID_UISCREENFORMATION");
-        if (name == "bt_gym") TQUISystemManager::setScreenChange("RES_ID_UISCREENGYM");
+        if (name == "bt_formation") TQUISystemManager::setScreenChange(SCREEN_LIST::FORMATION);
+        if (name == "bt_gym") TQUISystemManager::setScreenChange(SCREEN_LIST::GYM);
         if (name == "bt_question")
             run(notice(this, WORD_LIST::STAGE_MAKER_QUESTION_TITLE, WORD_LIST::STAGE_MAKER_QUESTION_MESSAGE));
         if (name == "ToSearchButton") {

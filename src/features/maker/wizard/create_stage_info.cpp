@@ -1,4 +1,5 @@
 #include "features/maker/wizard/create_stage_info.hpp"
+#include "net/api/numbers_object.hpp"
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
@@ -21,11 +22,9 @@ CreateStageInfo::CreateStageInfo(Ref<API_maker_getEditInfo::result> stage)
 
 APIParameters CreateStageInfo::SaveForm() const {
     // The field by rising panels, then the bench from its first place on.
-    std::vector<std::string> places;
-    auto add = [&](const auto& unit) { places.push_back(fmt::format(R"("{}":{})", unit.first, unit.second)); };
     const auto field = Election.lower_bound(0);
-    std::for_each(field, Election.end(), add);
-    std::for_each(std::reverse_iterator(field), Election.rend(), add);
+    std::vector<std::pair<int, int>> places(field, Election.end());
+    places.insert(places.end(), std::reverse_iterator(field), Election.rend());
 
     return {{"stage_code", StageId},
             {"title", Title},
@@ -38,5 +37,5 @@ APIParameters CreateStageInfo::SaveForm() const {
             {"guardian_div", Guardian},
             {"tag_codes", fmt::format("[{}]", fmt::join(TagIconList, ","))},
             {"field_drop_items", fmt::format("[{}]", fmt::join(ItemIdList, ","))},
-            {"enemy_unit_positions", fmt::format("{{{}}}", fmt::join(places, ","))}};
+            {"enemy_unit_positions", numbersObject(places)}};
 }

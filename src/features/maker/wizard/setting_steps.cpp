@@ -9,6 +9,7 @@
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
 #include "pages/calls/paged_read.hpp"
 #include "pages/question.hpp"
+#include "ui/picture.hpp"
 
 /// A place in which the battle can be fought.
 class UIObject_StageMakerFieldCell : public Component {
@@ -105,7 +106,7 @@ public:
 private:
     static constexpr const char* RES_ID_UIOBJECT_STAGEMAKERITEM = "RES_ID_UIOBJECT_STAGEMAKERITEM";
     static std::string iconOf(const API_maker_getEditInfo::fieldDropItemInfo& item) {
-        return "RES_ID_I" + item.FILE_PATH + "_ICON";
+        return itemIconResID(item.FILE_PATH);
     }
 
     /// The page's slots have the items' words. Those that are left over are grey.

@@ -1,10 +1,10 @@
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/maker/wizard/choices.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 
 using Page = UIPageStageMaker_CreateBase;
 
@@ -75,7 +75,7 @@ Routine Page::CloseUI() {
 }
 
 /// It is left by its own buttons only.
-void Page::GNaviSetting() { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
+void Page::GNaviSetting() { hideBars(); }
 
 void Page::UIButtonClicked(UIButton& button) {
     if (button.name() == "NextButton")

@@ -44,14 +44,9 @@ private:
 
     std::string objection() const override {
         using enum StringManager::CHECK_RESULT;
-        std::string why;
-        StringManager::checkNameString(_stageInfo->Title, [&](auto result, auto&) {
-            if (result == WHITE_SPACE_ERROR || result == NO_INPUT_ERROR)
-                why = WORD_LIST::STAGE_MAKER_NO_TITLE;
-            else if (result != NONE)
-                why = "不適切な言葉が使用されています";
-        });
-        return why;
+        const auto result = StringManager::check(_stageInfo->Title);
+        if (result == WHITE_SPACE_ERROR || result == NO_INPUT_ERROR) return WORD_LIST::STAGE_MAKER_NO_TITLE;
+        return result == NONE ? "" : "不適切な言葉が使用されています";
     }
 
     /// When the server refuses, all stays as it is: he can go back, mend it, and save again.

@@ -12,6 +12,7 @@
 #include "services/start_analytics.hpp"
 #include "ui/debug_page.hpp"
 #include "ui/dialogs/twitter_dialogs.hpp"
+#include "ui/screens.hpp"
 
 /// The developers' menu: the setting `bootToDebugMenu` starts the game here.
 class UIPageDebug_Title : public DebugPage {
@@ -71,7 +72,7 @@ void UIPageDebug_Title::UIButtonClicked(engine::UIButton& button) {
         if (name == link.button)
             TQUISystemManager::setScreenChange(UIScreenResult::RES_ID, {.sender = makeUp(link.result)});
 
-    if (name == "btToMypage") TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE");
+    if (name == "btToMypage") TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
     if (name == "btToTitle") TQUISystemManager::setScreenChange("RES_ID_UISCREENTITLE");
     if (name == "btDownloadTest") downloadAllPackages(*ContentRoot);
     if (name == "btSwapTexture") UIPageDebug_SwapTexture::OpenDialog(*object()->world());

@@ -9,3 +9,6 @@ struct UIPageOther_SkinList_Sender : TQUIContentBase::SenderBase {
     std::string BackPageResId; ///< the screen that "back" leads to; empty: home
     TAB_LIST TargetTab = TAB_LIST::HAS_LIST;
 };
+
+/// Changes to that page.
+void showSkinList(UIPageOther_SkinList_Sender::TAB_LIST, std::string backScreen = {});

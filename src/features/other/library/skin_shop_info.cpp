@@ -1,10 +1,7 @@
 #include "features/other/library/skin_shop_info.hpp"
+#include "views/goods/sale_end.hpp"
 
-std::optional<engine::Date> SkinShopInfo::EndDate() const {
-    constexpr int never = 9999;
-    const auto end = engine::Date::read(Skin->END_DATE);
-    return end && end->year != never ? end : std::nullopt;
-}
+std::optional<engine::Date> SkinShopInfo::EndDate() const { return saleEnd(Skin->END_DATE); }
 
 Ref<ParsedData_ServantUniq> SkinShopInfo::ParentServantData() const {
     Unit->FILE_PATH = Skin->FILE_PATH;

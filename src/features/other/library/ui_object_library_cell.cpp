@@ -1,4 +1,5 @@
 #include "features/other/library/ui_object_library_cell.hpp"
+#include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 
@@ -26,7 +27,7 @@ static std::string textOf(const LibraryInfo& entry, Value value) {
     if (value == Value::NUMBER) return formatText("{0:D4}", entry.LibNumber);
     const auto& unit = entry.ServantData;
     if (!unit) return "--";
-    if (value == Value::SPEED) return formatText("{0}.{1}", unit->SPD() / 10, unit->SPD() % 10);
+    if (value == Value::SPEED) return tenthsText(unit->SPD());
     return std::to_string(value == Value::COST ? unit->COST() : value == Value::ATK ? unit->ATK() : unit->HP());
 }
 

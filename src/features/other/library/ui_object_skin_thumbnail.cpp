@@ -4,7 +4,6 @@
 #include "features/other/library/skin_shop_info.hpp"
 #include "ui/lists/list_cell.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
 
 /// A skin's card: with its mark when the player has it, else with its price and the end of its sale.
 class UIObject_SkinThumbnail : public ListCell<SkinShopInfo> {

@@ -1,5 +1,4 @@
 #include "features/other/doors/ui_page_other_library.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/unit.hpp"
 #include "engine/ui/button.hpp"
@@ -8,7 +7,7 @@
 #include "pages/calls/paged_read.hpp"
 #include "ui/button_sounds.hpp"
 #include "ui/lists/ui_list_view.hpp"
-#include "ui/screens.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/widgets/ui_common_object_tab_list4.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/sort/ui_object_formation_button_on_off.hpp"
@@ -66,10 +65,7 @@ void Page::describe(Describe<Page> d) {
 
 void Page::GNaviSetting() {
     const auto sender = GetSenderObject<UIPageOther_Library_Sender>();
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId
-                                                                                   : SCREEN_LIST::MYPAGE);
+    showBarsBackToScreen(Bars::GENERAL, sender ? sender->BackPageResId : "");
 }
 
 Routine Page::UIInit() {

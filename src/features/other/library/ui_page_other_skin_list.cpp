@@ -1,12 +1,13 @@
 #include "features/other/doors/ui_page_other_skin_list.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/unit.hpp"
 #include "engine/ui/button.hpp"
 #include "features/other/library/skin_shop_info.hpp"
 #include "pages/calls/paged_read.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_common_object_tab_list4.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
@@ -42,10 +43,7 @@ void Page::describe(Describe<Page> d) {
 
 void Page::GNaviSetting() {
     const auto sender = GetSenderObject<Sender>();
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_ScreenMoveTarget(sender && !sender->BackPageResId.empty() ? sender->BackPageResId
-                                                                                   : SCREEN_LIST::MYPAGE);
+    showBarsBackToScreen(Bars::GENERAL, sender ? sender->BackPageResId : "");
 }
 
 Routine Page::UIInit() {
@@ -91,4 +89,12 @@ Routine Page::openDetail(Ref<SkinShopInfo> look) {
         {.eventLevelup = [changed] { *changed = true; }, .isShowSkinListFirst = true});
     co_await whenFree(this);
     if (*changed) co_await LoadSkinList();
+}
+
+void showSkinList(Page::TAB_LIST tab, std::string backScreen) {
+    auto sender = std::make_shared<Page::Sender>();
+    sender->TargetTab = tab;
+    sender->BackPageResId = std::move(backScreen);
+    TQUISystemManager::setScreenChange(SCREEN_LIST::OTHER,
+                                       {.subPage = sender->RES_ID, .sender = sender, .isForceSamePage = true});
 }

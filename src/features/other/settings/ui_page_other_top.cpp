@@ -1,4 +1,3 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -9,6 +8,7 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/picture.hpp"
 #include "ui/screens.hpp"
 
@@ -81,11 +81,7 @@ Routine UIPageOther_Top::UIInit() {
     co_await _scrollRoot->Shown();
 }
 
-void UIPageOther_Top::GNaviSetting() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
-    state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
-}
+void UIPageOther_Top::GNaviSetting() { showBarsBackHome(Bars::HERO); }
 
 void UIPageOther_Top::UIButtonClicked(UIButton& button) {
     if (button.name() == "btNotification") ContentRoot->PageOpenOverFrame("RES_ID_UIPAGEOTHER_NOTIFICATIONSETTINGS");

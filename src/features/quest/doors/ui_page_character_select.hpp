@@ -1,5 +1,6 @@
 #pragma once
 #include "features/versus/doors/ui_page_free_battle_top.hpp"
+#include "net/api/api_parameters.hpp"
 #include "pages/tq_ui_content_base.hpp"
 
 /// The choice of hero and deck, through which every battle is entered. Save the battle's record first (`BattleEntry`):
@@ -23,3 +24,9 @@ struct UIPageCharacterSelect_Sender : TQUIContentBase::SenderBase {
     bool IsMakersWar = false; ///< the stage is a gym's
     std::string BackPage;     ///< where the back button leads; empty: to the page below
 };
+
+/// With these, pvp/endGame gives up whatever room the server keeps for the player.
+inline const APIParameters forcedEnd{{"v_div", 1}, {"s_div", 1}, {"force", 1}};
+
+/// Closes a versus battle that may still be open, and lets the player choose his hero above this page.
+Routine chooseHero(Handle<TQUIContentBase> page, Ref<UIPageCharacterSelect_Sender> battle);

@@ -3,6 +3,8 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/sprite.hpp"
+#include "ui/shown_copy.hpp"
+#include "ui/widgets/page_dot.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <algorithm>
 
@@ -31,18 +33,12 @@ void ListView::describe(Describe<ListView> d) {
         .field("_toRightButton", &ListView::_toRightButton);
 }
 
-static Object& copyOf(Object& hidden) {
-    Object& copy = *hidden.copy(*hidden.parent());
-    copy.setActive(true);
-    return copy;
-}
-
 void ListView::CaptureInfo(const StageProgressInfo::CaptureInfo& captures) {
     for (Units left = captures.CapturedCharacterInfoList; !left.empty();) {
-        Object& page = copyOf(*_pageTemplate);
+        Object& page = shownCopy(*_pageTemplate, *_pageTemplate->parent());
         left = page.get<UIObject_ChaptuerdCharacterPageView>()->Take(left);
         _pageList.push_back(&page);
-        dotSpriteList.push_back(copyOf(*_dotTemplate).get<UISprite>());
+        dotSpriteList.push_back(shownCopy(*_dotTemplate, *_dotTemplate->parent()).get<UISprite>());
     }
     _emptyLabelObject->setActive(_pageList.empty());
     for (auto& arrow : {_toLeftButton, _toRightButton}) arrow->object()->setActive(!_pageList.empty());
@@ -65,7 +61,7 @@ void ListView::turnBy(int pages) {
 
 void ListView::showCurrentPage() {
     const int current = currentPage(), count = int(_pageList.size());
-    for (int i = 0; i < count; ++i) dotSpriteList[i]->setSprite(i == current ? "CommonUI_deco_03" : "CommonUI_deco_02");
+    for (int i = 0; i < count; ++i) lightDot(*dotSpriteList[i], i == current);
     const auto allow = [](UIButton& arrow, bool is) {
         arrow.setEnabled(is);
         arrow.get<UIWidget>()->setAlpha(is ? 1 : 0.3f);

@@ -1,9 +1,9 @@
 #include "features/quest/give_up/ui_page_give_up_dialog.hpp"
 #include "app/battle_entry.hpp"
-#include "core/tq_debug.hpp"
 #include "engine/ui/button.hpp"
 #include "features/quest/give_up/ui_object_chaptuerd_character_list_view.hpp"
 #include "pages/tq_ui_system_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 #include "ui/ui_screen_result.hpp"
 
 COMPONENT(UIPageGiveUpDialog)
@@ -15,9 +15,7 @@ void UIPageGiveUpDialog::describe(Describe<UIPageGiveUpDialog> d) {
 bool UIPageGiveUpDialog::openDialog(TQUIContentManager& pages, StageProgressInfo::CaptureInfo captures) {
     auto sender = std::make_shared<Sender>();
     sender->CaptureInfo = std::move(captures);
-    const bool opened = pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender});
-    if (!opened) TQDebug::LogError("UIPageGiveUpDialog.openDialog: ダイアログのオープンに失敗");
-    return opened;
+    return openDialogOrLog(pages, RES_ID_DIALOG, sender, "UIPageGiveUpDialog.openDialog: ダイアログのオープンに失敗");
 }
 
 Routine UIPageGiveUpDialog::UIInit() {
@@ -27,7 +25,10 @@ Routine UIPageGiveUpDialog::UIInit() {
 
 void UIPageGiveUpDialog::UIButtonClicked(engine::UIButton& button) {
     if (button.name() == "CancelButton") Close();
-    if (button.name() != "DecisionButton") return;
+    if (button.name() == "DecisionButton") giveUpStage();
+}
+
+void giveUpStage() {
     const auto entry = BattleEntry::GetData();
     auto result = std::make_shared<UIScreenResult::Sender>();
     result->stageID = entry->AreaID;

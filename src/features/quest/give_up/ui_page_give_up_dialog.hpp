@@ -26,3 +26,6 @@ protected:
 private:
     Handle<UIObject_ChaptuerdCharacterListView> _captureListView;
 };
+
+/// Leads to the result of the stage that he is in, as of one that was given up.
+void giveUpStage();

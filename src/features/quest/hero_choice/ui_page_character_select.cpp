@@ -4,6 +4,7 @@
 #include "app/battle_entry.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/maker.hpp"
+#include "core/records/pvp.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/random.hpp"
@@ -14,13 +15,15 @@
 #include "features/social/doors/ui_page_mirvek_other_user_deck_viewer.hpp"
 #include "features/versus/doors/ui_page_dalvora_matching_wait.hpp"
 #include "features/versus/doors/ui_page_free_battle_near_user_list.hpp"
-#include "pages/calls/iobservable_extensions.hpp"
+#include "pages/calls/answer_of.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/api_error_code_check.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
+#include "ui/screens.hpp"
 #include "views/stages/select_stage_info.hpp"
 #include <algorithm>
 
@@ -32,18 +35,13 @@ using SELECT_DIV = Cell::SELECT_DIV;
 constexpr int ERROR_STAGE_DELETE = 3115;
 /// Heroes who come with a deck that isn't the player's.
 constexpr int DECK_GROPU_MASTER = 50110981, DECK_GROPU_FIXED_LIST[] = {50110991, 50110992};
-constexpr const char* makerScreen = "RES_ID_UISCREENSTAGEMAKER";
 
 bool isFixed(int hero) { return std::ranges::count(DECK_GROPU_FIXED_LIST, hero); }
 
 /// A failure is first tried three more times without a word.
 template <class R> Task<Ref<R>> fetchPatiently(APIParameters fields) {
     AppWWWManager::Loading loading;
-    const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<R>(fields).retry(3, 1);
-    const auto result =
-        co_await IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(call, WORD_LIST::NETWORK_ERROR_MESSAGE);
-    if (!result) throw Declined(); // maintenance
-    co_return *result;
+    co_return co_await answerOf(callOf<R>(fields).retry(3, 1));
 }
 
 } // namespace
@@ -76,7 +74,7 @@ private:
     Routine CloseUI() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
+    void GNaviSetting() override { hideBars(); }
 
     int placeCode() const;
     void setUpCells(const API_battle_getStageInfo::result&);
@@ -110,6 +108,12 @@ private:
 COMPONENT(UIPageCharacterSelect)
 
 using Page = UIPageCharacterSelect;
+
+Routine chooseHero(Handle<TQUIContentBase> page, Ref<Page::Sender> battle) {
+    if (!co_await loadResult<API_pvp_endGame::result>(forcedEnd)) co_return;
+    co_await whenFree(page);
+    page->ContentRoot->PageOpen(battle->RES_ID, {.stack = true, .sender = battle});
+}
 
 // ---- showing
 
@@ -240,7 +244,8 @@ void Page::goBack() {
     else if (_sender->BackPage.empty())
         Close();
     else if (_battleData->BTType == BattleType::StageMaker)
-        TQUISystemManager::setScreenChange(makerScreen, {.subPage = _sender->BackPage, .isForceSamePage = true});
+        TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_MAKER,
+                                           {.subPage = _sender->BackPage, .isForceSamePage = true});
     else
         ContentRoot->PageOpen(_sender->BackPage);
 }
@@ -273,7 +278,7 @@ Routine Page::startQuest(Choice chosen) {
         co_return co_await notice(this, WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_TITLE,
                                   "出発できませんでした。\n開催期間とAP、チケットをお確かめください。");
     _battleData->AreaID = start->stage_id;
-    co_await leaveFor("RES_ID_UISCREENSTAGEPROGRESS");
+    co_await leaveFor(SCREEN_LIST::STAGE_PROGRESS);
 }
 
 void Page::seekOpponent(Choice chosen) {
@@ -306,14 +311,14 @@ Routine Page::startMadeStage() {
     if (!start) co_return;
     if (start->errorCode == ERROR_STAGE_DELETE) {
         co_await notice(this, "エラー", "既にステージが削除されています");
-        TQUISystemManager::setScreenChange(makerScreen, {.isForceSamePage = true});
+        TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_MAKER, {.isForceSamePage = true});
     } else if (start->errorCode == API_ErrorCodeCheck::COST_OVER)
         API_ErrorCodeCheck::DoOnCostOverOpenDialog(start->errorCode);
     else if (start->errorCode != 0)
         co_await notice(this, "エラー", "ステージを開始できませんでした。");
     else {
         _battleData->BTID = start->battle_id;
-        co_await leaveFor("RES_ID_UISCREENELECTION");
+        co_await leaveFor(SCREEN_LIST::ELECTION);
     }
 }
 

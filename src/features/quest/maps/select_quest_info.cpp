@@ -24,8 +24,7 @@ static std::string conditionsOf(const API_quest_getMapList::mapInfo& map) {
 Ref<SelectQuestInfo> SelectQuestInfoMapper::ToSelectQuestInfo(const API_quest_getMapList::mapInfo& map) {
     auto info = std::make_shared<SelectQuestInfo>();
     info->QuestID = map.QUEST_MAP_CODE;
-    info->QuestName = map.QUEST_MAP_NAME;
-    for (std::size_t at; (at = info->QuestName.find("\\n")) != std::string::npos;) info->QuestName.replace(at, 2, "\n");
+    info->QuestName = withLineBreaks(map.QUEST_MAP_NAME);
     info->BackgroundResID = AppManager::GetFilePathToResourceID(AppDefine::BG_QUEST_BATTLE, map.BACKGROUND_FILE_PATH);
     info->CharacterResID = AppManager::GetFilePathToResourceID(AppDefine::UNIT_FULL, map.CHARACTER_FILE_PATH);
     info->FrameResID = map.COLOR_DIV == 1   ? "RES_ID_QUESTSCREEN_BG_06"

@@ -121,7 +121,7 @@ void UIPageQuestSelect::GNaviSetting() {
     navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
     if (TQUISystemManager::Instance()->CurrentSceneName() == SCREEN_LIST::MYPAGE)
         navi->SetBackButton_BackPage();
-    else if (Tutorial::Instance()->IsTutorialMode())
+    else if (inTutorial())
         navi->SetBackButton_Disable();
     else
         navi->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);

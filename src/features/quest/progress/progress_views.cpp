@@ -85,9 +85,7 @@ void UIObject_UsingPartyInfoView::PartyInfo(const StageProgressInfo::PartyInfo& 
         if (unit->IsLeader)
             _heroThumbnail->CharacterInfo(unit);
         else if (slot >= 0 && slot < std::ssize(_unitThumbnailList)) {
-            _unitThumbnailList[slot]->ChangeCharacterColorFunction = [](auto& shown) {
-                return shown && shown->HP < 1 ? engine::Color{0.8f, 0.3f, 0.3f, 1} : engine::Color{};
-            };
+            _unitThumbnailList[slot]->TintTheFallen();
             _unitThumbnailList[slot]->CharacterInfo(unit);
         }
     }

@@ -2,7 +2,7 @@
 #include "core/word_list.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
-/// A stage as a choice of parties would show it. No page has such a choice yet.
+/// A stage as a choice of parties would show it. No page has such a choice.
 struct QuestPartySelect_StageInfo {
     struct ClearRemunerationInfo {
         bool IsClear = false; ///< he has got it

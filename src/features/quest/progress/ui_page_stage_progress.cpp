@@ -1,4 +1,3 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
@@ -12,7 +11,8 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "ui/ui_screen_result.hpp"
+#include "ui/navigation/bars.hpp"
+#include "ui/screens.hpp"
 #include "ui/widgets/ui_common_object_rec_setting_info.hpp"
 #include "views/stages/select_stage_info.hpp"
 
@@ -41,7 +41,7 @@ private:
                UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
     }
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
+    void GNaviSetting() override { hideBars(); }
 
     int bottles() const { return _info.UnusedCaptureCount + _info.SuccessCaptureCount + _info.FailedCaptureCount; }
     void SetCrystalInfo();
@@ -69,7 +69,7 @@ Routine Page::UIInit() {
     const auto stage = _battleData ? _battleData->StageInfo : nullptr;
     if (!stage) throw std::runtime_error("no stage has been started");
 
-    const bool tutorial = AppTutorialManager::Instance()->IsTutorialMode();
+    const bool tutorial = inTutorial();
     auto areas = AppTutorialManager::Instance()->getAPIAreaListResult();
     if (!tutorial)
         areas =
@@ -116,17 +116,12 @@ void Page::startWave() {
     if (AppTutorialManager::Instance()->IsSameStep({AppTutorialManager::S0090_PROGRESS})) return; // its talk leads on
     _battleData->IsFirstStage = _info.WaveInfoList.front().WaveID == _info.CurrentWaveID;
     AppSound::PlaySE(AppSound::SEID::GAME_START);
-    TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+    TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION);
 }
 
 Routine Page::giveUp() {
     if (bottles() > 0) co_return void(UIPageGiveUpDialog::openDialog(*ContentRoot, _info.StageCaptureInfo));
-    if (!co_await question(this, WORD_LIST::QUEST_UI_RETURN_CONFIRMATION_MESSAGE,
-                           WORD_LIST::QUEST_UI_RETURN_CONFIRMATION_TITLE))
-        co_return;
-    auto result = std::make_shared<UIScreenResult::Sender>();
-    result->stageID = _battleData->AreaID;
-    result->resignFlg = 1;
-    result->_battleType = _battleData->BTType;
-    TQUISystemManager::setScreenChange(UIScreenResult::RES_ID, {.sender = result});
+    if (co_await question(this, WORD_LIST::QUEST_UI_RETURN_CONFIRMATION_MESSAGE,
+                          WORD_LIST::QUEST_UI_RETURN_CONFIRMATION_TITLE))
+        giveUpStage();
 }

@@ -1,6 +1,5 @@
 #include "features/quest/stages/ui_page_stage_confirmation.hpp"
 #include "app/app_gnavi_static_param.hpp"
-#include "core/records/user.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -18,6 +17,7 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/picture.hpp"
+#include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <algorithm>
@@ -112,10 +112,7 @@ void Page::showCost() {
 }
 
 Routine Page::UpdateIsPremium() {
-    const auto pass = co_await loadResult<API_user_checkPremium::result>();
-    const bool has = pass && pass->isPremium == 1;
-    _premiumButton->setEnabled(!has);
-    _premiumButtonLabel->setText(has ? "契約中" : "契約する");
+    const bool has = co_await checkPass(_premiumButton, _premiumButtonLabel);
     _premiumMarkRoot->setAlpha(has ? 1 : 0.5f);
     _expLabel->setText("勝利時獲得Exp " + std::to_string(_stage->BaseExp * (has ? 2 : 1)));
 }
@@ -168,7 +165,7 @@ Routine Page::LoadStage() {
     if (!_stage->ScenarioID.empty()) script = co_await Talk::FetchScript(_stage->ScenarioID, ContentRoot);
     if (!script) co_return StartCharaSelect(_mapCode, _stage, *ContentRoot);
 
-    auto story = std::make_shared<Talk::Sender>(*script, "RES_ID_UISCREENSTAGEPROGRESS");
+    auto story = std::make_shared<Talk::Sender>(*script, SCREEN_LIST::STAGE_PROGRESS);
     story->StageInfo = _stage, story->MapCode = _mapCode;
     TQUISystemManager::setScreenChange(Talk::RES_ID_SCREEN, {.sender = story});
 }

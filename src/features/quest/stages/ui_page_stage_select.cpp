@@ -1,5 +1,4 @@
 #include "features/quest/stages/ui_page_stage_select.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/play/tween.hpp"
@@ -9,14 +8,15 @@
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "features/quest/stages/ui_page_stage_confirmation.hpp"
 #include "pages/calls/load_result.hpp"
-#include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/api_error_code_check.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "ui/lists/flying_list.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/picture.hpp"
+#include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "views/stages/select_stage_info.hpp"
 #include "views/units/character_thumbnail_info.hpp"
@@ -60,7 +60,7 @@ Routine Page::UIInit() {
 
     List<SelectStageInfo> stages;
     for (auto& stage : answer->stageList)
-        if (!Tutorial::Instance()->IsTutorialMode() || stage->QUEST_STAGE_CODE / 100 == _map->QuestID)
+        if (!inTutorial() || stage->QUEST_STAGE_CODE / 100 == _map->QuestID)
             stages.add(SelectStageInfoMapper::ToSelectStageInfo(*stage));
     _emptyLabel->setActive(stages.empty() && !_isCostOver);
     _stageListView->SetUp(*cell, stages);
@@ -101,11 +101,7 @@ void Page::UIOnDelete() {
     if (_tappedCell) _tappedCell->object()->setActive(true);
 }
 
-void Page::GNaviSetting() {
-    auto navi = AppGNaviStaticParam::Instance();
-    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
-    navi->SetBackButton_BackPage();
-}
+void Page::GNaviSetting() { showBarsBackBelow(Bars::HERO); }
 
 bool Page::OnStateIdle_OtherPageOpenCheck() {
     if (std::exchange(_isCostOver, false)) {
@@ -151,7 +147,7 @@ Routine Page::QuestStart(Ref<SelectStageInfo> stage) {
     else if (AppNoviceMissionManager::IsNoviceMap(_map->QuestID))
         co_await startLesson(stage);
     else if (_map->QuestID == Tutorial::STRATEGIST_TRIAL_QUEST_CODE)
-        co_await startTrial();
+        co_await Talk::PlayBefore("150001", ContentRoot, SCREEN_LIST::STAGE_PROGRESS);
     else
         co_await dialog(this, UIPageStageConfirmation::RES_ID,
                         std::make_shared<UIPageStageConfirmation::Sender>(stage, _map->QuestID));
@@ -159,23 +155,8 @@ Routine Page::QuestStart(Ref<SelectStageInfo> stage) {
 
 /// Its battle is laid out: there is nothing to pay, to choose or to place.
 Routine Page::startLesson(Ref<SelectStageInfo> stage) {
-    constexpr const char* battle = "RES_ID_UISCREENMAINGAME";
-    co_await AppNoviceMissionManager::Instance()->Fetch(AppNoviceMissionManager::STEP::BATTLE, stage->StageID);
-    std::optional<std::string> script;
-    if (!stage->ScenarioID.empty()) script = co_await Talk::FetchScript(stage->ScenarioID, ContentRoot);
-    if (script)
-        TQUISystemManager::setScreenChange(
-            Talk::RES_ID_SCREEN,
-            {.subPage = "RES_ID_UIPAGETALK_STORYMOVIEBACK", .sender = std::make_shared<Talk::Sender>(*script, battle)});
-    else
-        TQUISystemManager::setScreenChange(battle);
-}
 
-Routine Page::startTrial() {
-    constexpr const char* progress = "RES_ID_UISCREENSTAGEPROGRESS";
-    if (const auto script = co_await Talk::FetchScript("150001", ContentRoot))
-        TQUISystemManager::setScreenChange(Talk::RES_ID_SCREEN,
-                                           {.sender = std::make_shared<Talk::Sender>(*script, progress)});
-    else
-        TQUISystemManager::setScreenChange(progress);
+    co_await AppNoviceMissionManager::Instance()->Fetch(AppNoviceMissionManager::STEP::BATTLE, stage->StageID);
+    co_await Talk::PlayBefore(stage->ScenarioID, ContentRoot, SCREEN_LIST::MAIN_GAME,
+                              "RES_ID_UIPAGETALK_STORYMOVIEBACK");
 }

@@ -34,7 +34,6 @@ private:
     void flyCard(Vec3 position, Vec3 scale, float time);
     Routine QuestStart(Ref<SelectStageInfo>);
     Routine startLesson(Ref<SelectStageInfo>);
-    Routine startTrial();
 
     Handle<Object> _webviewButtonObject, _emptyLabel;
     Handle<FlyingList> _stageListView;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 
 /// The page that sells the premium pass.
@@ -15,3 +16,6 @@ inline bool openPremium(TQUIContentManager& pages, int targetItemCode = 0, bool 
     return isSwap ? pages.SwapPage(UIPageGem_Premium_Sender::RES_ID, how)
                   : pages.PageOpenOverFrame(UIPageGem_Premium_Sender::RES_ID, how);
 }
+
+/// Asks whether the player has the pass. A page's button that offers it says so, and can be pressed only if he hasn't.
+Task<bool> checkPass(Handle<engine::UIButton> offer, Handle<engine::UILabel> caption);

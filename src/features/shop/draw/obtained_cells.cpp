@@ -3,7 +3,6 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
 
 COMPONENT(UIObjectGacha_UnitInfoCell)
 COMPONENT(UIObj_GachaGetView)

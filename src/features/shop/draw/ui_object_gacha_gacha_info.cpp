@@ -8,7 +8,7 @@
 #include "features/shop/draw/gacha_decorations.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
+#include "ui/shown_copy.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
 COMPONENT(UIObjectGacha_PickupServant)
@@ -103,9 +103,8 @@ void UIObjectGacha_GachaInfo::SetUp(Ref<gachaPage> page) {
 
     _pickupeRoot->setActive(!single.pickupList.empty());
     for (auto& unit : single.pickupList) {
-        auto* pickup = CreateWork(*_pickup->object(), *_pickupCreatureRoot->object());
-        pickup->setActive(true);
-        _pickupList.emplace_back(pickup->get<UIObjectGacha_PickupServant>())->CharaInfo(unit);
+        Object& pickup = shownCopy(*_pickup->object(), *_pickupCreatureRoot->object());
+        _pickupList.emplace_back(pickup.get<UIObjectGacha_PickupServant>())->CharaInfo(unit);
     }
     _pickupCreatureRoot->reposition();
 }

@@ -13,6 +13,9 @@
 #include "resources/loading/tq_resource_load_helper.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
+#include "ui/shown_copy.hpp"
+#include "ui/widgets/page_dot.hpp"
+#include "views/units/unit_texts.hpp"
 
 COMPONENT(UIObjectGacha_GachaMenu)
 
@@ -41,9 +44,7 @@ Routine UIObjectGacha_GachaMenu::SetUp(TQResourceLoadHelper& loader, Ref<API_gac
                          ->get<UIObjectGacha_GachaInfo>();
         cell->SetUp(page);
         _cellList.push_back(cell);
-        auto* dot = CreateWork(*_pageMark, *_pageMarkGrid->object());
-        dot->setActive(true);
-        dotSpriteList.push_back(dot->get<UISprite>());
+        dotSpriteList.push_back(shownCopy(*_pageMark, *_pageMarkGrid->object()).get<UISprite>());
     }
     ShowTickets(list->ticketItemList);
     _parentWrapContent->reposition();
@@ -78,7 +79,7 @@ UIObjectGacha_GachaInfo* UIObjectGacha_GachaMenu::Current() const {
 void UIObjectGacha_GachaMenu::changeCenterInfo(int index) {
     _currentCellID = index;
     _objMascot->PlayScrollAnime();
-    for (int i = 0; auto& dot : dotSpriteList) dot->setSprite(i++ == index ? "CommonUI_deco_03" : "CommonUI_deco_02");
+    for (int i = 0; auto& dot : dotSpriteList) lightDot(*dot, i++ == index);
 }
 
 void UIObjectGacha_GachaMenu::slideBy(int pages) {
@@ -127,12 +128,8 @@ std::string UIObjectGacha_GachaMenu::getShareWord(const List<API_common::charaIn
     };
     if (pickups.empty() || pickups.size() > std::size(riddles)) return WORD_LIST::SHARE_MESSAGE_GACHA_NO_PICKUP;
 
-    constexpr std::string_view titleEnd = "】";
     std::vector<TextValue> names;
-    for (auto& unit : pickups) {
-        const auto at = unit->ITEM_NAME.find(titleEnd);
-        names.emplace_back(unit->ITEM_NAME.substr(at == std::string::npos ? 0 : at + titleEnd.size()));
-    }
+    for (auto& unit : pickups) names.emplace_back(withoutTitle(unit->ITEM_NAME));
     const auto& fitting = riddles[pickups.size() - 1];
     return formatText(fitting[engine::randomInt(0, int(fitting.size()))], names);
 }

@@ -6,6 +6,7 @@
 #include "features/shop/draw/ui_page_shop_main.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "ui/navigation/bars.hpp"
 #include "views/arrival/get_creature_info.hpp"
 #include "views/arrival/ui_page_common_chara_mix.hpp"
 
@@ -40,7 +41,7 @@ bool presentDrawnUnit(TQUIContentManager& pages) {
 }
 
 Routine UIPageCommon_GachaBox::UIInit() {
-    AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
+    hideBars();
     const auto& stack = ContentRoot->Stack();
     const auto queue = stack.get<GetCreatureInfo>();
     const auto result = stack.get<API_gacha_execute::result>();

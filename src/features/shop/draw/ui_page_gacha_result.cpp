@@ -1,15 +1,15 @@
 #include "features/shop/draw/ui_page_gacha_result.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "features/shop/doors/present_drawn_unit.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/navigation/bars.hpp"
 #include "views/arrival/get_creature_info.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 
 COMPONENT(UIPageGacha_Result)
 
 Routine UIPageGacha_Result::UIInit() {
-    AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE);
+    hideBars();
     co_return;
 }
 

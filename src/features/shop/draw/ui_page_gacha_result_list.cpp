@@ -6,6 +6,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/screens.hpp"
+#include "ui/shown_copy.hpp"
 #include "views/arrival/get_creature_info.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
@@ -21,9 +22,7 @@ Routine UIPageGacha_ResultList::UIInit() {
     if (!queue) co_return;
     for (auto& got : queue->UnitDataList()) {
         if (!got->charaInfo) continue;
-        auto* made = CreateWork(*_thumbnail, *_gridRoot->object());
-        made->setActive(true);
-        auto* thumbnail = made->get<UICommonObject_CharacterThumbnail>();
+        auto* thumbnail = shownCopy(*_thumbnail, *_gridRoot->object()).get<UICommonObject_CharacterThumbnail>();
         thumbnail->CharacterInfo(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*got->charaInfo, &Loader()));
         thumbnail->OnClick([this, unit = got->charaInfo](auto&) {
             if (!IsTouchEnable()) return;

@@ -16,6 +16,7 @@
 #include "services/adjust.hpp"
 #include "services/ov_client.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 
@@ -54,11 +55,7 @@ void UIPageShop_Main::CallPreAPI() {
     AppWWWManager::Instance()->CallPreloadAPI<API_chara_getSaleList::result>();
 }
 
-void UIPageShop_Main::GNaviSetting() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
-}
+void UIPageShop_Main::GNaviSetting() { showBarsBackHome(Bars::GENERAL); }
 
 Routine UIPageShop_Main::UIInit() {
     auto tutorial = AppTutorialManager::Instance();
@@ -136,18 +133,9 @@ void UIPageShop_Main::UIButtonClicked(UIButton& button) {
     else if (name == "btGemBuy")
         ContentRoot->PageOpenOverFrame(UIPageGem_Sender::RES_ID, {.sender = std::make_shared<UIPageGem_Sender>()});
     else if (name == "btMenuSkin")
-        openSkins();
+        showSkinList(UIPageOther_SkinList_Sender::TAB_LIST::SHOP_LIST, SCREEN_LIST::SHOP);
     else if (name == "btSellCreature")
         openSale();
-}
-
-void UIPageShop_Main::openSkins() {
-    auto sender = std::make_shared<UIPageOther_SkinList_Sender>();
-    sender->BackPageResId = SCREEN_LIST::SHOP;
-    sender->TargetTab = UIPageOther_SkinList_Sender::TAB_LIST::SHOP_LIST;
-    TQUISystemManager::setScreenChange(
-        SCREEN_LIST::OTHER,
-        {.subPage = UIPageOther_SkinList_Sender::RES_ID, .sender = sender, .isForceSamePage = true});
 }
 
 void UIPageShop_Main::openSale() {

@@ -27,7 +27,7 @@ private:
     Routine askToDraw(std::size_t way);
     Routine PlayGacha(Ref<API_gacha_getList::gachaInfo>, Ref<API_gacha_getList::gachaPage>);
     Routine recountTickets();
-    void openSkins();
+
     void openSale();
 
     Handle<UIObjectGacha_GachaMenu> _gachaMenu;

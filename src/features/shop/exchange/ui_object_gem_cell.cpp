@@ -1,9 +1,9 @@
 #include "features/shop/exchange/ui_object_gem_cell.hpp"
 #include "core/word_list.hpp"
-#include "engine/io/clock.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
+#include "views/goods/sale_end.hpp"
 #include "views/goods/unit_frame.hpp"
 #include <fmt/format.h>
 
@@ -36,9 +36,8 @@ static std::string priceText(const Ware& ware) {
 }
 
 static std::string periodText(const Ware& ware) {
-    constexpr int never = 9999;
-    const auto end = engine::Date::read(ware.END_DATE);
-    return !end || end->year == never ? "-" : end->text("yyyy/MM/dd HH:mmまで");
+    const auto end = saleEnd(ware.END_DATE);
+    return end ? end->text("yyyy/MM/dd HH:mmまで") : "-";
 }
 
 std::string UIObjectGemCell::timesLeft(const Ware& ware) {

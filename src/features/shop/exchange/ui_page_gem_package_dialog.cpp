@@ -7,7 +7,6 @@
 #include "features/shop/exchange/ui_object_gem_cell.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/picture.hpp"
-#include "views/goods/unit_frame.hpp"
 #include <fmt/format.h>
 
 /// One of a package's goods.

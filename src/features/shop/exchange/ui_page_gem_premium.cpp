@@ -1,5 +1,6 @@
 #include "features/shop/exchange/ui_page_gem_premium.hpp"
 #include "app/app_gnavi_static_param.hpp"
+#include "core/records/user.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -63,4 +64,12 @@ Routine UIPageGem_Premium::offerGems() {
         co_return;
     co_await whenFree(this);
     ContentRoot->SwapPage(UIPageGem_Sender::RES_ID, {.sender = std::make_shared<UIPageGem_Sender>()});
+}
+
+Task<bool> checkPass(Handle<UIButton> offer, Handle<UILabel> caption) {
+    const auto pass = co_await loadResult<API_user_checkPremium::result>();
+    const bool has = pass && pass->isPremium == 1;
+    offer->setEnabled(!has);
+    caption->setText(has ? "契約中" : "契約する");
+    co_return has;
 }

@@ -1,5 +1,4 @@
 #include "features/shop/sale/ui_page_shop_sell_creature.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -11,6 +10,7 @@
 #include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
 
@@ -27,14 +27,7 @@ Routine UIPageShop_SellCreature::UIInit() {
     co_await setUpSpoilList();
 }
 
-Routine UIPageShop_SellCreature::ShowUI() { return get<Tweener>()->PlayAndEndWait("State0"); }
-Routine UIPageShop_SellCreature::CloseUI() { return get<Tweener>()->PlayAndEndWait("State99"); }
-
-void UIPageShop_SellCreature::GNaviSetting() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
-    state->SetBackButton_PageMoveTarget(UIPageShop_Main::RES_ID, nullptr, false);
-}
+void UIPageShop_SellCreature::GNaviSetting() { showBarsBackToPage(Bars::HERO, UIPageShop_Main::RES_ID); }
 
 Routine UIPageShop_SellCreature::setUpSpoilList() {
     _labelCurrentCrystalNum->setText(std::to_string(_saleInfo->dustPoint));

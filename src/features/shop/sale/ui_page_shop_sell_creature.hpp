@@ -1,11 +1,12 @@
 #pragma once
 #include "core/records/chara.hpp"
 #include "ui/ui_page_app_base.hpp"
+#include "ui/with_state_tweens.hpp"
 
 class UIListView;
 
 /// The servants whose growth can be turned back into soul crystals now. The sale itself is made on a unit's detail.
-class UIPageShop_SellCreature : public UIPageAppBase {
+class UIPageShop_SellCreature : public WithStateTweens<UIPageAppBase> {
 public:
     static constexpr const char* RES_ID = "RES_ID_UIPAGESHOP_SELLCREATURE";
     static void describe(Describe<UIPageShop_SellCreature>);
@@ -16,8 +17,7 @@ public:
 
 protected:
     Routine UIInit() override;
-    Routine ShowUI() override;
-    Routine CloseUI() override;
+
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
     void GNaviSetting() override;

@@ -129,10 +129,7 @@ Routine Write::chooseTarget() {
 }
 
 Routine Write::post(std::string text) {
-    bool acceptable = false;
-    StringManager::checkNameString(
-        text, [&](auto result, auto&) { acceptable = result == StringManager::CHECK_RESULT::NONE; });
-    if (!acceptable)
+    if (StringManager::check(text) != StringManager::CHECK_RESULT::NONE)
         co_return co_await notice(this, WORD_LIST::MESSAGE_UI_POST_FAILURE_TITLE, WORD_LIST::NG_WORD_UI_MESSAGE);
 
     APIParameters fields{{"bbs_type", int(_target.TargetCodeDiv)}, {"target_cd", _target.TargetCode}, {"body", text}};

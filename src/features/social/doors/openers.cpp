@@ -1,15 +1,14 @@
-#include "core/tq_debug.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "features/social/doors/ui_page_mirvek_other_user_deck_viewer.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "ui/dialogs/dialog.hpp"
 
 template <class Sender>
 static bool openDialog(TQUIContentManager& pages, std::shared_ptr<Sender> sender, const char* logName) {
-    const bool opened = pages.PageOpenOverFrame(Sender::RES_ID_DIALOG, {.sender = sender});
-    if (!opened) TQDebug::LogError(std::string(logName) + ".OpenDialog: ダイアログのオープンに失敗");
-    return opened;
+    return openDialogOrLog(pages, Sender::RES_ID_DIALOG, sender,
+                           std::string(logName) + ".OpenDialog: ダイアログのオープンに失敗");
 }
 
 bool openBoard(TQUIContentManager& pages, MessageTargetInfo target) {

@@ -1,4 +1,3 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "core/records/blacklist.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
@@ -7,6 +6,7 @@
 #include "ui/as_written.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
 
@@ -18,14 +18,7 @@ public:
 private:
     Routine UIInit() override { return Reload(); }
 
-    void GNaviSetting() override {
-        auto state = AppGNaviStaticParam::Instance();
-        state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-        if (TQUISystemManager::Instance()->CurrentSceneName() == SCREEN_LIST::MYPAGE)
-            state->SetBackButton_BackPage();
-        else
-            state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
-    }
+    void GNaviSetting() override { showBarsBackHome(Bars::GENERAL); }
 
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "btReleaseBlock") run(unblock(itemOf<MirvekUserInfo>(button)));

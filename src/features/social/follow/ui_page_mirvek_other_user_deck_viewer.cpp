@@ -1,7 +1,8 @@
 #include "features/social/doors/ui_page_mirvek_other_user_deck_viewer.hpp"
-#include "app/app_gnavi_static_param.hpp"
+#include "app/app_define.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/unit.hpp"
+#include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -10,11 +11,11 @@
 #include "pages/calls/load_result.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/picture.hpp"
 #include "ui/with_state_tweens.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
-#include "views/units/unit_texts.hpp"
 
 using Unit = API_common::charaInfo;
 
@@ -56,10 +57,10 @@ public:
         _nameLabel->setText(hero.ITEM_NAME);
         _atkLabel->setText(std::to_string(hero.TOTAL_ATTACK));
         _hpLabel->setText(std::to_string(hero.TOTAL_HP));
-        _spdLabel->setText(speedText(hero.TOTAL_SPEED));
+        _spdLabel->setText(tenthsText(hero.TOTAL_SPEED));
         showPicture(*_heroTexture, formatText("RES_ID_I{0}_DETAIL", hero.FILE_PATH));
         showPicture(*_attributeSprite, formatText("RES_ID_COMMONUI_ICO_ATTRIBUTE_{0:00}", hero.ATTRIBUTE_CODE));
-        showPicture(*_sprMasteryLevel, formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:D2}", hero.LEVEL));
+        showPicture(*_sprMasteryLevel, masteryResID(hero.LEVEL));
         _fineAffinityBonusLabel->setText(formatText("◎-{0}", hero.FINE_AFFINITY_COST_1));
         _fineAffinityLabel->setText(kins(hero.UNIT_TYPE_NAME_1));
         _affinityBonusLabel->setText(formatText("○-{0}", hero.AFFINITY_COST_1));
@@ -110,8 +111,8 @@ private:
     }
 
     void showDeck(const List<Unit>& deck, const std::string& name) {
-        constexpr int heroDiv = 501;
-        const auto hero = std::ranges::find(deck, heroDiv, &Unit::ITEM_DIV_CODE);
+
+        const auto hero = std::ranges::find(deck, int(AppDefine::HERO), &Unit::ITEM_DIV_CODE);
         List<OtherUserDeckCharacterInfo> servants;
         if (hero == deck.end()) {
             _heroView->object()->setActive(false);
@@ -128,12 +129,7 @@ private:
         _list->Show(servants);
     }
 
-    void GNaviSetting() override {
-        using enum AppGNaviStaticParam::DRAW_MODE;
-        auto state = AppGNaviStaticParam::Instance();
-        state->SetDrawMode(_sender->IsCharacterSelect ? LOWER_ONLY : GENERAL);
-        state->SetBackButton_BackPage();
-    }
+    void GNaviSetting() override { showBarsBackBelow(_sender->IsCharacterSelect ? Bars::LOWER_ONLY : Bars::GENERAL); }
 
     void PlaySE_ButtonPressed(const UIButton& button) override {
         if (button.name() != "btBack") return;

@@ -11,7 +11,7 @@
 #include "ui/dialogs/sharing.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
-#include "ui/screens.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/widgets/ui_common_object_tab_list4.hpp"
 #include "ui/widgets/ui_count_badge.hpp"
 #include "views/users/follow.hpp"
@@ -84,11 +84,7 @@ Routine UIPageMirvek_Top::UIInit() {
     AppGNaviStaticParam::Instance()->MirvekNewCountProperty = 0; // he has them before his eyes
 }
 
-void UIPageMirvek_Top::GNaviSetting() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
-    state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
-}
+void UIPageMirvek_Top::GNaviSetting() { showBarsBackHome(Bars::HERO); }
 
 void UIPageMirvek_Top::PlaySE_ButtonPressed(const UIButton& button) {
     const std::string& name = button.name();

@@ -6,7 +6,6 @@
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
-#include "ui/screens.hpp"
 
 int storedPolicy(TQUIContentManager& pages, const char* key) {
     const auto policy = pages.Stack().get<int>(key);
@@ -39,10 +38,4 @@ Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage) {
     state->run(state->ResetGlobalInfo()); // the board's gym tab goes by it
     co_await whenFree(page);
     page->ContentRoot->PageOpen(nextPage);
-}
-
-void showGymNavigation() {
-    auto state = AppGNaviStaticParam::Instance();
-    state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
 }

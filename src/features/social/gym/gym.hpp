@@ -25,5 +25,3 @@ void playGymButtonSound(const UIButton&);
 /// The player has joined a gym or left one: forgets what was kept of the time before, and opens that page in place of
 /// this one.
 Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage);
-
-void showGymNavigation();

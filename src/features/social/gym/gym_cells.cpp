@@ -17,7 +17,7 @@ private:
     void Show(GymWarStep& step) override {
         const auto& reward = *step.reward;
         const auto item = reward.itemInfo ? *reward.itemInfo : API_common::itemInfo{};
-        showPicture(*_icon, item.FILE_PATH.empty() ? "" : "RES_ID_I" + item.FILE_PATH + "_ICON");
+        showPicture(*_icon, itemIconResID(item.FILE_PATH));
         _titleLabel->setText(formatText(WORD_LIST::GYM_UI_AWARD_CELL_TITLE, reward.requireWarPoint));
         _itemLabel->setText(formatText(WORD_LIST::GYM_UI_AWARD_ITEM_FORMAT, item.ITEM_NAME, reward.amount));
         _reachedMark->setActive(reward.clearFlg > 0);

@@ -4,8 +4,8 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/social/gym/gym.hpp"
-#include "features/social/refusal.hpp"
 #include "pages/calls/load_result.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/picture.hpp"
 

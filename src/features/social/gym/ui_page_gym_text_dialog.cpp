@@ -3,9 +3,9 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "features/social/gym/gym.hpp"
-#include "features/social/refusal.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/check_typed.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
 COMPONENT(UIPageGym_TextDialog)

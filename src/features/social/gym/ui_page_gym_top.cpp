@@ -11,16 +11,18 @@
 #include "features/social/gym/gym_cells.hpp"
 #include "features/social/gym/ui_page_gym_auto_matching_dialog.hpp"
 #include "features/social/gym/ui_page_gym_text_dialog.hpp"
-#include "features/social/refusal.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "services/url_list.hpp"
 #include "ui/dialogs/dialog.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 #include "ui/fit_text.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
+#include "ui/screens.hpp"
 #include "ui/widgets/ui_common_object_tab_list4.hpp"
 #include "ui/widgets/ui_count_badge.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
@@ -57,7 +59,7 @@ Routine UIPageGym_Top::UIInit() {
     for (auto& list : {_memberList, _warList, _logList}) co_await list->Shown();
 }
 
-void UIPageGym_Top::GNaviSetting() { showGymNavigation(); }
+void UIPageGym_Top::GNaviSetting() { showBarsBackHome(Bars::GENERAL); }
 
 void UIPageGym_Top::OnResumeStart() {
     GymAgentButton(*_policyButton, _isMaster, policy());
@@ -156,8 +158,7 @@ void UIPageGym_Top::UIButtonClicked(UIButton& button) {
     if (name == "btShare") share();
     if (name == "btAgent") choosePolicy();
     if (name == "btGymAction") run(actOn(itemOf<MirvekUserInfo>(button)));
-    if (name == "bt_makersWar")
-        TQUISystemManager::setScreenChange("RES_ID_UISCREENSTAGEMAKER", {.isForceSamePage = true});
+    if (name == "bt_makersWar") TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_MAKER, {.isForceSamePage = true});
     if (auto master = gym().masterInfo; master && name == "btMasterDeck")
         openDeckViewer(*ContentRoot, master->USER_ID, master->USER_NAME, true);
     UIObjectMirvekCell::OpenBoardOrDeck(*ContentRoot, button);

@@ -7,12 +7,14 @@
 #include "engine/ui/label.hpp"
 #include "features/social/gym/gym.hpp"
 #include "features/social/gym/ui_page_gym_auto_matching_dialog.hpp"
-#include "features/social/refusal.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/check_typed.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/fit_text.hpp"
+#include "ui/navigation/bars.hpp"
+#include "ui/screens.hpp"
 #include "ui/with_state_tweens.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
 
@@ -27,7 +29,7 @@ private:
 
     Routine UIInit() override;
     void OnResumeStart() override;
-    void GNaviSetting() override { showGymNavigation(); }
+    void GNaviSetting() override { showBarsBackHome(Bars::GENERAL); }
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton& button) override { playGymButtonSound(button); }
 
@@ -158,7 +160,7 @@ Routine UIPageGym_Unassigned::withdraw() {
     if (!answer) co_return;
     // It was judged meanwhile: the screen finds out how.
     if (co_await toldRefusal(this, answer->ErrorInfo))
-        co_return TQUISystemManager::setScreenChange("RES_ID_UISCREENGYM", {.isForceSamePage = true});
+        co_return TQUISystemManager::setScreenChange(SCREEN_LIST::GYM, {.isForceSamePage = true});
     _applicationID = 0;
     ContentRoot->Stack().set(List<API_common::gymInfo>());
     co_await notice(this, "確認", WORD_LIST::GYM_UI_BUTTON_CANCEL_COMPLETE);

@@ -3,6 +3,8 @@
 #include "engine/ui/label.hpp"
 #include "ui/lists/flying_list.hpp"
 #include "ui/picture.hpp"
+#include "ui/shown_copy.hpp"
+#include "ui/widgets/page_dot.hpp"
 #include <cmath>
 
 COMPONENT(UIObject_DalvoraCell)
@@ -52,11 +54,8 @@ void Strip::describe(Describe<Strip> d) {
 
 void Strip::SetUp(const engine::Template& cell, const List<DalvoraInfo>& events) {
     _strip->SetUp(cell, events);
-    while (dotSpriteList.size() < std::size_t(events.size())) {
-        auto* dot = CreateWork(*_dot, *_pageMarkGrid->object());
-        dot->setActive(true);
-        dotSpriteList.push_back(dot->get<UISprite>());
-    }
+    while (dotSpriteList.size() < std::size_t(events.size()))
+        dotSpriteList.push_back(shownCopy(*_dot, *_pageMarkGrid->object()).get<UISprite>());
     _pageMarkGrid->reposition();
 }
 
@@ -65,5 +64,5 @@ Routine Strip::Close() { return _strip->Close(); }
 
 void Strip::onUpdate() {
     const int count = int(dotSpriteList.size()), lit = int(std::lround(_strip->Progress() * float(count - 1)));
-    for (int i = 0; i < count; ++i) dotSpriteList[i]->setSprite(i == lit ? "CommonUI_deco_03" : "CommonUI_deco_02");
+    for (int i = 0; i < count; ++i) lightDot(*dotSpriteList[i], i == lit);
 }

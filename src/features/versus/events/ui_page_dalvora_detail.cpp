@@ -1,5 +1,4 @@
 #include "features/versus/events/ui_page_dalvora_detail.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -14,7 +13,9 @@
 #include "services/ov_client.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/picture.hpp"
+#include "ui/screens.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <algorithm>
 
@@ -22,7 +23,6 @@ COMPONENT(UIPageDalvoraDetail)
 
 using Page = UIPageDalvoraDetail;
 
-static constexpr const char* listScreen = "RES_ID_UISCREENDALVORA";
 static constexpr engine::Color white{1, 1, 1, 1}, grey{0.5f, 0.5f, 0.5f, 1};
 
 void Page::describe(Describe<Page> d) {
@@ -72,17 +72,15 @@ Routine Page::ResumeUI() {
 }
 
 void Page::GNaviSetting() {
-    auto navi = AppGNaviStaticParam::Instance();
-    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HERO);
     if (_isUpdateInfo)
-        navi->SetBackButton_ScreenMoveTarget(listScreen);
+        showBarsBackToScreen(Bars::HERO, SCREEN_LIST::DALVORA);
     else
-        navi->SetBackButton_BackPage();
+        showBarsBackBelow(Bars::HERO);
 }
 
 void Page::goBack() {
     if (_isUpdateInfo)
-        TQUISystemManager::setScreenChange(listScreen);
+        TQUISystemManager::setScreenChange(SCREEN_LIST::DALVORA);
     else
         Close();
 }
@@ -125,10 +123,7 @@ void Page::showTerms(const DalvoraInfo& event) {
 }
 
 Routine Page::checkPremium() {
-    const auto answer = co_await loadResult<API_user_checkPremium::result>();
-    const bool isPremium = answer && answer->isPremium == 1;
-    _premiumButton->setEnabled(!isPremium);
-    _premiumButtonLabel->setText(isPremium ? "契約中" : "契約する");
+    const bool isPremium = co_await checkPass(_premiumButton, _premiumButtonLabel);
     _expLabel->setText(
         formatText("勝利時獲得Exp {0}", std::int64_t(_sender->DalvoraInfo->BaseExp) * (isPremium ? 2 : 1)));
     for (auto* widget : _premiumMarkRoot->object()->all<UIWidget>()) widget->setColor(isPremium ? white : grey);

@@ -9,6 +9,7 @@
 #include "ui/api_error_code_check.hpp"
 #include "ui/button_sounds.hpp"
 #include "ui/dialogs/ui_page_common_item_list.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "views/menu/ui_page_strip_base.hpp"
@@ -28,7 +29,7 @@ private:
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override { setNavigationBackHome(); }
+    void GNaviSetting() override { showBarsBackHome(Bars::HERO); }
 
     Routine leave();
 

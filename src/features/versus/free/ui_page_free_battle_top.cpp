@@ -15,6 +15,7 @@
 #include "ui/button_sounds.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/picture.hpp"
 #include "ui/screens.hpp"
 
@@ -34,7 +35,7 @@ private:
     Routine ResumeUI() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override { setNavigationBackHome(); }
+    void GNaviSetting() override { showBarsBackHome(Bars::HERO); }
 
     void chooseDeck(DeckType);
     Ref<UIPageCharacterSelect_Sender> heroChoice() const;
@@ -72,7 +73,7 @@ Routine Page::UIInit() {
     chooseDeck(DeckType::CustomDeck);
     _getItemCountLabel->setText(formatText("{0}/{1}", info->currentNearbyBattleReward, info->maxNearbyBattleReward));
     if (const int reward = info->nearbyBattleRewardItemCode; reward > 0)
-        showPicture(*_getItemSprite, formatText("RES_ID_I{0}_ICON", reward));
+        showPicture(*_getItemSprite, itemIconResID(std::to_string(reward)));
 }
 
 Routine Page::HideUI() {

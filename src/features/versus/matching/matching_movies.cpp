@@ -2,6 +2,7 @@
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/screens.hpp"
 
 COMPONENT(MovieObject_Matching_Load_Beta)
 COMPONENT(MovieObject_Matching_Vs)
@@ -24,7 +25,7 @@ void MovieObject_Matching_Vs::describe(Describe<MovieObject_Matching_Vs> d) {
 }
 
 void MovieObject_Matching_Vs::onCreate() {
-    event("EndWait").subscribe(this, [] { TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION"); });
+    event("EndWait").subscribe(this, [] { TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION); });
     OnPlayMovieAsObservable().subscribe(this, [this] { run(introduce()), run(greet()); });
     AddFrameSound(5, "RES_ID_SE_MOVIE_MATCHING_SEARCHING_ICON");
     AddFrameSound(40, "RES_ID_SE_MOVIE_MATCHING_CUTTING");

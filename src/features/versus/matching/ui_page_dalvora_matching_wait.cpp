@@ -10,6 +10,8 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/adjust.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
+#include "ui/screens.hpp"
 #include "ui/talk/ui_object_wait_option_npc_talk_view.hpp"
 
 COMPONENT(UIPageDalvoraMatchingWait)
@@ -54,7 +56,7 @@ Routine Page::ShowUI() {
     co_await fadeThroughBlack(_fadePanel, _viewObject, true);
 }
 
-void Page::OnResumeStart() { AppGNaviStaticParam::Instance()->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::HIDE); }
+void Page::OnResumeStart() { hideBars(); }
 
 Routine Page::CloseUI() {
     inParting(callOf<API_pvp_endGame::result>(forcedEnd)).subscribe(AppWWWManager::Instance().get());
@@ -155,5 +157,5 @@ Routine Page::StartGame(Match match) {
     co_await whenFree(this);
     ContentRoot->PageOpen("RES_ID_UIPageCommon_Matching_Vs", {.stack = true, .sender = intro});
     co_await whenFree(this); // only when the intro couldn't be made: his opponent waits all the same
-    TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+    TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION);
 }

@@ -23,5 +23,5 @@ void Cell::describe(Describe<Cell> d) {
 void Cell::Show(FreeBattleUserInfo& player) {
     _card->UserInfo(player.User);
     _rewardView->setActive(player.FirstNearbyBattleFlg);
-    showPicture(*_rewardSprite, player.ItemCode > 0 ? formatText("RES_ID_I{0}_ICON", player.ItemCode) : "");
+    showPicture(*_rewardSprite, player.ItemCode > 0 ? itemIconResID(std::to_string(player.ItemCode)) : "");
 }

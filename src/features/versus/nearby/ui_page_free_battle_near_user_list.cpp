@@ -1,5 +1,4 @@
 #include "features/versus/doors/ui_page_free_battle_near_user_list.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/io/location.hpp"
 #include "engine/ui/button.hpp"
@@ -13,6 +12,8 @@
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/navigation/bars.hpp"
+#include "ui/screens.hpp"
 #include <fmt/format.h>
 
 using engine::Location;
@@ -72,11 +73,7 @@ Routine Page::CloseUI() {
     return _tweener->PlayAndEndWait("State0");
 }
 
-void Page::GNaviSetting() {
-    auto navi = AppGNaviStaticParam::Instance();
-    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    navi->SetBackButton_BackPage();
-}
+void Page::GNaviSetting() { showBarsBackBelow(Bars::GENERAL); }
 
 void Page::UIButtonClicked(UIButton& button) {
     if (_negotiating) return;
@@ -164,7 +161,7 @@ Routine Page::negotiate(const char* dialogID, Ref<FreeBattleUserInfo> opponent, 
 void Page::OnMatchingSuccess() {
     _isInPool = false;
     if (AppTutorialManager::Instance()->IsTutorialEnd()) Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_PVP_FREE);
-    TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
+    TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION);
 }
 
 /// It outlives the page.

@@ -1,4 +1,5 @@
 #include "app/account_manager.hpp"
+#include "app/greeting.hpp"
 #include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
 #include "engine/log.hpp"
@@ -115,7 +116,7 @@ void Page::showOpponent(const API_common::userInfo& user) {
 void Page::showReward() {
     const auto& item = _report->nearbyBattleRewardItemInfo;
     if (!item || item->FILE_PATH.empty() || item->AMOUNT <= 0) return;
-    showPicture(*_getItemSprite, "RES_ID_I" + item->FILE_PATH + "_ICON");
+    showPicture(*_getItemSprite, itemIconResID(item->FILE_PATH));
     _getItemCountLabel->setText(formatText("{0} ×{1}", item->ITEM_NAME, item->AMOUNT));
 }
 
@@ -179,9 +180,9 @@ void Page::follow() {
 
 void Page::writeMessage() {
     const MirvekUserInfo& user = *_mirvekCell->UserInfo();
-    const std::string& greeting = AccountManager::Instance().GreetingText.get();
+
     auto message = std::make_shared<UIPageMessageDialog_Write_Sender>();
-    message->DefaultMessage = (greeting.empty() ? "Good Game!" : greeting) + "\n" + replayToken(_report->replayId);
+    message->DefaultMessage = playersGreeting() + "\n" + replayToken(_report->replayId);
     message->MessageTargetInfo =
         _report->mascotId ? MessageTargetInfo{MessageTargetCodeDiv::Disciple, _report->mascotId, _report->mascotName}
                           : MessageTargetInfo{MessageTargetCodeDiv::User, user.UserID, user.UserName};
@@ -196,5 +197,5 @@ void Page::share() {
     UIPageCommon_ShareDialog::openDialog(
         *ContentRoot, _btnShare,
         formatText("Name：{0}\nDalvora：{1}\nRate：{2}\nRePlayID：{3}\n\n#ミルベクダルボラ", name, _report->dalvoraName,
-                   rating % 10 ? tenthsText(rating) : std::to_string(rating / 10), _report->replayId));
+                   shortTenthsText(rating), _report->replayId));
 }

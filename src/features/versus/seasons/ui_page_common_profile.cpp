@@ -1,5 +1,4 @@
 #include "features/versus/doors/ui_page_common_profile.hpp"
-#include "app/app_gnavi_static_param.hpp"
 #include "core/records/user.hpp"
 #include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
@@ -9,6 +8,7 @@
 #include "pages/calls/load_result.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/widgets/ui_common_object_profile_hero_icon.hpp"
 #include "ui/with_state_tweens.hpp"
 #include "views/emblem/ui_common_object_profile_emblem.hpp"
@@ -125,8 +125,4 @@ void Page::UIButtonClicked(UIButton& button) {
     if (button.name() == "btKOs") _footerTween->Play("back");
 }
 
-void Page::GNaviSetting() {
-    auto navi = AppGNaviStaticParam::Instance();
-    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::LOWER_ONLY);
-    navi->SetBackButton_PageMoveTarget("RES_ID_UIPAGEMYPAGE_MAIN", nullptr, false);
-}
+void Page::GNaviSetting() { showBarsBackToPage(Bars::LOWER_ONLY, "RES_ID_UIPAGEMYPAGE_MAIN"); }

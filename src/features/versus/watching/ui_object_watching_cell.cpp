@@ -69,7 +69,7 @@ void Cell::describe(Describe<Cell> d) {
 std::string Cell::ApplauseText(int count) {
     if (count <= 1000) return std::to_string(count);
     const int hundreds = std::min(count, MAX_APPLAUSE_COUNT) / 100;
-    return (hundreds % 10 ? tenthsText(hundreds) : std::to_string(hundreds / 10)) + "k";
+    return shortTenthsText(hundreds) + "k";
 }
 
 std::pair<std::string, std::string> Cell::Names() const {

@@ -1,4 +1,3 @@
-#include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "app/watch_battle.hpp"
 #include "core/word_list.hpp"
@@ -10,7 +9,7 @@
 #include "pages/question.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
-#include "ui/screens.hpp"
+#include "ui/navigation/bars.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 
 /// The battles that can be watched, running or over, on four tabs. The fifth finds one by its replay id.
@@ -62,11 +61,7 @@ Routine Page::UIInit() {
     co_await OpenListPage(ListType::HighRanked);
 }
 
-void Page::GNaviSetting() {
-    auto navi = AppGNaviStaticParam::Instance();
-    navi->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::GENERAL);
-    navi->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
-}
+void Page::GNaviSetting() { showBarsBackHome(Bars::GENERAL); }
 
 void Page::UIButtonClicked(UIButton& button) {
     if (_acting) return;

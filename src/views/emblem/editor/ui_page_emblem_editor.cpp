@@ -1,10 +1,13 @@
 #include "app/app_gnavi_static_param.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_scroll_page_root.hpp"
+#include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "views/emblem/editor/ui_object_layer_setting_view.hpp"
 #include "views/emblem/editor/ui_object_parts_setting_view.hpp"
@@ -62,9 +65,7 @@ protected:
     }
 
     void GNaviSetting() override {
-        auto state = AppGNaviStaticParam::Instance();
-        state->SetDrawMode(AppGNaviStaticParam::DRAW_MODE::LOWER_ONLY);
-        state->SetBackButton_ScreenMoveTarget(SCREEN_LIST::MYPAGE);
+        showBarsBackHome(Bars::LOWER_ONLY);
         guardChanges();
     }
 

@@ -1,4 +1,5 @@
 // What the player does to a unit on its page. Each asks the server, and then changes the unit's record likewise.
+#include "core/word_list.hpp"
 #include "features/other/doors/ui_page_other_library_full_image.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
@@ -7,6 +8,7 @@
 #include "services/ov_client.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "views/units/detail/release_steps.hpp"
 #include "views/units/detail/ui_common_object_servant_detail_back.hpp"

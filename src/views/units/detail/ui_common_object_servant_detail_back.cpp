@@ -1,4 +1,5 @@
 #include "views/units/detail/ui_common_object_servant_detail_back.hpp"
+#include "core/util/tenths.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
@@ -39,7 +40,7 @@ void Step::SetUp(const Unit& unit, int index) {
     std::string gains;
     if (step.HP_PLUS > 0) gains += formatText("HP+{0} ", step.HP_PLUS);
     if (step.ATTACK_PLUS > 0) gains += formatText("ATK+{0} ", step.ATTACK_PLUS);
-    if (step.SPEED_PLUS > 0) gains += "SPD+" + speedText(step.SPEED_PLUS);
+    if (step.SPEED_PLUS > 0) gains += "SPD+" + tenthsText(step.SPEED_PLUS);
     _paramLabel->setText(gains);
     _iconSprite->setSprite(step.HP_PLUS > 0       ? HP_ICON_SPRITE_NAME
                            : step.ATTACK_PLUS > 0 ? ATK_ICON_SPRITE_NAME

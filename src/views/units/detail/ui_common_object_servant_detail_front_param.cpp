@@ -1,5 +1,6 @@
 #include "views/units/detail/ui_common_object_servant_detail_front_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/util/tenths.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/grid.hpp"
@@ -7,10 +8,10 @@
 #include "engine/ui/panel.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/picture.hpp"
+#include "ui/shown_copy.hpp"
 #include "views/units/detail/release_steps.hpp"
 #include "views/units/locks/lock_on.hpp"
 #include "views/units/skins/ui_object_common_skin_cell.hpp"
-#include "views/units/unit_texts.hpp"
 
 COMPONENT(UICommonObject_ServantDetailFrontParam)
 
@@ -18,8 +19,6 @@ using Front = UICommonObject_ServantDetailFrontParam;
 using Gauge = UICommonObject_ServantDetailLevelupGauge;
 using Sender = UIPageCommon_ServantDetail_Sender;
 using Unit = ParsedData_ServantUniq;
-
-static bool isTutorial() { return AppTutorialManager::Instance()->IsTutorialMode(); }
 
 static bool mayDress(const Sender& sender) { return sender._isSwitchingSkinEnabled && sender._servantInfo->IsOwned(); }
 
@@ -87,9 +86,9 @@ void Front::SetUp(const Sender& sender) {
 
     btPageJumpFront->setActive(!sender._textPageJump.empty());
     btPageJumpFront->below<UILabel>()->setText(sender._textPageJump);
-    btFrontToBack->setActive(hero || (sender._isDetailButton && !isTutorial()));
+    btFrontToBack->setActive(hero || (sender._isDetailButton && !inTutorial()));
     btFullImage->setActive(unit.OwnsLook());
-    for (auto& button : {btLockon, btSearch, btnBBS}) button->setActive(!isTutorial());
+    for (auto& button : {btLockon, btSearch, btnBBS}) button->setActive(!inTutorial());
     setUpLockonButton(unit.ChrInfo()->OWNER_LOCK_FLG);
     setCurrentSkin(sender);
 }
@@ -97,11 +96,11 @@ void Front::SetUp(const Sender& sender) {
 void Front::SetParam(int hp, int atk, int spd) {
     _labelHp->setText(std::to_string(hp));
     _labelAtk->setText(std::to_string(atk));
-    _labelSpeed->setText(speedText(spd));
+    _labelSpeed->setText(tenthsText(spd));
 }
 
 void Front::showHero(const Unit& hero) {
-    showPicture(*_masterySprite, formatText("RES_ID_COMMONUI_ICO_MASTERY_{0:00}", hero.LEVEL()));
+    showPicture(*_masterySprite, masteryResID(hero.LEVEL()));
     _labelCostMax->setText(std::to_string(hero.COST()));
     _labelGreatAffinity->setText(formatText("◎-{0}", hero.FINE_AFFINITY_COST_1()));
     _labelGoodAffinity->setText(formatText("○-{0}", hero.AFFINITY_COST_1()));
@@ -126,8 +125,7 @@ void Front::showSkills(const Unit& unit) {
     _labelAbility2->setText(abilities.size() < 2 ? "-" : abilities.items().back()->SKILL_DETAIL);
 
     Object& lamps = *_chargeGrid->object();
-    while (!charges.empty() && int(lamps.children().size()) < charges[0]->CHARGE_COUNT)
-        CreateWork(*_chargeIcon, lamps)->setActive(true);
+    while (!charges.empty() && int(lamps.children().size()) < charges[0]->CHARGE_COUNT) shownCopy(*_chargeIcon, lamps);
     _chargeGrid->reposition();
 }
 
@@ -137,7 +135,7 @@ void Front::setUpLockonButton(int lockFlg) { showLock(*_lockSprite, lockFlg); }
 
 void Front::SetUpSkins(const Sender& sender, const engine::Template& cell) {
     const auto& skins = sender._servantInfo->ChrInfo()->SKIN_LIST;
-    if (!sender._isSkinListEnable || skins.size() < 2 || isTutorial()) return;
+    if (!sender._isSkinListEnable || skins.size() < 2 || inTutorial()) return;
     _isShowSkinListFirst = sender._isShowSkinListFirst;
     for (auto& skin : skins) {
         _skinCellList.push_back(CreateWork(cell, *_skinCenter->object())->get<UIObjectCommon_SkinCell>());
@@ -196,5 +194,5 @@ void Front::PlayLevelupAnimationFront(int hp, int atk, int spd) {
     };
     if (hp > 0) popUp(*_plusHp, std::to_string(hp));
     if (atk > 0) popUp(*_plusAtk, std::to_string(atk));
-    if (spd > 0) popUp(*_plusSpeed, speedText(spd));
+    if (spd > 0) popUp(*_plusSpeed, tenthsText(spd));
 }

@@ -1,4 +1,5 @@
 #include "views/units/experience/ui_object_common_get_exp_cell.hpp"
+#include "core/util/tenths.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "resources/tweens/observable_tweener.hpp"
@@ -71,7 +72,6 @@ void Cell::showStatus() {
     else if (result.HP_PLUS > 0)
         show(HP_ICON_SPRITE_NAME, std::to_string(result.HP_PLUS));
     else
-        show(SPD_ICON_SPRITE_NAME,
-             result.SPEED_PLUS % 10 ? speedText(result.SPEED_PLUS) : std::to_string(result.SPEED_PLUS / 10));
+        show(SPD_ICON_SPRITE_NAME, shortTenthsText(result.SPEED_PLUS));
     _levelUpEffect->setActive(true);
 }

@@ -14,6 +14,7 @@
 #include "ui/button_sounds.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "ui/screens.hpp"
 #include "views/units/experience/ui_object_common_get_exp_cell.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
@@ -128,7 +129,7 @@ void Page::quitPage() {
     if (mode == DISP_MODE::QUEST)
         showQuestMaps(sender->OpenQuestMapDivGroup, sender->ShowTargetQuestID);
     else if (mode == DISP_MODE::PVP)
-        TQUISystemManager::setScreenChange("RES_ID_UISCREENMYPAGE", {.isForceSamePage = true});
+        TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE, {.isForceSamePage = true});
     else
         Close();
 }

@@ -4,22 +4,15 @@
 #include "core/records/chara.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/sprite.hpp"
+#include "net/api/numbers_object.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
-/// {"0":1012,"1":1010}
-static std::string asObject(const std::vector<int>& codes) {
-    std::string members;
-    for (int place = 0; int code : codes) {
-        if (place) members += ',';
-        members += formatText("\"{0}\":{1}", place++, code);
-    }
-    return '{' + members + '}';
-}
-
 Task<bool> setLock(Handle<TQUIContentBase> page, std::vector<int> itemCodes, LockAction action) {
+    std::vector<std::pair<int, int>> byPlace;
+    for (int code : itemCodes) byPlace.emplace_back(byPlace.size(), code);
     const auto result = co_await loadResult<API_chara_setLock::result>(
-        {{"item_codes", asObject(itemCodes)}, {"action_div", int(action)}});
+        {{"item_codes", numbersObject(byPlace)}, {"action_div", int(action)}});
     if (!result) co_return false;
     if (!result->errorCode) {
         AppGNaviStaticParam::Instance()->LockCount = result->lockCount;

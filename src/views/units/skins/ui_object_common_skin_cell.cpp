@@ -2,6 +2,7 @@
 #include "engine/ui/label.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include "views/units/skins/skin_limit.hpp"
+#include "views/units/unit_texts.hpp"
 
 COMPONENT(UIObjectCommon_SkinCell)
 
@@ -10,14 +11,6 @@ using Cell = UIObjectCommon_SkinCell;
 namespace {
 
 enum Kind { Event = 1, SpecialColor = 2, OwnLook = 3 }; ///< `ICON_DIV`
-
-/// 「【初雪】ホムラヅノ」 stands on two lines.
-std::string brokenName(std::string name) {
-    constexpr std::string_view bracket = "】";
-    for (auto at = name.find(bracket); at != name.npos; at = name.find(bracket, at + 1))
-        name.insert(at + bracket.size(), "\n");
-    return name;
-}
 
 } // namespace
 
@@ -41,7 +34,7 @@ void Cell::describe(Describe<Cell> d) {
 void Cell::SetUp(Ref<API_common::skinInfo> skin, bool isSwitchingEnabled) {
     _skin = std::move(skin);
     _isSwitchingEnabled = isSwitchingEnabled;
-    _nameLabel->setText(brokenName(_skin->ITEM_NAME));
+    _nameLabel->setText(withTitleAbove(_skin->ITEM_NAME));
     _priceLabel->setText(std::to_string(_skin->TICKET_AMOUNT));
     _priceNameLabel->setText(_skin->TICKET_ITEM_NAME);
 

@@ -1,7 +1,12 @@
-#include "features/social/refusal.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
+#include "core/word_list.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/screens.hpp"
+
+Routine refusalNotice(Handle<TQUIContentBase> page) {
+    return notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG);
+}
 
 Task<bool> toldRefusal(Handle<TQUIContentBase> page, Ref<API_common::errorInfo> error) {
     if (!error || error->errorCode <= 0) co_return false;

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/io/clock.hpp"
+#include <optional>
+
+/// When a sale ends. None for one without an end, which the server dates to the last year that there is.
+inline std::optional<engine::Date> saleEnd(const std::string& endDate) {
+    constexpr int never = 9999;
+    const auto end = engine::Date::read(endDate);
+    return end && end->year != never ? end : std::nullopt;
+}
