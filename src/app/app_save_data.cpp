@@ -4,13 +4,17 @@
 #include "core/util/tq_utility.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/log.hpp"
 #include <charconv>
 #include <fmt/format.h>
+#include <future>
 #include <nlohmann/json.hpp>
 
 using Dictionary = SerializableDictionary<std::string, std::string>;
 
 static Dictionary::Dictionary saveDictionary;
+/// One at a time, so that none overtakes another. The process waits for it when it ends.
+static std::future<void> backgroundWrite;
 
 static auto find(const std::string& key) {
     return std::find_if(saveDictionary.begin(), saveDictionary.end(), [&](auto& entry) { return entry.first == key; });
@@ -58,17 +62,38 @@ void AppSaveData::Remove(const std::string& key) {
     if (auto entry = find(key); entry != saveDictionary.end()) saveDictionary.erase(entry);
 }
 
-void AppSaveData::Clear() { saveDictionary.clear(); }
+void AppSaveData::Clear() {
+    FinishWriting();
+    saveDictionary.clear();
+}
 
-void AppSaveData::Save() {
+/// What puts the texts on the disk as they are now, on whichever thread.
+static auto writing() {
     Dictionary all{.target = saveDictionary};
     all.BeforeSerialize();
-    engine::files::makeFolder(Path());
-    engine::files::write(Path() + FileName,
-                         TQUtility::EncryptRJ256(Json{{"keys", all.keys}, {"values", all.values}}.dump()) + "\n");
+    return [folder = AppSaveData::Path(),
+            text = TQUtility::EncryptRJ256(Json{{"keys", all.keys}, {"values", all.values}}.dump()) + "\n"] {
+        engine::files::makeFolder(folder);
+        engine::files::write(folder + AppSaveData::FileName, text);
+    };
+}
+
+void AppSaveData::Save() {
+    FinishWriting();
+    writing()();
+}
+
+void AppSaveData::SaveInBackground() {
+    FinishWriting();
+    backgroundWrite = std::async(std::launch::async, writing());
+}
+
+void AppSaveData::FinishWriting() {
+    if (backgroundWrite.valid()) engine::guarded([] { backgroundWrite.get(); });
 }
 
 void AppSaveData::Load() {
+    FinishWriting();
     if (!engine::files::exists(Path() + FileName)) return;
     std::string text = engine::files::read(Path() + FileName);
     text.erase(text.find_last_not_of("\r\n") + 1);
@@ -87,7 +112,7 @@ IBattleSave& AppSaveData::BattleSave() {
             AppSaveData::SetString(std::string(key), text);
         }
         void Clear() override { AppSaveData::Clear(); }
-        void Save() override { AppSaveData::Save(); }
+        void Save() override { saveDictionary.empty() ? AppSaveData::Save() : SaveInBackground(); }
         void Load() override { AppSaveData::Load(); }
     } store;
     return store;

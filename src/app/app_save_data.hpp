@@ -32,10 +32,14 @@ public:
 
     /// Writes all, or leaves the old file as it was. Throws `engine::FileError`.
     static void Save();
+    /// The same without waiting for the disk. Whatever else reaches for the file lets this write end first.
+    static void SaveInBackground();
+    /// Waits for that write. Its failure goes to the log.
+    static void FinishWriting();
     /// Takes the file's content, if there is a file. Throws, with nothing changed, when it is damaged.
     static void Load();
 
-    /// The same store, as the battle takes it.
+    /// The same store, as the battle takes it: its turns are saved in the background, its deletion at once.
     static IBattleSave& BattleSave();
 
 private:

@@ -1,6 +1,7 @@
 // What the pages show during the tutorial. The client keeps the step, and may ask for any at any time: each answer is
 // whole by itself, and nothing changes but the draw.
 #include "core/records/tutorial.hpp"
+#include "core/tutorial_plan.hpp"
 #include "town/frame/area.hpp"
 #include "town/quest/lessons.hpp"
 #include "town/quest/outcome.hpp"
@@ -13,23 +14,11 @@ namespace {
 
 using Answer = API_tutorial_manageProgress::result;
 
-enum Step : int {
-    FirstBattle = 40,
-    Maps = 70,
-    Way = 90,
-    Placement = 100,
-    Catching = 110,
-    Result = 120,
-    Trial = 150,
-    Home = 190,
-    Shop = 200,
-    Draw = 210,
-    DrawChoice = 211,
-    ShopAgain = 220,
-    HomeAgain = 230,
-    LastHome = 250,
-};
-constexpr int forestStage = 900310, trialStage = 970101;
+using Step = TutorialPlan::STEP;
+using enum TutorialPlan::STEP;
+
+constexpr int forestStage = TutorialPlan::TUTORIAL_QUEST_STAGE_ID,
+              trialStage = TutorialPlan::STRATEGIST_TRIAL_STAGE_CODE;
 
 // ---- quests
 
@@ -59,7 +48,7 @@ void addWay(Answer& to, const Battle& battle) {
 void addTrial(Answer& to, int player) {
     addMaps(to, player, trialStage, {1001});
     addStage(to, player, trialStage);
-    Battle battle = battleOf(player, Trial, item("gen").name);
+    Battle battle = battleOf(player, S0150_STRATEGIST_TRIAL, item("gen").name);
     allowCatching(battle, {3, "bottle-wood"});
     addWay(to, battle);
     carry(to, battle);
@@ -127,38 +116,39 @@ void manageProgress(Town& town, const Call& call, Answer& to) {
     const int player = call.player;
     const Step step = Step(call.number("pid"));
     const std::string& cat = item("cat").name;
-    if (step >= ShopAgain) settleDraw(player);
+    if (step >= S0220_SHOP) settleDraw(player);
 
     switch (step) {
-    case FirstBattle: carry(to, battleOf(player, step, "猫の用心棒")); break;
-    case Maps:
+    case S0040_BATTLE: carry(to, battleOf(player, step, "猫の用心棒")); break;
+    case S0070_QUEST:
         addMaps(to, player, forestStage, {1001, 1002});
         addStage(to, player, forestStage);
         break;
-    case Way:
+    case S0090_PROGRESS:
         addStage(to, player, forestStage);
-        addWay(to, battleOf(player, Catching, cat));
+        addWay(to, battleOf(player, S0110_BATTLE, cat));
         break;
-    case Placement:
-    case Catching:
+    case S0100_ELECTION:
+    case S0110_BATTLE:
         addStage(to, player, forestStage);
         carry(to, battleOf(player, step, cat));
         break;
-    case Result: to.quest_status = Rewarding; break;
-    case Trial: addTrial(to, player); break;
-    case Home:
-    case HomeAgain:
-    case LastHome: addHome(to, town.peek<API_user_mainPage::result>(call)); break;
-    case Draw: addDraw(to, player, call.number("retry_flg") == 1); [[fallthrough]];
-    case Shop:
-    case ShopAgain: {
+    case S0120_RESULT: to.quest_status = Rewarding; break;
+    case S0150_STRATEGIST_TRIAL: addTrial(to, player); break;
+    case S0190_MYPAGE:
+    case S0230_MYPAGE:
+    case S0250_MYPAGE: addHome(to, town.peek<API_user_mainPage::result>(call)); break;
+    case S0210_GACHA: addDraw(to, player, call.number("retry_flg") == 1); [[fallthrough]];
+    case S0200_SHOP:
+    case S0220_SHOP: {
         const auto shop = boxList(player);
         for (auto& page : shop.gachaPageList) // only the box that he draws from
             if (page->GACHA_NAME == firstBox()["name"]) to.gachaPageList.add(page);
         to.ticketItemList = shop.ticketItemList;
         break;
     }
-    case DrawChoice: noteChoice(call, to); break;
+    case S0211_GACHA_SELECT: noteChoice(call, to); break;
+    default: break; // a story, or a page that asks for itself
     }
     tellPurse(to, player);
 }

@@ -75,6 +75,7 @@ void MGManager::onStart() { run(play()); }
 void MGManager::OnDestroySafety() {
     _initEnd = false;
     _battle.reset();
+    AppSaveData::FinishWriting();
 }
 
 Routine MGManager::play() {
