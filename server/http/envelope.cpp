@@ -36,11 +36,13 @@ void obey(const Order& order, Header& head) {
     head.errorCode = wholeNumber(order.value("code")).value_or(0);
     if (order.has("message")) head.hasError = 1, head.errorTitle = "エラー", head.errorMessage = "できませんでした。";
     if (order.has("maintenance")) {
-        head.isMaintenance = "1", head.errorTitle = "メンテナンス中";
+        head.isMaintenance = "1";
+        head.errorTitle = "メンテナンス中";
         head.errorMessage = "ただいま点検をしています。\n終わるまでお待ちください。";
     }
     if (order.has("stop")) {
-        head.errorCode = int(API_ERROR_CODE::A_ACCOUNT_STOP_ERROR), head.errorTitle = "アカウント停止";
+        head.errorCode = int(API_ERROR_CODE::A_ACCOUNT_STOP_ERROR);
+        head.errorTitle = "アカウント停止";
         head.errorMessage = "このアカウントは停止されています。";
     }
 }
@@ -61,7 +63,8 @@ void checkToken(const Call& call, const std::string& ordered, Header& head) {
         if (auto before = note<std::string>(call.player, "token before"); dropNote(call.player, "token before"))
             setNote(call.player, "token stale", before);
     } else if (!sent.empty() && sent == note<std::string>(call.player, "token stale")) {
-        head.errorCode = int(API_ERROR_CODE::R_ONETIME_TOKEN_TIMEOUT), head.errorTitle = "接続が切れました";
+        head.errorCode = int(API_ERROR_CODE::R_ONETIME_TOKEN_TIMEOUT);
+        head.errorTitle = "接続が切れました";
         head.errorMessage = "ほかの端末で遊ばれたようです。\nもう一度、起動してください。";
     } else
         head.newToken = token;

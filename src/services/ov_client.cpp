@@ -76,7 +76,8 @@ void OVClient::SendEvent(Models::LogType event, int delay) {
 void OVClient::CountEvent(const Models::LogType& event) {
     constexpr std::size_t eventStackLimit = 128;
     auto& log = _eventLogs[event.EventName];
-    log.Params = event.Params, ++log.Count;
+    log.Params = event.Params;
+    ++log.Count;
     if (_events.size() >= eventStackLimit) _events.pop_front();
     _events.push_back({event.EventName, event.Params, std::int64_t(engine::now())});
 }

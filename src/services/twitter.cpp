@@ -66,7 +66,8 @@ Token take(const WebReply& reply, const Field<Token> (&fields)[N], const char* k
 template <class Failure = TwitterException>
 Observable<WebReply> signedCall(WebRequest request, Parameters parameters, Twitter::Progress progress) {
     request.progress = std::move(progress);
-    request.timeout = 30, request.followsRedirections = false;
+    request.timeout = 30;
+    request.followsRedirections = false;
     return engine::defer([=] {
                auto all = parameters;
                AddDefaultParams(all);

@@ -57,14 +57,17 @@ void startGame(const Call& call, API_maker_startGame::result& to) {
         const auto dojo = Dojo::find(call.number("war_stage_id"));
         if (!dojo || !dojo->isOpenTo(player)) refuse(to.errorCode, isGone);
         dojo->noteTry(player);
-        battle.stage = dojo->source, battle.dojo = dojo->id;
-        battle.author = dojo->author, battle.design = dojo->design;
+        battle.stage = dojo->source;
+        battle.dojo = dojo->id;
+        battle.author = dojo->author;
+        battle.design = dojo->design;
     } else {
         const auto stage = Stage::findFor(player, call.number("stage_code"));
         if (!stage) refuse(to.errorCode, isGone);
         mark(player, triedMark, stage->code);
         battle.stage = stage->code;
-        battle.author = stage->author, battle.design = stage->design;
+        battle.author = stage->author;
+        battle.design = stage->design;
     }
     const Deck deck = currentDeck(player);
     if (deck.isOverCost()) refuse(to.errorCode);

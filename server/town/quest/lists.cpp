@@ -136,7 +136,8 @@ void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
     to.BATTLE_DIV_GROUP = stage->map().group();
     auto say = [&](int code, int div) {
         auto& hero = to.SELECT_HERO_LIST.add();
-        hero.ITEM_CODE = code, hero.SELECT_DIV = div;
+        hero.ITEM_CODE = code;
+        hero.SELECT_DIV = div;
     };
     for (auto& hero : world::units()) {
         if (!world::isHero(*hero)) continue;

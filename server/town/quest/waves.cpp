@@ -119,7 +119,8 @@ void capture(const Call& call, API_quest_capture::result& to) {
     for (auto& before : run->throws()) {
         if (before.battle != now.battle || before.order != now.order) continue;
         if (before.turn == now.turn) {
-            to.successFlg = !before.caught.empty(), to.chanceFlg = before.close;
+            to.successFlg = !before.caught.empty();
+            to.chanceFlg = before.close;
             return;
         }
         isFree &= before.caught.empty();
@@ -141,7 +142,8 @@ void capture(const Call& call, API_quest_capture::result& to) {
     }
     db().run("insert into throw values (?, ?, ?, ?, ?, ?, ?)", run->id, now.battle, now.turn, now.order, bottle->word,
              now.caught, now.close);
-    to.successFlg = !now.caught.empty(), to.chanceFlg = now.close;
+    to.successFlg = !now.caught.empty();
+    to.chanceFlg = now.close;
 }
 
 /// The wave from its beginning, with everybody at full life.

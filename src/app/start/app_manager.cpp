@@ -205,7 +205,9 @@ void AppManager::applySettings() {
     AppResolutionChanger::SetResolution(account.HighQualityEnable);
     if (!account.IsVolumeReseted) {
         account.IsVolumeReseted = true;
-        account.SEVolume = 50, account.BgmVolume = 50, account.VoiceVolume = 100;
+        account.SEVolume = 50;
+        account.BgmVolume = 50;
+        account.VoiceVolume = 100;
     }
     // An account that isn't on the disk is gone with the window.
     engine::merge<std::string>({account.UserID.skip(1), account.Password.skip(1)}).subscribe(this, savePreferences);

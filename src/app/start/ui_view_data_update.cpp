@@ -28,7 +28,8 @@ void UIView_DataUpdate::show() {
 }
 
 template <class Step> Routine UIView_DataUpdate::untilDone(State state, Step step) {
-    _state = state, _isRetry = false;
+    _state = state;
+    _isRetry = false;
     show();
     for (;;) {
         try {

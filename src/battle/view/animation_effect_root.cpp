@@ -6,8 +6,8 @@
 COMPONENT(AnimationEffectRoot)
 
 void AnimationEffectRoot::describe(Describe<AnimationEffectRoot> d) {
-    d.field("generatePosObj", &AnimationEffectRoot::generatePosObj);
-    d.operation("generateEffect", &AnimationEffectRoot::generateEffect);
+    d.field("generatePosObj", &AnimationEffectRoot::generatePosObj)
+        .operation("generateEffect", &AnimationEffectRoot::generateEffect);
 }
 
 void AnimationEffectRoot::generateEffect(const std::string& effectName) {

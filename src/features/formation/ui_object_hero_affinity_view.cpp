@@ -7,8 +7,10 @@ COMPONENT(UIObject_HeroAffinityView)
 
 void UIObject_HeroAffinityView::describe(Describe<UIObject_HeroAffinityView> d) {
     using T = UIObject_HeroAffinityView;
-    d.field("_labelGreatAffinity", &T::_labelGreatAffinity).field("_labelFineAffinity", &T::_labelFineAffinity);
-    d.field("_labelGoodAffinity", &T::_labelGoodAffinity).field("_labelAffinity", &T::_labelAffinity);
+    d.field("_labelGreatAffinity", &T::_labelGreatAffinity)
+        .field("_labelFineAffinity", &T::_labelFineAffinity)
+        .field("_labelGoodAffinity", &T::_labelGoodAffinity)
+        .field("_labelAffinity", &T::_labelAffinity);
 }
 
 static std::string orNone(const std::string& kins) { return kins.empty() ? "[9890b0]なし[-]" : kins; }

@@ -21,12 +21,18 @@ class UIPageResult_StageMaker : public UIPageStageMaker_Base {
 public:
     static void describe(Describe<UIPageResult_StageMaker> d) {
         using Self = UIPageResult_StageMaker;
-        d.field("_winView", &Self::_winView).field("_loseView", &Self::_loseView);
-        d.field("_myStageView", &Self::_myStageView).field("_othersStageView", &Self::_othersStageView);
-        d.field("_warView", &Self::_warView).field("_stageIDLabel", &Self::_stageIDLabel);
-        d.field("_myStageNextButtonLabel", &Self::_myStageNextButtonLabel).field("_freeText", &Self::_freeText);
-        d.field("_warPointLabel", &Self::_warPointLabel).field("_mirvekCell", &Self::_mirvekCell);
-        d.field("_goodButton", &Self::_goodButton).field("_favoritButton", &Self::_favoritButton);
+        d.field("_winView", &Self::_winView)
+            .field("_loseView", &Self::_loseView)
+            .field("_myStageView", &Self::_myStageView)
+            .field("_othersStageView", &Self::_othersStageView)
+            .field("_warView", &Self::_warView)
+            .field("_stageIDLabel", &Self::_stageIDLabel)
+            .field("_myStageNextButtonLabel", &Self::_myStageNextButtonLabel)
+            .field("_freeText", &Self::_freeText)
+            .field("_warPointLabel", &Self::_warPointLabel)
+            .field("_mirvekCell", &Self::_mirvekCell)
+            .field("_goodButton", &Self::_goodButton)
+            .field("_favoritButton", &Self::_favoritButton);
     }
 
 protected:

@@ -18,9 +18,11 @@ class UIPageStageMaker_Top : public UIPageStageMaker_Base {
 public:
     static void describe(Describe<UIPageStageMaker_Top> d) {
         using Self = UIPageStageMaker_Top;
-        d.field("_createButton", &Self::_createButton).field("_createButtonLabel", &Self::_createButtonLabel);
-        d.field("_contestButton", &Self::_contestButton).field("_warButton", &Self::_warButton);
-        d.field("_footerSprite", &Self::_footerSprite);
+        d.field("_createButton", &Self::_createButton)
+            .field("_createButtonLabel", &Self::_createButtonLabel)
+            .field("_contestButton", &Self::_contestButton)
+            .field("_warButton", &Self::_warButton)
+            .field("_footerSprite", &Self::_footerSprite);
     }
 
 protected:

@@ -34,7 +34,8 @@ bool UIObjectBundleDownload::IsAllThere() {
 
 void UIObjectBundleDownload::SetUP(const Packages& packages) {
     _queList.assign(packages.begin(), packages.end());
-    _loadFileCountMax = int(packages.size()), _loadCompleteFileCount = 0;
+    _loadFileCountMax = int(packages.size());
+    _loadCompleteFileCount = 0;
 }
 
 void UIObjectBundleDownload::show() {

@@ -28,7 +28,8 @@ bool UIPageCommon_BundleDownloadDialog::openDialog(TQUIContentManager& pages, UI
                                                    std::function<void()> loadFinishEvent, bool isDownloadAll) {
     auto sender = std::make_shared<Sender>();
     sender->loadFinishEvent = std::move(loadFinishEvent);
-    sender->loadTargetBundleInfoList = std::move(packages), sender->isDownloadAll = isDownloadAll;
+    sender->loadTargetBundleInfoList = std::move(packages);
+    sender->isDownloadAll = isDownloadAll;
     return openDialogOrLog(pages, RES_ID_DIALOG, sender,
                            "UIPageCommon_BundleDownloadDialog.openDialog : ダイアログのオープンに失敗");
 }

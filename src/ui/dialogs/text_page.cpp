@@ -9,8 +9,10 @@
 COMPONENT(TextPage)
 
 void TextPage::describe(Describe<TextPage> d) {
-    d.field("pageTitle", &TextPage::pageTitle).field("pageHeading", &TextPage::pageHeading);
-    d.field("pageText", &TextPage::pageText).field("pageLink", &TextPage::pageLink);
+    d.field("pageTitle", &TextPage::pageTitle)
+        .field("pageHeading", &TextPage::pageHeading)
+        .field("pageText", &TextPage::pageText)
+        .field("pageLink", &TextPage::pageLink);
 }
 
 void TextPage::Show(const std::string& text) {

@@ -25,7 +25,8 @@ bool PinDialog::open(TQUIContentManager& pages, const char* resID, Action OnComp
     if (!Twitter::IsAvailable())
         return UIPageCommon_OkDialog::openDialog(pages, unavailable.title, unavailable.message, false, OnCancel);
     auto sender = std::make_shared<Sender>();
-    sender->OnCompleate = std::move(OnCompleate), sender->OnCancel = std::move(OnCancel);
+    sender->OnCompleate = std::move(OnCompleate);
+    sender->OnCancel = std::move(OnCancel);
     return openDialogOrLog(pages, resID, sender,
                            "UIPageCommon_TwitterOAuthDialog.openDialog : ダイアログのオープンに失敗");
 }

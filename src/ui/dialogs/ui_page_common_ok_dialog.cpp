@@ -15,8 +15,11 @@ void UIPageCommon_OkDialog::describe(Describe<UIPageCommon_OkDialog> d) {
 bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string title, std::string message, bool allClose,
                                        std::function<void()> callback, std::string resIDName) {
     auto sender = std::make_shared<Sender>();
-    sender->_title = title, sender->_message = message;
-    sender->_callback = std::move(callback), sender->_allClose = allClose, sender->_resIDName = std::move(resIDName);
+    sender->_title = title;
+    sender->_message = message;
+    sender->_callback = std::move(callback);
+    sender->_allClose = allClose;
+    sender->_resIDName = std::move(resIDName);
     return openDialogOrLog(pages, RES_ID_DIALOG, sender,
                            "UIPageCommon_OkDialog.openDialog: ダイアログのオープンに失敗 title=" + title +
                                ", msg=" + message);

@@ -40,8 +40,9 @@ bool isExceptionURL(const std::string& url) {
 } // namespace
 
 void WebDialog::describe(Describe<WebDialog> d) {
-    d.field("webViewWidget", &WebDialog::webViewWidget).field("page", &WebDialog::page);
-    d.field("loadWaitPanel", &WebDialog::loadWaitPanel);
+    d.field("webViewWidget", &WebDialog::webViewWidget)
+        .field("page", &WebDialog::page)
+        .field("loadWaitPanel", &WebDialog::loadWaitPanel);
 }
 
 void WebDialog::addExceptionURL(const std::string& url) { exceptionURLList.insert(url); }
@@ -59,7 +60,8 @@ bool WebDialog::openDialog(TQUIContentManager& pages, const std::string& url, Ca
         return false;
     }
     auto sender = std::make_shared<WebViewSender>();
-    sender->url = URL_LIST::WithUserInfo(url), sender->callbackAction = std::move(callbackAction);
+    sender->url = URL_LIST::WithUserInfo(url);
+    sender->callbackAction = std::move(callbackAction);
     return pages.PageOpenOverFrame(RES_ID_DIALOG, {.sender = sender});
 }
 

@@ -34,9 +34,11 @@ namespace {
 template <class Sender> Ref<Sender> asking(std::string title, std::string message, std::string processingID,
                                            std::function<void(bool)> callback, std::function<void()> deleteCallBack) {
     auto sender = std::make_shared<Sender>();
-    sender->_title = std::move(title), sender->_message = std::move(message);
+    sender->_title = std::move(title);
+    sender->_message = std::move(message);
     sender->_processingID = std::move(processingID);
-    sender->_callback = std::move(callback), sender->_deleteCallBack = std::move(deleteCallBack);
+    sender->_callback = std::move(callback);
+    sender->_deleteCallBack = std::move(deleteCallBack);
     return sender;
 }
 
@@ -59,7 +61,8 @@ bool UIPageCommon_YesNoDialog::openDialog(TQUIContentManager& pages, std::string
                                           std::string yesText, std::string noText,
                                           std::function<void()> deleteCallBack) {
     auto sender = asking<Sender>(title, message, processingID, callback, deleteCallBack);
-    sender->_yesText = yesText, sender->_noText = noText;
+    sender->_yesText = yesText;
+    sender->_noText = noText;
     return open(pages, RES_ID_DIALOG, sender, "UIPageCommon_YesNoDialog.openDialog: ");
 }
 
@@ -68,14 +71,18 @@ bool UIPageCommon_YesNoDialogAddSub::openDialog(TQUIContentManager& pages, std::
                                                 std::function<void(bool)> callback, std::string yesText,
                                                 std::string noText, std::function<void()> deleteCallBack) {
     auto sender = asking<Sender>(title, message, processingID, callback, deleteCallBack);
-    sender->_subMessage = subMessage, sender->_yesText = yesText, sender->_noText = noText;
+    sender->_subMessage = subMessage;
+    sender->_yesText = yesText;
+    sender->_noText = noText;
     return open(pages, RES_ID_DIALOG, sender, "UIPageCommon_YesNoDialogAddSub: ", ", msgsub=" + subMessage);
 }
 
 Task<bool> UIPageCommon_YesNoDialogAddSub::ask(Handle<TQUIContentBase> page, std::string title, std::string message,
                                                std::string subMessage, std::string yesText, std::string noText) {
     auto sender = asking<Sender>(title, message, {}, {}, {});
-    sender->_subMessage = subMessage, sender->_yesText = yesText, sender->_noText = noText;
+    sender->_subMessage = subMessage;
+    sender->_yesText = yesText;
+    sender->_noText = noText;
     co_await dialog(page, RES_ID_DIALOG, sender);
     co_return sender->IsYes();
 }
@@ -85,7 +92,9 @@ bool UIPageCommon_3OptionsDialog::openDialog(TQUIContentManager& pages, std::str
                                              std::string rightText, std::string leftText, std::string cancelText,
                                              std::function<void()> deleteCallBack) {
     auto sender = asking<Sender>(title, message, processingID, callback, deleteCallBack);
-    sender->_rightText = rightText, sender->_leftText = leftText, sender->_cancelText = cancelText;
+    sender->_rightText = rightText;
+    sender->_leftText = leftText;
+    sender->_cancelText = cancelText;
     return open(pages, RES_ID_DIALOG, sender, "UIPageCommon_3OptionsDialog: ");
 }
 

@@ -32,7 +32,8 @@ ScrollCellAnimator::ScrollCellAnimator(std::unique_ptr<ScrollCellGenerator> gene
             .take(1)
             .subscribe(&_running, [=, this, &sequence] { _running.run(play(sequence, start)); });
     };
-    playOnce(_open, STATE::OPEN), playOnce(_close, STATE::CLOSE);
+    playOnce(_open, STATE::OPEN);
+    playOnce(_close, STATE::CLOSE);
 }
 
 Routine ScrollCellAnimator::play(Sequence& sequence, STATE start) {

@@ -14,7 +14,8 @@ UIScrollView& makeScrollView(UIWidget& root, int panelDepth, ClipMode clipMode, 
 
 Object& makeDragArea(UIWidget& root, UIScrollView& view) {
     auto area = root.object()->create("DragScrollView")->add<UIWidget>();
-    area->setSize(root.size()), area->setDepth(root.depth() + 1);
+    area->setSize(root.size());
+    area->setDepth(root.depth() + 1);
     area->object()->add<UIDragScrollView>()->setView(&view);
     return *area->object();
 }

@@ -9,8 +9,10 @@
 COMPONENT(UIListView)
 
 void UIListView::describe(Describe<UIListView> d) {
-    d.base<UITemplate_ScrollViewGenerator>().field("_cellResID", &UIListView::_cellResID);
-    d.field("_emptyLabel", &UIListView::_emptyLabel).field("_barColor", &UIListView::_barColor);
+    d.base<UITemplate_ScrollViewGenerator>()
+        .field("_cellResID", &UIListView::_cellResID)
+        .field("_emptyLabel", &UIListView::_emptyLabel)
+        .field("_barColor", &UIListView::_barColor);
 }
 
 void UIListView::show(ScrollItems items, bool stays) {

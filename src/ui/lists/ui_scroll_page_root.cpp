@@ -6,8 +6,10 @@ COMPONENT(UIScrollPageRoot)
 
 void UIScrollPageRoot::describe(Describe<UIScrollPageRoot> d) {
     using T = UIScrollPageRoot;
-    d.field("scrollTarget", &T::scrollTarget).field("scrollObjectList", &T::scrollObjectList);
-    d.field("tweenTime", &T::tweenTime).field("easeType", &T::easeType);
+    d.field("scrollTarget", &T::scrollTarget)
+        .field("scrollObjectList", &T::scrollObjectList)
+        .field("tweenTime", &T::tweenTime)
+        .field("easeType", &T::easeType);
 }
 
 void UIScrollPageRoot::onStart() {

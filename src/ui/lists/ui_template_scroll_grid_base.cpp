@@ -8,22 +8,29 @@ COMPONENT(UITemplate_ScrollGridBase)
 
 void UITemplate_ScrollGridBase::describe(Describe<UITemplate_ScrollGridBase> d) {
     using T = UITemplate_ScrollGridBase;
-    d.field("_panelDepth", &T::_panelDepth).field("_clipMode", &T::_clipMode).field("_movement", &T::_movement);
-    d.field("_scrollPivot", &T::_scrollPivot).field("_gridPivot", &T::_gridPivot);
-    d.field("_gridSize", &T::_gridSize).field("_gridColmnLimit", &T::_gridColmnLimit);
-    d.field("_isCenterOn", &T::_isCenterOn).field("_centerOn_NextPageThreshold", &T::_centerOn_NextPageThreshold);
+    d.field("_panelDepth", &T::_panelDepth)
+        .field("_clipMode", &T::_clipMode)
+        .field("_movement", &T::_movement)
+        .field("_scrollPivot", &T::_scrollPivot)
+        .field("_gridPivot", &T::_gridPivot)
+        .field("_gridSize", &T::_gridSize)
+        .field("_gridColmnLimit", &T::_gridColmnLimit)
+        .field("_isCenterOn", &T::_isCenterOn)
+        .field("_centerOn_NextPageThreshold", &T::_centerOn_NextPageThreshold);
 }
 
 std::vector<Handle<Object>> UITemplate_ScrollGridBase::Setup(const engine::Template& cell, int count) {
     UIWidget& root = *Handle(get<UIWidget>());
     UIScrollView& view = makeScrollView(root, _panelDepth, _clipMode);
-    view.setAxes(_movement), view.setContentPivot(_scrollPivot);
+    view.setAxes(_movement);
+    view.setContentPivot(_scrollPivot);
     _scrollPanel_scrollView = &view;
     makeDragArea(root, view);
 
     Object& grid = *view.object()->create("GridRoot");
     _gridPanel_grid = grid.add<UIGrid>();
-    _gridPanel_grid->setCell(_gridSize), _gridPanel_grid->setPerLine(_gridColmnLimit);
+    _gridPanel_grid->setCell(_gridSize);
+    _gridPanel_grid->setPerLine(_gridColmnLimit);
     _gridPanel_grid->setPivot(_gridPivot);
     if (_isCenterOn) {
         _centerOnChild = grid.add<UICenterOnChild>();
@@ -42,7 +49,8 @@ void UITemplate_ScrollGridBase::makeBar(UIWidget& root) {
     Object& place = makeBarPlace(root);
     auto bar = place.add<UIScrollBar>();
     auto thumb = place.create("Thumb")->add<UISprite>(), back = place.create("Back")->add<UISprite>();
-    back->setSize({0, root.size().y}), thumb->setDepth(1);
+    back->setSize({0, root.size().y});
+    thumb->setDepth(1);
     bar->setFill(engine::Fill::Down);
     bar->setParts(nullptr, back, thumb);
     _scrollPanel_scrollView->setBars(bar);

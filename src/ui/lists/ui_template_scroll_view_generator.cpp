@@ -12,13 +12,20 @@ COMPONENT(UITemplate_ScrollViewGenerator)
 
 void UITemplate_ScrollViewGenerator::describe(Describe<UITemplate_ScrollViewGenerator> d) {
     using T = UITemplate_ScrollViewGenerator;
-    d.field("_parentPanel", &T::_parentPanel).field("_panelDepthOffset", &T::_panelDepthOffset);
-    d.field("_clipMode", &T::_clipMode).field("_clipSoftness", &T::_clipSoftness);
-    d.field("_arrangement", &T::_arrangement).field("_cellSize", &T::_cellSize);
-    d.field("_mainPivot", &T::_mainPivot).field("_subPivot", &T::_subPivot).field("_colmnLimit", &T::_colmnLimit);
-    d.field("_cancelDragIfFits", &T::_cancelDragIfFits).field("_scrollBarWidth", &T::_scrollBarWidth);
-    d.field("_momentumAmount", &T::_momentumAmount).field("isSliderBar", &T::isSliderBar);
-    d.field("_scrollBarPositionOffset", &T::_scrollBarPositionOffset);
+    d.field("_parentPanel", &T::_parentPanel)
+        .field("_panelDepthOffset", &T::_panelDepthOffset)
+        .field("_clipMode", &T::_clipMode)
+        .field("_clipSoftness", &T::_clipSoftness)
+        .field("_arrangement", &T::_arrangement)
+        .field("_cellSize", &T::_cellSize)
+        .field("_mainPivot", &T::_mainPivot)
+        .field("_subPivot", &T::_subPivot)
+        .field("_colmnLimit", &T::_colmnLimit)
+        .field("_cancelDragIfFits", &T::_cancelDragIfFits)
+        .field("_scrollBarWidth", &T::_scrollBarWidth)
+        .field("_momentumAmount", &T::_momentumAmount)
+        .field("isSliderBar", &T::isSliderBar)
+        .field("_scrollBarPositionOffset", &T::_scrollBarPositionOffset);
 }
 
 void UITemplate_ScrollViewGenerator::SetUp(const Template& cell, ScrollItems items, const SpritePair* fore,

@@ -27,12 +27,18 @@ constexpr struct {
 
 void UIObjectGNavi_Footer::describe(Describe<UIObjectGNavi_Footer> d) {
     using T = UIObjectGNavi_Footer;
-    d.field("_btnBack", &T::_btnBack).field("_btnMain", &T::_btnMain);
-    d.field("_twCenter", &T::_twCenter).field("_twButton", &T::_twButton).field("_twSlider", &T::_twSlider);
-    d.field("_twMainBt", &T::_twMainBt).field("_twSubBt", &T::_twSubBt);
-    d.field("_btGemToggle", &T::_btGemToggle).field("_btGemToggleSub", &T::_btGemToggleSub);
-    d.field("_btBBSToggle", &T::_btBBSToggle).field("_btBBSToggleSub", &T::_btBBSToggleSub);
-    d.field("_btGymToggle", &T::_btGymToggle);
+    d.field("_btnBack", &T::_btnBack)
+        .field("_btnMain", &T::_btnMain)
+        .field("_twCenter", &T::_twCenter)
+        .field("_twButton", &T::_twButton)
+        .field("_twSlider", &T::_twSlider)
+        .field("_twMainBt", &T::_twMainBt)
+        .field("_twSubBt", &T::_twSubBt)
+        .field("_btGemToggle", &T::_btGemToggle)
+        .field("_btGemToggleSub", &T::_btGemToggleSub)
+        .field("_btBBSToggle", &T::_btBBSToggle)
+        .field("_btBBSToggleSub", &T::_btBBSToggleSub)
+        .field("_btGymToggle", &T::_btGymToggle);
 }
 
 void UIObjectGNavi_Footer::ChangeStatus(DRAW_MODE mode) {
@@ -68,5 +74,6 @@ void UIObjectGNavi_Footer::EnableButtons() {
     case AppTutorialManager::S0220_SHOP: back = false, home = true; break;
     default: break;
     }
-    _btnBack->setEnabled(back), _btnMain->setEnabled(home);
+    _btnBack->setEnabled(back);
+    _btnMain->setEnabled(home);
 }

@@ -26,12 +26,18 @@ template <class T> bool isNew(T& shown, const T& value) {
 
 void UIObjectGNavi_Header::describe(Describe<UIObjectGNavi_Header> d) {
     using T = UIObjectGNavi_Header;
-    d.field("_userNameLabel", &T::_userNameLabel).field("_libraryMypageLabel", &T::_libraryMypageLabel);
-    d.field("_gemMypageLabel", &T::_gemMypageLabel).field("_gemGeneralLabel", &T::_gemGeneralLabel);
-    d.field("_apMypageLabel", &T::_apMypageLabel).field("_apGeneralLabel", &T::_apGeneralLabel);
-    d.field("_btMypageAp", &T::_btMypageAp).field("_btGeneralAp", &T::_btGeneralAp);
-    d.field("_emblemObject", &T::_emblemObject).field("_gnaviBanner", &T::_gnaviBanner);
-    d.field("_twMenuRoot", &T::_twMenuRoot).field("_twTop", &T::_twTop);
+    d.field("_userNameLabel", &T::_userNameLabel)
+        .field("_libraryMypageLabel", &T::_libraryMypageLabel)
+        .field("_gemMypageLabel", &T::_gemMypageLabel)
+        .field("_gemGeneralLabel", &T::_gemGeneralLabel)
+        .field("_apMypageLabel", &T::_apMypageLabel)
+        .field("_apGeneralLabel", &T::_apGeneralLabel)
+        .field("_btMypageAp", &T::_btMypageAp)
+        .field("_btGeneralAp", &T::_btGeneralAp)
+        .field("_emblemObject", &T::_emblemObject)
+        .field("_gnaviBanner", &T::_gnaviBanner)
+        .field("_twMenuRoot", &T::_twMenuRoot)
+        .field("_twTop", &T::_twTop);
 }
 
 void UIObjectGNavi_Header::onStart() {
@@ -57,7 +63,8 @@ void UIObjectGNavi_Header::onUpdate() {
     if (isNew(oldEmblemID, state->_emblemID)) _emblemObject->SetEmblemID(oldEmblemID);
 
     if (state->MaxApCount > 0 && (oldAP != state->NowApCount || oldMaxAP != state->MaxApCount)) {
-        oldAP = state->NowApCount, oldMaxAP = state->MaxApCount;
+        oldAP = state->NowApCount;
+        oldMaxAP = state->MaxApCount;
         for (auto label : {_apMypageLabel, _apGeneralLabel})
             label->setText(std::to_string(oldAP) + "/" + std::to_string(oldMaxAP));
         for (auto button : {_btMypageAp, _btGeneralAp}) button->setEnabled(oldAP < oldMaxAP);

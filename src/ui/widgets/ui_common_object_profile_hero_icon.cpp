@@ -8,8 +8,9 @@ COMPONENT(UICommonObject_ProfileHeroIcon)
 
 void UICommonObject_ProfileHeroIcon::describe(Describe<UICommonObject_ProfileHeroIcon> d) {
     using T = UICommonObject_ProfileHeroIcon;
-    d.field("_charaSprite", &T::_charaSprite).field("_frameSprite", &T::_frameSprite);
-    d.field("_countLabel", &T::_countLabel);
+    d.field("_charaSprite", &T::_charaSprite)
+        .field("_frameSprite", &T::_frameSprite)
+        .field("_countLabel", &T::_countLabel);
 }
 
 void UICommonObject_ProfileHeroIcon::SetUp(const std::string& filepath, int level, int count, bool disabled) {
@@ -18,5 +19,6 @@ void UICommonObject_ProfileHeroIcon::SetUp(const std::string& filepath, int leve
     _countLabel->setText(std::to_string(count));
     if (!disabled) return;
     constexpr engine::Color grey{0.5f, 0.5f, 0.5f, 1};
-    _charaSprite->setColor(grey), _frameSprite->setColor(grey);
+    _charaSprite->setColor(grey);
+    _frameSprite->setColor(grey);
 }

@@ -6,10 +6,13 @@ COMPONENT(UICommonObject_Tab4)
 
 void UICommonObject_Tab4::describe(Describe<UICommonObject_Tab4> d) {
     using T = UICommonObject_Tab4;
-    d.field("_titleLabel", &T::_titleLabel).field("_isEnable", &T::_isEnable);
-    d.field("_enableBorder", &T::_enableBorder).field("_disableBorder", &T::_disableBorder);
-    d.field("_enableTextColor", &T::_enableTextColor).field("_dsableTextColor", &T::_dsableTextColor);
-    d.field("_buttonDsableTextColor", &T::_buttonDsableTextColor);
+    d.field("_titleLabel", &T::_titleLabel)
+        .field("_isEnable", &T::_isEnable)
+        .field("_enableBorder", &T::_enableBorder)
+        .field("_disableBorder", &T::_disableBorder)
+        .field("_enableTextColor", &T::_enableTextColor)
+        .field("_dsableTextColor", &T::_dsableTextColor)
+        .field("_buttonDsableTextColor", &T::_buttonDsableTextColor);
 }
 
 void UICommonObject_Tab4::InitButton(std::string title, bool isEnable) {
@@ -19,7 +22,8 @@ void UICommonObject_Tab4::InitButton(std::string title, bool isEnable) {
 
 void UICommonObject_Tab4::ChangeStatus(bool isEnable) {
     _isEnable = isEnable;
-    _enableBorder->setActive(isEnable), _disableBorder->setActive(!isEnable);
+    _enableBorder->setActive(isEnable);
+    _disableBorder->setActive(!isEnable);
     if (auto button = get<UIButton>(); button && !button->enabled()) return;
     _titleLabel->setColor(isEnable ? _enableTextColor : _dsableTextColor);
 }

@@ -35,8 +35,10 @@ void UICommonObject_TabView::describe(Describe<UICommonObject_TabView> d) {
 }
 
 void UICommonObject_TabView::TabPair::describe(Describe<TabPair> d) {
-    d.field("tabButton", &TabPair::tabButton).field("tabButtonSprite", &TabPair::tabButtonSprite);
-    d.field("objSelected", &TabPair::objSelected).field("tabObject", &TabPair::tabObject);
+    d.field("tabButton", &TabPair::tabButton)
+        .field("tabButtonSprite", &TabPair::tabButtonSprite)
+        .field("objSelected", &TabPair::objSelected)
+        .field("tabObject", &TabPair::tabObject);
 }
 
 void UICommonObject_TabView::StartTabManagement(const SpritePair* enableSprite, const SpritePair* disableSprite,

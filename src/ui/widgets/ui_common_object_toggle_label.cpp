@@ -7,8 +7,10 @@ COMPONENT(UICommonObject_ToggleLabel)
 
 void UICommonObject_ToggleLabel::describe(Describe<UICommonObject_ToggleLabel> d) {
     using T = UICommonObject_ToggleLabel;
-    d.base<AppCustomBehaviour>().field("_settingToggle", &T::_settingToggle).field("_labelText", &T::_labelText);
-    d.operation("changeState", &T::changeState);
+    d.base<AppCustomBehaviour>()
+        .field("_settingToggle", &T::_settingToggle)
+        .field("_labelText", &T::_labelText)
+        .operation("changeState", &T::changeState);
 }
 
 void UICommonObject_ToggleLabel::setState(Option type, std::function<void(Option)> callback) {
@@ -16,7 +18,8 @@ void UICommonObject_ToggleLabel::setState(Option type, std::function<void(Option
     for (auto& option : LocalPush::NOTIFICATION_OPTION_TYPES())
         if (option.type == type)
             setState(AccountManager::Instance().getNotificationOptionValue(option.type), option.text);
-    _optionType = type, _callback = std::move(callback);
+    _optionType = type;
+    _callback = std::move(callback);
 }
 
 void UICommonObject_ToggleLabel::setState(bool isEnable, std::string_view labelText) {

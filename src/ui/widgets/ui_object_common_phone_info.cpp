@@ -27,8 +27,9 @@ const char* iconFor(float level) {
 
 void UIObjectCommon_PhoneInfo::describe(Describe<UIObjectCommon_PhoneInfo> d) {
     using T = UIObjectCommon_PhoneInfo;
-    d.field("_batteryIcon", &T::_batteryIcon).field("_chargeIcon", &T::_chargeIcon);
-    d.field("_labelBatteryInfo", &T::_labelBatteryInfo);
+    d.field("_batteryIcon", &T::_batteryIcon)
+        .field("_chargeIcon", &T::_chargeIcon)
+        .field("_labelBatteryInfo", &T::_labelBatteryInfo);
 }
 
 void UIObjectCommon_PhoneInfo::onUpdate() {
@@ -45,7 +46,8 @@ void UIObjectCommon_PhoneInfo::onUpdate() {
 void UIObjectCommon_PhoneInfo::showBattery() {
     const float level = BatteryInfoBinding::GetBatteryLevel();
     const bool known = level != -1;
-    _labelBatteryInfo->object()->setActive(known), _batteryIcon->object()->setActive(known);
+    _labelBatteryInfo->object()->setActive(known);
+    _batteryIcon->object()->setActive(known);
     _chargeIcon->object()->setActive(known && BatteryInfoBinding::GetBatteryState() == 1);
     if (!known) return;
     constexpr float hair = 1e-3f; // as a float, 53 % is a little less than that

@@ -6,8 +6,10 @@ COMPONENT(UIObject_FlickObject)
 
 void UIObject_FlickObject::describe(Describe<UIObject_FlickObject> d) {
     using T = UIObject_FlickObject;
-    d.field("_flickDist", &T::_flickDist).field("_flickTimeSpan", &T::_flickTimeSpan);
-    d.field("_isMoveDistCheck", &T::_isMoveDistCheck).field("_moveDistCheckRange", &T::_moveDistCheckRange);
+    d.field("_flickDist", &T::_flickDist)
+        .field("_flickTimeSpan", &T::_flickTimeSpan)
+        .field("_isMoveDistCheck", &T::_isMoveDistCheck)
+        .field("_moveDistCheckRange", &T::_moveDistCheckRange);
 }
 
 void UIObject_FlickObject::onCreate() { object()->getOrAdd<engine::UITouchArea>(); }

@@ -7,8 +7,10 @@ COMPONENT(UIObject_LockChain)
 
 void UIObject_LockChain::describe(Describe<UIObject_LockChain> d) {
     using T = UIObject_LockChain;
-    d.field("_lockTransform", &T::_lockTransform).field("_chainTransform", &T::_chainTransform);
-    d.field("_lockAnglePower", &T::_lockAnglePower).field("_chainPositionPower", &T::_chainPositionPower);
+    d.field("_lockTransform", &T::_lockTransform)
+        .field("_chainTransform", &T::_chainTransform)
+        .field("_lockAnglePower", &T::_lockAnglePower)
+        .field("_chainPositionPower", &T::_chainPositionPower);
 }
 
 void UIObject_LockChain::onStart() {

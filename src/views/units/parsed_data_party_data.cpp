@@ -35,7 +35,9 @@ void Party::setDeckInfo(const List<API_unit_getHeroList::deckInfo>& decks, const
             auto cell = std::make_shared<UIDataServantCellInfo>();
             auto unit = std::ranges::find(owned, place->CHARA_ID, [](auto& u) { return u->uniqID(); });
             if (unit != owned.end()) cell->SetServant(*unit);
-            cell->UniqID = place->CHARA_ID, cell->PartyID = deck->DECK_CODE, cell->Index = index;
+            cell->UniqID = place->CHARA_ID;
+            cell->PartyID = deck->DECK_CODE;
+            cell->Index = index;
             cell->SetHeroID(*_heroParam);
             (*slots)[std::size_t(index)] = cell;
         }

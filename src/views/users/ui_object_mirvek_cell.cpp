@@ -11,13 +11,22 @@ COMPONENT(UIObjectMirvekCell)
 
 void UIObjectMirvekCell::describe(Describe<UIObjectMirvekCell> d) {
     using T = UIObjectMirvekCell;
-    d.field("_nameLabel", &T::_nameLabel).field("_periodLabel", &T::_periodLabel).field("_emblem", &T::_emblem);
-    d.field("_pvpRatioLabel", &T::_pvpRatioLabel).field("_pvpResultLabel", &T::_pvpResultLabel);
-    d.field("_cellButton", &T::_cellButton).field("_buttonLabel", &T::_buttonLabel);
-    d.field("_gymButton", &T::_gymButton).field("_gymButtonLabel", &T::_gymButtonLabel);
-    d.field("_releaseBlockButton", &T::_releaseBlockButton).field("_bbsButton", &T::_bbsButton);
-    d.field("_deckButton", &T::_deckButton).field("_agentPolicyObj", &T::_agentPolicyObj);
-    d.field("_mirvekPanel", &T::_mirvekPanel).field("_nomalPanel", &T::_nomalPanel).field("_fadePanel", &T::_fadePanel);
+    d.field("_nameLabel", &T::_nameLabel)
+        .field("_periodLabel", &T::_periodLabel)
+        .field("_emblem", &T::_emblem)
+        .field("_pvpRatioLabel", &T::_pvpRatioLabel)
+        .field("_pvpResultLabel", &T::_pvpResultLabel)
+        .field("_cellButton", &T::_cellButton)
+        .field("_buttonLabel", &T::_buttonLabel)
+        .field("_gymButton", &T::_gymButton)
+        .field("_gymButtonLabel", &T::_gymButtonLabel)
+        .field("_releaseBlockButton", &T::_releaseBlockButton)
+        .field("_bbsButton", &T::_bbsButton)
+        .field("_deckButton", &T::_deckButton)
+        .field("_agentPolicyObj", &T::_agentPolicyObj)
+        .field("_mirvekPanel", &T::_mirvekPanel)
+        .field("_nomalPanel", &T::_nomalPanel)
+        .field("_fadePanel", &T::_fadePanel);
 }
 
 void UIObjectMirvekCell::Show(MirvekUserInfo& user) {

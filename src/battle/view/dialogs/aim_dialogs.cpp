@@ -76,9 +76,13 @@ class UIPageMainGame_HuntDialog : public UIAnimatorPageAppBase {
 public:
     static void describe(Describe<UIPageMainGame_HuntDialog> d) {
         using Self = UIPageMainGame_HuntDialog;
-        d.field("_frame", &Self::_frame).field("_noneText", &Self::_noneText).field("_grid", &Self::_grid);
-        d.field("_scrollview", &Self::_scrollview).field("_center", &Self::_center);
-        d.field("_btLeft", &Self::_btLeft).field("_btRight", &Self::_btRight);
+        d.field("_frame", &Self::_frame)
+            .field("_noneText", &Self::_noneText)
+            .field("_grid", &Self::_grid)
+            .field("_scrollview", &Self::_scrollview)
+            .field("_center", &Self::_center)
+            .field("_btLeft", &Self::_btLeft)
+            .field("_btRight", &Self::_btRight);
     }
 
     /// Only the bottles of which some are left keep their cells, and only several can be browsed.

@@ -39,9 +39,12 @@ public:
 
     static void describe(Describe<UIPageMainGame_UnitDebug> d) {
         using Self = UIPageMainGame_UnitDebug;
-        d.field("_nameLabel", &Self::_nameLabel).field("_charaSpr", &Self::_charaSpr);
-        d.field("_frameSpr", &Self::_frameSpr).field("_hpInput", &Self::_hpInput);
-        d.field("_atkInput", &Self::_atkInput).field("_spdInput", &Self::_spdInput);
+        d.field("_nameLabel", &Self::_nameLabel)
+            .field("_charaSpr", &Self::_charaSpr)
+            .field("_frameSpr", &Self::_frameSpr)
+            .field("_hpInput", &Self::_hpInput)
+            .field("_atkInput", &Self::_atkInput)
+            .field("_spdInput", &Self::_spdInput);
     }
 
 protected:
@@ -129,12 +132,17 @@ class UIPageMainGame_Menu_Debug : public UIAnimatorPageAppBase {
 public:
     static void describe(Describe<UIPageMainGame_Menu_Debug> d) {
         using Self = UIPageMainGame_Menu_Debug;
-        d.field("_isNoDamageLabel", &Self::_isNoDamageLabel).field("_backLabel", &Self::_backLabel);
-        d.field("_gameModeObject", &Self::_gameModeObject).field("_unitModeObject", &Self::_unitModeObject);
-        d.field("_itemModeObject", &Self::_itemModeObject).field("_unitCell", &Self::_unitCell);
-        d.field("_playerUnitRoot", &Self::_playerUnitRoot).field("_enemyUnitRoot", &Self::_enemyUnitRoot);
-        d.field("_itemRoot", &Self::_itemRoot).field("_eneymItemRoot", &Self::_eneymItemRoot);
-        d.field("_itemCell", &Self::_itemCell);
+        d.field("_isNoDamageLabel", &Self::_isNoDamageLabel)
+            .field("_backLabel", &Self::_backLabel)
+            .field("_gameModeObject", &Self::_gameModeObject)
+            .field("_unitModeObject", &Self::_unitModeObject)
+            .field("_itemModeObject", &Self::_itemModeObject)
+            .field("_unitCell", &Self::_unitCell)
+            .field("_playerUnitRoot", &Self::_playerUnitRoot)
+            .field("_enemyUnitRoot", &Self::_enemyUnitRoot)
+            .field("_itemRoot", &Self::_itemRoot)
+            .field("_eneymItemRoot", &Self::_eneymItemRoot)
+            .field("_itemCell", &Self::_itemCell);
     }
 
 protected:

@@ -7,8 +7,9 @@ COMPONENT(UIPageMainGame_BattleInformation)
 
 void UIPageMainGame_BattleInformation::describe(Describe<UIPageMainGame_BattleInformation> d) {
     using Self = UIPageMainGame_BattleInformation;
-    d.field("_labelTitle", &Self::_labelTitle).field("_labelMessage", &Self::_labelMessage);
-    d.field("_labelTurnCount", &Self::_labelTurnCount);
+    d.field("_labelTitle", &Self::_labelTitle)
+        .field("_labelMessage", &Self::_labelMessage)
+        .field("_labelTurnCount", &Self::_labelTurnCount);
 }
 
 Routine UIPageMainGame_BattleInformation::UIInit() {

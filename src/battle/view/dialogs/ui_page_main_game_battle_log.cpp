@@ -16,10 +16,14 @@ class MGObject_UIBattleLogIcon : public Component {
 public:
     static void describe(Describe<MGObject_UIBattleLogIcon> d) {
         using Self = MGObject_UIBattleLogIcon;
-        d.field("_triggerIcon", &Self::_triggerIcon).field("_triggerframe", &Self::_triggerframe);
-        d.field("_targetIcon", &Self::_targetIcon).field("_targetframe", &Self::_targetframe);
-        d.field("_typeIcon", &Self::_typeIcon).field("_arrow", &Self::_arrow);
-        d.field("_guardianIcon", &Self::_guardianIcon).field("_logtext", &Self::_logtext);
+        d.field("_triggerIcon", &Self::_triggerIcon)
+            .field("_triggerframe", &Self::_triggerframe)
+            .field("_targetIcon", &Self::_targetIcon)
+            .field("_targetframe", &Self::_targetframe)
+            .field("_typeIcon", &Self::_typeIcon)
+            .field("_arrow", &Self::_arrow)
+            .field("_guardianIcon", &Self::_guardianIcon)
+            .field("_logtext", &Self::_logtext);
     }
 
     void SetLogData(const BattleLog& log) {
@@ -51,8 +55,10 @@ class UIPageMainGame_BattleLog : public UIAnimatorPageAppBase {
 public:
     static void describe(Describe<UIPageMainGame_BattleLog> d) {
         using Self = UIPageMainGame_BattleLog;
-        d.field("_grid", &Self::_grid).field("_scrollView", &Self::_scrollView);
-        d.field("_labelTurn", &Self::_labelTurn).field("_noneText", &Self::_noneText);
+        d.field("_grid", &Self::_grid)
+            .field("_scrollView", &Self::_scrollView)
+            .field("_labelTurn", &Self::_labelTurn)
+            .field("_noneText", &Self::_noneText);
     }
 
 protected:

@@ -29,8 +29,11 @@ class UIPageMainGame_Menu : public UIAnimatorPageAppBase {
 public:
     static void describe(Describe<UIPageMainGame_Menu> d) {
         using Self = UIPageMainGame_Menu;
-        d.field("_rightText", &Self::_rightText).field("_leftText", &Self::_leftText).field("_text", &Self::_text);
-        d.field("battleIdObj", &Self::battleIdObj).field("_note", &Self::_note);
+        d.field("_rightText", &Self::_rightText)
+            .field("_leftText", &Self::_leftText)
+            .field("_text", &Self::_text)
+            .field("battleIdObj", &Self::battleIdObj)
+            .field("_note", &Self::_note);
     }
 
 protected:

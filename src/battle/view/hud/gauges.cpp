@@ -20,8 +20,11 @@ static constexpr const char* FLAME_SOUND = "RES_ID_SE_BATTLE_UI_ASSAULTGAUGE_MAX
 
 void MGObject_CrossFireGauge::describe(Describe<MGObject_CrossFireGauge> d) {
     using Self = MGObject_CrossFireGauge;
-    d.field("_slider", &Self::_slider).field("_maxText", &Self::_maxText).field("_effect", &Self::_effect);
-    d.field("_maxGaugeAnim", &Self::_maxGaugeAnim).field("_btCrossFireEffect", &Self::_btCrossFireEffect);
+    d.field("_slider", &Self::_slider)
+        .field("_maxText", &Self::_maxText)
+        .field("_effect", &Self::_effect)
+        .field("_maxGaugeAnim", &Self::_maxGaugeAnim)
+        .field("_btCrossFireEffect", &Self::_btCrossFireEffect);
 }
 
 void MGObject_CrossFireGauge::onUpdate() {
@@ -53,10 +56,15 @@ void MGObject_CrossFireGauge::OnDestroySafety() {
 
 void MGObject_timeGuage::describe(Describe<MGObject_timeGuage> d) {
     using Self = MGObject_timeGuage;
-    d.field("bgObj", &Self::bgObj).field("bgInfinityObj", &Self::bgInfinityObj);
-    d.field("GuageRed", &Self::GuageRed).field("GuageBlack", &Self::GuageBlack).field("TimeCursor", &Self::TimeCursor);
-    d.field("turnCountBase", &Self::turnCountBase).field("turnDigit1", &Self::turnDigit1);
-    d.field("turnDigit2", &Self::turnDigit2).field("turnDigit3", &Self::turnDigit3);
+    d.field("bgObj", &Self::bgObj)
+        .field("bgInfinityObj", &Self::bgInfinityObj)
+        .field("GuageRed", &Self::GuageRed)
+        .field("GuageBlack", &Self::GuageBlack)
+        .field("TimeCursor", &Self::TimeCursor)
+        .field("turnCountBase", &Self::turnCountBase)
+        .field("turnDigit1", &Self::turnDigit1)
+        .field("turnDigit2", &Self::turnDigit2)
+        .field("turnDigit3", &Self::turnDigit3);
 }
 
 void MGObject_timeGuage::onUpdate() {

@@ -23,8 +23,11 @@ static void showDigit(UISprite& sprite, const char* family, int digit, bool isSh
 
 void MGObject_HuntRaitoText::describe(Describe<MGObject_HuntRaitoText> d) {
     using Self = MGObject_HuntRaitoText;
-    d.field("_num01", &Self::_num01).field("_num02", &Self::_num02).field("_num03", &Self::_num03);
-    d.field("_textText", &Self::_textText).field("_anim", &Self::_anim);
+    d.field("_num01", &Self::_num01)
+        .field("_num02", &Self::_num02)
+        .field("_num03", &Self::_num03)
+        .field("_textText", &Self::_textText)
+        .field("_anim", &Self::_anim);
 }
 
 void MGObject_HuntRaitoText::setParam(int value, bool isNotHave) {

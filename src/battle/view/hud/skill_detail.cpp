@@ -66,14 +66,21 @@ std::string statusText(const MGChrParam& unit) {
 
 void MGObject_SkillDetail::describe(Describe<MGObject_SkillDetail> d) {
     using Self = MGObject_SkillDetail;
-    d.field("_charaSprite", &Self::_charaSprite).field("_iconFrame", &Self::_iconFrame);
-    d.field("_iconAttribute", &Self::_iconAttribute).field("_skillSprite", &Self::_skillSprite);
-    d.field("_levelSprite", &Self::_levelSprite).field("_nameLabel", &Self::_nameLabel);
-    d.field("_atkLabel", &Self::_atkLabel).field("_spdLabel", &Self::_spdLabel).field("_hpLabel", &Self::_hpLabel);
-    d.field("_costLabel", &Self::_costLabel).field("_costType", &Self::_costType);
-    d.field("_raceLabel", &Self::_raceLabel).field("_statusErrorLabel", &Self::_statusErrorLabel);
-    d.field("_chargeDetailLabel", &Self::_chargeDetailLabel);
-    d.field("_abilityDetailLabelList", &Self::_abilityDetailLabelList);
+    d.field("_charaSprite", &Self::_charaSprite)
+        .field("_iconFrame", &Self::_iconFrame)
+        .field("_iconAttribute", &Self::_iconAttribute)
+        .field("_skillSprite", &Self::_skillSprite)
+        .field("_levelSprite", &Self::_levelSprite)
+        .field("_nameLabel", &Self::_nameLabel)
+        .field("_atkLabel", &Self::_atkLabel)
+        .field("_spdLabel", &Self::_spdLabel)
+        .field("_hpLabel", &Self::_hpLabel)
+        .field("_costLabel", &Self::_costLabel)
+        .field("_costType", &Self::_costType)
+        .field("_raceLabel", &Self::_raceLabel)
+        .field("_statusErrorLabel", &Self::_statusErrorLabel)
+        .field("_chargeDetailLabel", &Self::_chargeDetailLabel)
+        .field("_abilityDetailLabelList", &Self::_abilityDetailLabelList);
 }
 
 void MGObject_SkillDetail::SetCharacterParam(const MGChrParam& unit) {

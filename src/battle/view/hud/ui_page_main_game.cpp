@@ -29,10 +29,13 @@ static ChrList benchOf(bool isEnemy) {
 
 void UIPageMainGame::describe(Describe<UIPageMainGame> d) {
     using Self = UIPageMainGame;
-    d.base<TQUIPageBase>().field("_view", &Self::_view).field("_miniChara", &Self::_miniChara);
-    d.field("_loadingTweener", &Self::_loadingTweener);
-    d.field("_plySideReserve", &Self::_plySideReserve).field("_enmSideReserve", &Self::_enmSideReserve);
-    d.operation("TweenFinishCallBack", &Self::TweenFinishCallBack);
+    d.base<TQUIPageBase>()
+        .field("_view", &Self::_view)
+        .field("_miniChara", &Self::_miniChara)
+        .field("_loadingTweener", &Self::_loadingTweener)
+        .field("_plySideReserve", &Self::_plySideReserve)
+        .field("_enmSideReserve", &Self::_enmSideReserve)
+        .operation("TweenFinishCallBack", &Self::TweenFinishCallBack);
 }
 
 // ---- its life

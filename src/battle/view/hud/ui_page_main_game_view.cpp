@@ -35,22 +35,40 @@ void playEffect(const Object& effect, const Component& at) {
 
 void UIPageMainGame_View::describe(Describe<UIPageMainGame_View> d) {
     using Self = UIPageMainGame_View;
-    d.field("_btMenu", &Self::_btMenu).field("_btLog", &Self::_btLog).field("_btDalvoraSkill", &Self::_btDalvoraSkill);
-    d.field("_btNoMove", &Self::_btNoMove).field("_btCrossfire", &Self::_btCrossfire).field("_btHunt", &Self::_btHunt);
-    d.field("_btAuto", &Self::_btAuto).field("_btChange", &Self::_btChange).field("_btDebug", &Self::_btDebug);
-    d.field("_sprPlayerThinking", &Self::_sprPlayerThinking).field("_sprEnemyThinking", &Self::_sprEnemyThinking);
-    d.field("_nameLabel", &Self::_nameLabel).field("_myNameLabel", &Self::_myNameLabel);
-    d.field("_waitMessageLabel", &Self::_waitMessageLabel).field("_waitTextObject", &Self::_waitTextObject);
-    d.field("_loadingGauge", &Self::_loadingGauge).field("_loadingGaugeLabel", &Self::_loadingGaugeLabel);
-    d.field("_masteryLabel", &Self::_masteryLabel).field("_masteryTweener", &Self::_masteryTweener);
-    d.field("_playerInputTweener", &Self::_playerInputTweener).field("_footerTweener", &Self::_footerTweener);
-    d.field("_headerTweener", &Self::_headerTweener).field("_sidesTweener", &Self::_sidesTweener);
-    d.field("_reserveListObject", &Self::_reserveListObject).field("_footerButtonPanel", &Self::_footerButtonPanel);
-    d.field("_applauseEffect", &Self::_applauseEffect).field("_efThinking", &Self::_efThinking);
-    d.field("_sprAuto", &Self::_sprAuto).field("_sprWatichIndicator", &Self::_sprWatichIndicator);
-    d.field("_playerSideReserve", &Self::_playerSideReserve).field("_enemySideReserve", &Self::_enemySideReserve);
-    d.field("_playerGauge", &Self::_playerGauge).field("_enemyGauge", &Self::_enemyGauge);
-    d.field("_overlay", &Self::_overlay);
+    d.field("_btMenu", &Self::_btMenu)
+        .field("_btLog", &Self::_btLog)
+        .field("_btDalvoraSkill", &Self::_btDalvoraSkill)
+        .field("_btNoMove", &Self::_btNoMove)
+        .field("_btCrossfire", &Self::_btCrossfire)
+        .field("_btHunt", &Self::_btHunt)
+        .field("_btAuto", &Self::_btAuto)
+        .field("_btChange", &Self::_btChange)
+        .field("_btDebug", &Self::_btDebug)
+        .field("_sprPlayerThinking", &Self::_sprPlayerThinking)
+        .field("_sprEnemyThinking", &Self::_sprEnemyThinking)
+        .field("_nameLabel", &Self::_nameLabel)
+        .field("_myNameLabel", &Self::_myNameLabel)
+        .field("_waitMessageLabel", &Self::_waitMessageLabel)
+        .field("_waitTextObject", &Self::_waitTextObject)
+        .field("_loadingGauge", &Self::_loadingGauge)
+        .field("_loadingGaugeLabel", &Self::_loadingGaugeLabel)
+        .field("_masteryLabel", &Self::_masteryLabel)
+        .field("_masteryTweener", &Self::_masteryTweener)
+        .field("_playerInputTweener", &Self::_playerInputTweener)
+        .field("_footerTweener", &Self::_footerTweener)
+        .field("_headerTweener", &Self::_headerTweener)
+        .field("_sidesTweener", &Self::_sidesTweener)
+        .field("_reserveListObject", &Self::_reserveListObject)
+        .field("_footerButtonPanel", &Self::_footerButtonPanel)
+        .field("_applauseEffect", &Self::_applauseEffect)
+        .field("_efThinking", &Self::_efThinking)
+        .field("_sprAuto", &Self::_sprAuto)
+        .field("_sprWatichIndicator", &Self::_sprWatichIndicator)
+        .field("_playerSideReserve", &Self::_playerSideReserve)
+        .field("_enemySideReserve", &Self::_enemySideReserve)
+        .field("_playerGauge", &Self::_playerGauge)
+        .field("_enemyGauge", &Self::_enemyGauge)
+        .field("_overlay", &Self::_overlay);
 }
 
 void UIPageMainGame_View::SetUp(const BattleContext& battle) {

@@ -75,10 +75,16 @@ std::shared_ptr<engine::Template> loadedModel(const std::string& id) {
 
 void MG3dStageWork::describe(Describe<MG3dStageWork> d) {
     using T = MG3dStageWork;
-    d.field("animator", &T::_animator).field("World3dCamera", &T::_camera);
-    d.field("Lean", &T::_lean).field("Shake", &T::_shake).field("filterValues", &T::_filterValues);
-    d.field("PlayerField", &T::_playerField).field("EnemyField", &T::_enemyField).field("Panel", &T::_panelTemplate);
-    d.operation("wave", &T::wave).operation("motionTrigger_Sound", &T::motionTrigger_Sound);
+    d.field("animator", &T::_animator)
+        .field("World3dCamera", &T::_camera)
+        .field("Lean", &T::_lean)
+        .field("Shake", &T::_shake)
+        .field("filterValues", &T::_filterValues)
+        .field("PlayerField", &T::_playerField)
+        .field("EnemyField", &T::_enemyField)
+        .field("Panel", &T::_panelTemplate)
+        .operation("wave", &T::wave)
+        .operation("motionTrigger_Sound", &T::motionTrigger_Sound);
 }
 
 void MG3dStageWork::loadFloorModel(MGTemplateManager& templates, int modelIndex) {

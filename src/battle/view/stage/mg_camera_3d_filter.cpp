@@ -7,10 +7,14 @@ COMPONENT(MGCamera_3d_Filter)
 
 void MGFilterValues::describe(Describe<MGFilterValues> d) {
     using T = MGFilterValues;
-    d.field("bloomPow", &T::bloomPow).field("bloomThreshold", &T::bloomThreshold);
-    d.field("bloomRadius", &T::bloomRadius).field("bloomTexDivision", &T::bloomTexDivision);
-    d.field("saturation", &T::saturation).field("brightness", &T::brightness).field("contrast", &T::contrast);
-    d.field("colorScale", &T::colorScale);
+    d.field("bloomPow", &T::bloomPow)
+        .field("bloomThreshold", &T::bloomThreshold)
+        .field("bloomRadius", &T::bloomRadius)
+        .field("bloomTexDivision", &T::bloomTexDivision)
+        .field("saturation", &T::saturation)
+        .field("brightness", &T::brightness)
+        .field("contrast", &T::contrast)
+        .field("colorScale", &T::colorScale);
 }
 
 void MGFilterValues::reset() {

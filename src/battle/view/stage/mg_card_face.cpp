@@ -17,8 +17,9 @@ static void show(UISprite& sprite, const std::string& name) { sprite.setSprite("
 // ---- a number
 
 void MGCardNumber::describe(Describe<MGCardNumber> d) {
-    d.field("ones", &MGCardNumber::_ones).field("tens", &MGCardNumber::_tens);
-    d.field("animator", &MGCardNumber::_animator);
+    d.field("ones", &MGCardNumber::_ones)
+        .field("tens", &MGCardNumber::_tens)
+        .field("animator", &MGCardNumber::_animator);
 }
 
 void MGCardNumber::show(int number) {
@@ -49,9 +50,14 @@ void MGCardNumber::setMaximum(int now, int base, bool atOnce) {
 
 void MGCardFace::describe(Describe<MGCardFace> d) {
     using T = MGCardFace;
-    d.field("picture", &T::_picture).field("sprIconFrame", &T::_frame).field("sprHpFrame", &T::_plates);
-    d.field("sprSkillFrame", &T::_rail).field("sprType", &T::_type).field("skillCountRoot", &T::_skillCountRoot);
-    d.field("atk", &T::_atk).field("hp", &T::_hp);
+    d.field("picture", &T::_picture)
+        .field("sprIconFrame", &T::_frame)
+        .field("sprHpFrame", &T::_plates)
+        .field("sprSkillFrame", &T::_rail)
+        .field("sprType", &T::_type)
+        .field("skillCountRoot", &T::_skillCountRoot)
+        .field("atk", &T::_atk)
+        .field("hp", &T::_hp);
 }
 
 void MGCardFace::setUp(const MGChrParam& unit) {

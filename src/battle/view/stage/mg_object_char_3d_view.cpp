@@ -65,15 +65,25 @@ constexpr float CARD_SIZE = 160, SHADOW_ALPHA = 0.45f, STONE_ALPHA = 0.85f;
 
 void MGObject_Char3dView::describe(Describe<MGObject_Char3dView> d) {
     using T = MGObject_Char3dView;
-    d.field("animator", &T::_animator).field("lift", &T::_lift).field("stand", &T::_stand).field("sprUnit", &T::_card);
-    d.field("sway", &T::_sway).field("objSprInput", &T::_objSprInput).field("sheet", &T::_sheet);
-    d.field("shadow", &T::_shadow).field("flash", &T::_flash).field("stone", &T::_stone);
-    d.field("face", &T::_face).field("marks", &T::_marks);
-    d.operation("motionTrigger_Sound", &T::motionTrigger_Sound).operation("generateEffect", &T::generateEffect);
-    d.operation("generateUnitEffect", &T::generateUnitEffect);
-    d.operation("generateWidgetEffect", &T::generateWidgetEffect);
-    d.operation("setStageHeroDeadMotion", &T::setStageHeroDeadMotion);
-    d.operation("setCameraMotion", &T::setCameraMotion).operation("resetCameraMotion", &T::resetCameraMotion);
+    d.field("animator", &T::_animator)
+        .field("lift", &T::_lift)
+        .field("stand", &T::_stand)
+        .field("sprUnit", &T::_card)
+        .field("sway", &T::_sway)
+        .field("objSprInput", &T::_objSprInput)
+        .field("sheet", &T::_sheet)
+        .field("shadow", &T::_shadow)
+        .field("flash", &T::_flash)
+        .field("stone", &T::_stone)
+        .field("face", &T::_face)
+        .field("marks", &T::_marks)
+        .operation("motionTrigger_Sound", &T::motionTrigger_Sound)
+        .operation("generateEffect", &T::generateEffect)
+        .operation("generateUnitEffect", &T::generateUnitEffect)
+        .operation("generateWidgetEffect", &T::generateWidgetEffect)
+        .operation("setStageHeroDeadMotion", &T::setStageHeroDeadMotion)
+        .operation("setCameraMotion", &T::setCameraMotion)
+        .operation("resetCameraMotion", &T::resetCameraMotion);
 }
 
 void MGObject_Char3dView::dataSetup(MGChrParam& unit, MG3dStageWork& stage) {

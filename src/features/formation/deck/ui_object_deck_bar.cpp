@@ -12,8 +12,9 @@
 COMPONENT(UIObject_DeckBar)
 
 void UIObject_DeckBar::describe(Describe<UIObject_DeckBar> d) {
-    d.field("_btDeckList", &UIObject_DeckBar::_btDeckList).field("_labelDeckName", &UIObject_DeckBar::_labelDeckName);
-    d.field("_sendsShownDeck", &UIObject_DeckBar::_sendsShownDeck);
+    d.field("_btDeckList", &UIObject_DeckBar::_btDeckList)
+        .field("_labelDeckName", &UIObject_DeckBar::_labelDeckName)
+        .field("_sendsShownDeck", &UIObject_DeckBar::_sendsShownDeck);
 }
 
 void UIObject_DeckBar::Show(Ref<ParsedData_PartyData> party) {

@@ -80,11 +80,19 @@ Routine openDeckEditor(Handle<TQUIContentBase> from, int heroID, bool isPageChan
 
 void Editor::describe(Describe<Editor> d) {
     using T = Editor;
-    d.field("_mainTexture", &T::_mainTexture).field("_labelName", &T::_labelName).field("_labelHp", &T::_labelHp);
-    d.field("_labelAttack", &T::_labelAttack).field("_labelSpeed", &T::_labelSpeed).field("_labelCost", &T::_labelCost);
-    d.field("_labelMember", &T::_labelMember).field("_labelInfoDisplay", &T::_labelInfoDisplay);
-    d.field("_spriteMasteryLevel", &T::_spriteMasteryLevel).field("_spriteAttribute", &T::_spriteAttribute);
-    d.field("_affinityView", &T::_affinityView).field("_deckBar", &T::_deckBar).field("_gridRoot", &T::_gridRoot);
+    d.field("_mainTexture", &T::_mainTexture)
+        .field("_labelName", &T::_labelName)
+        .field("_labelHp", &T::_labelHp)
+        .field("_labelAttack", &T::_labelAttack)
+        .field("_labelSpeed", &T::_labelSpeed)
+        .field("_labelCost", &T::_labelCost)
+        .field("_labelMember", &T::_labelMember)
+        .field("_labelInfoDisplay", &T::_labelInfoDisplay)
+        .field("_spriteMasteryLevel", &T::_spriteMasteryLevel)
+        .field("_spriteAttribute", &T::_spriteAttribute)
+        .field("_affinityView", &T::_affinityView)
+        .field("_deckBar", &T::_deckBar)
+        .field("_gridRoot", &T::_gridRoot);
 }
 
 // ---- what it shows

@@ -25,18 +25,28 @@ static constexpr engine::Color COL_HERO_ENABLE{1, 1, 1, 1}, COL_HERO_DISABLE{0.5
 COMPONENT(UIObjectFormation_HeroSetCell)
 
 void Cell::describe(Describe<Cell> d) {
-    d.field("_mainTexture", &Cell::_mainTexture).field("_labelHeroName", &Cell::_labelHeroName);
-    d.field("_sprMasteryLevel", &Cell::_sprMasteryLevel).field("_affinityView", &Cell::_affinityView);
-    d.field("_objInfoView", &Cell::_objInfoView).field("_objHintView", &Cell::_objHintView);
-    d.field("_labelHintText", &Cell::_labelHintText).field("_objMasteryView", &Cell::_objMasteryView);
-    d.field("_objMasteryLevelMaxView", &Cell::_objMasteryLevelMaxView);
-    d.field("_objMasteryDisabledView", &Cell::_objMasteryDisabledView);
-    d.field("_labelLevelupTask", &Cell::_labelLevelupTask).field("_labelGaugeRate", &Cell::_labelGaugeRate);
-    d.field("_masteryTaskGaugeSlider", &Cell::_masteryTaskGaugeSlider).field("_btLevelUp", &Cell::_btLevelUp);
-    d.field("_levelupCosts", &Cell::_levelupCosts).field("_levelupRewards", &Cell::_levelupRewards);
-    d.field("_labelNoCost", &Cell::_labelNoCost).field("_btDeshi", &Cell::_btDeshi).field("_deckBar", &Cell::_deckBar);
-    d.field("_labelHeroCost", &Cell::_labelHeroCost).field("_labelHeroMember", &Cell::_labelHeroMember);
-    d.field("_members", &Cell::_members);
+    d.field("_mainTexture", &Cell::_mainTexture)
+        .field("_labelHeroName", &Cell::_labelHeroName)
+        .field("_sprMasteryLevel", &Cell::_sprMasteryLevel)
+        .field("_affinityView", &Cell::_affinityView)
+        .field("_objInfoView", &Cell::_objInfoView)
+        .field("_objHintView", &Cell::_objHintView)
+        .field("_labelHintText", &Cell::_labelHintText)
+        .field("_objMasteryView", &Cell::_objMasteryView)
+        .field("_objMasteryLevelMaxView", &Cell::_objMasteryLevelMaxView)
+        .field("_objMasteryDisabledView", &Cell::_objMasteryDisabledView)
+        .field("_labelLevelupTask", &Cell::_labelLevelupTask)
+        .field("_labelGaugeRate", &Cell::_labelGaugeRate)
+        .field("_masteryTaskGaugeSlider", &Cell::_masteryTaskGaugeSlider)
+        .field("_btLevelUp", &Cell::_btLevelUp)
+        .field("_levelupCosts", &Cell::_levelupCosts)
+        .field("_levelupRewards", &Cell::_levelupRewards)
+        .field("_labelNoCost", &Cell::_labelNoCost)
+        .field("_btDeshi", &Cell::_btDeshi)
+        .field("_deckBar", &Cell::_deckBar)
+        .field("_labelHeroCost", &Cell::_labelHeroCost)
+        .field("_labelHeroMember", &Cell::_labelHeroMember)
+        .field("_members", &Cell::_members);
 }
 
 void Cell::SetUp(Handle<TQUIContentBase> page, const FormationInfo& formation, Ref<ParsedData_PartyData> party) {

@@ -72,9 +72,12 @@ COMPONENT(UIPageFormation_Main)
 static const bool told = AppUIContentManager::Preload({SCREEN_LIST::FORMATION}, prefetchFormation);
 
 void Main::describe(Describe<Main> d) {
-    d.field("_gridRoot", &Main::_gridRoot).field("_centerOnChild", &Main::_centerOnChild);
-    d.field("_gridHeroList", &Main::_gridHeroList).field("_levelUpItemView", &Main::_levelUpItemView);
-    d.field("_sprLevelUpItem", &Main::_sprLevelUpItem).field("_labelLevelUpItemCount", &Main::_labelLevelUpItemCount);
+    d.field("_gridRoot", &Main::_gridRoot)
+        .field("_centerOnChild", &Main::_centerOnChild)
+        .field("_gridHeroList", &Main::_gridHeroList)
+        .field("_levelUpItemView", &Main::_levelUpItemView)
+        .field("_sprLevelUpItem", &Main::_sprLevelUpItem)
+        .field("_labelLevelUpItemCount", &Main::_labelLevelUpItemCount);
 }
 
 Routine Main::UIInit() {

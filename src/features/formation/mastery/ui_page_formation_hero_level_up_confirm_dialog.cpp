@@ -27,9 +27,13 @@ public:
 
     static void describe(Describe<UIPageFormation_HeroLevelUpConfirmDialog> d) {
         using T = UIPageFormation_HeroLevelUpConfirmDialog;
-        d.field("_labelBaseInfo", &T::_labelBaseInfo).field("_labelLevelInfo", &T::_labelLevelInfo);
-        d.field("_requireItems", &T::_requireItems).field("_rewardItems", &T::_rewardItems);
-        d.field("_labelNothing", &T::_labelNothing).field("_btOk", &T::_btOk).field("_okLabel", &T::_okLabel);
+        d.field("_labelBaseInfo", &T::_labelBaseInfo)
+            .field("_labelLevelInfo", &T::_labelLevelInfo)
+            .field("_requireItems", &T::_requireItems)
+            .field("_rewardItems", &T::_rewardItems)
+            .field("_labelNothing", &T::_labelNothing)
+            .field("_btOk", &T::_btOk)
+            .field("_okLabel", &T::_okLabel);
     }
 
 private:

@@ -22,10 +22,14 @@ class UIObject_MasteryRewardCell : public ListCell<MasteryRewardInfo> {
 public:
     static void describe(Describe<UIObject_MasteryRewardCell> d) {
         using T = UIObject_MasteryRewardCell;
-        d.field("_nextLvMark", &T::_nextLvMark).field("_receivedMark", &T::_receivedMark);
-        d.field("_promotedConditionsLabel", &T::_promotedConditionsLabel).field("_rewardLabel", &T::_rewardLabel);
-        d.field("_requireItemLabel", &T::_requireItemLabel).field("_firstReward", &T::_firstReward);
-        d.field("_masteryLvSprite", &T::_masteryLvSprite).field("_backgroundSprite", &T::_backgroundSprite);
+        d.field("_nextLvMark", &T::_nextLvMark)
+            .field("_receivedMark", &T::_receivedMark)
+            .field("_promotedConditionsLabel", &T::_promotedConditionsLabel)
+            .field("_rewardLabel", &T::_rewardLabel)
+            .field("_requireItemLabel", &T::_requireItemLabel)
+            .field("_firstReward", &T::_firstReward)
+            .field("_masteryLvSprite", &T::_masteryLvSprite)
+            .field("_backgroundSprite", &T::_backgroundSprite);
     }
 
 private:

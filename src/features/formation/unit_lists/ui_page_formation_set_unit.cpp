@@ -17,10 +17,12 @@ class UIPageFormation_SetUnit : public UIPageFormation_UnitListBase {
 public:
     static void describe(Describe<UIPageFormation_SetUnit> d) {
         using T = UIPageFormation_SetUnit;
-        d.base<UIPageFormation_UnitListBase>();
-        d.field("_labelCost", &T::_labelCost).field("_labelMemberNum", &T::_labelMemberNum);
-        d.field("_attributeLabels", &T::_attributeLabels).field("_attributeBars", &T::_attributeBars);
-        d.field("_btConfirm", &T::_btConfirm);
+        d.base<UIPageFormation_UnitListBase>()
+            .field("_labelCost", &T::_labelCost)
+            .field("_labelMemberNum", &T::_labelMemberNum)
+            .field("_attributeLabels", &T::_attributeLabels)
+            .field("_attributeBars", &T::_attributeBars)
+            .field("_btConfirm", &T::_btConfirm);
     }
 
 private:

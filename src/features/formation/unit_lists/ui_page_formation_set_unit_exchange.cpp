@@ -17,13 +17,15 @@ class UIPageFormation_SetUnitExchange : public UIPageFormation_UnitListBase {
 public:
     static void describe(Describe<UIPageFormation_SetUnitExchange> d) {
         using T = UIPageFormation_SetUnitExchange;
-        d.base<UIPageFormation_UnitListBase>();
-        d.field("_labelCost", &T::_labelCost)
+        d.base<UIPageFormation_UnitListBase>()
+            .field("_labelCost", &T::_labelCost)
             .field("_labelMember", &T::_labelMember)
-            .field("_labelName", &T::_labelName);
-        d.field("_labelCreatureCost", &T::_labelCreatureCost).field("_labelCreatureSpeed", &T::_labelCreatureSpeed);
-        d.field("_targetThumb", &T::_targetThumb).field("_btTargetThumb", &T::_btTargetThumb);
-        d.field("_btRemove", &T::_btRemove);
+            .field("_labelName", &T::_labelName)
+            .field("_labelCreatureCost", &T::_labelCreatureCost)
+            .field("_labelCreatureSpeed", &T::_labelCreatureSpeed)
+            .field("_targetThumb", &T::_targetThumb)
+            .field("_btTargetThumb", &T::_btTargetThumb)
+            .field("_btRemove", &T::_btRemove);
     }
 
 private:

@@ -24,9 +24,12 @@ static constexpr struct {
                                 {"HP", INFO_TYPE::HP, SortInfo::HP}};
 
 void Page::describe(Describe<Page> d) {
-    d.field("_list", &Page::_list).field("_labelDeckName", &Page::_labelDeckName);
-    d.field("_labelInfoDisplay", &Page::_labelInfoDisplay).field("_affinityView", &Page::_affinityView);
-    d.field("_arrayAttribute", &Page::_arrayAttribute).field("_btFilterAffinityToggle", &Page::_btFilterAffinityToggle);
+    d.field("_list", &Page::_list)
+        .field("_labelDeckName", &Page::_labelDeckName)
+        .field("_labelInfoDisplay", &Page::_labelInfoDisplay)
+        .field("_affinityView", &Page::_affinityView)
+        .field("_arrayAttribute", &Page::_arrayAttribute)
+        .field("_btFilterAffinityToggle", &Page::_btFilterAffinityToggle);
 }
 
 Routine Page::UIInit() {

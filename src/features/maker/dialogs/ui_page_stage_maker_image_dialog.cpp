@@ -12,9 +12,13 @@ COMPONENT(UIPageStageMaker_ImageDialog)
 using Dialog = UIPageStageMaker_ImageDialog;
 
 void Dialog::describe(Describe<Dialog> d) {
-    d.field("_titleLabel", &Dialog::_titleLabel).field("_messageLabel", &Dialog::_messageLabel);
-    d.field("_yesLabel", &Dialog::_yesLabel).field("_noLabel", &Dialog::_noLabel).field("_sprite", &Dialog::_sprite);
-    d.field("_okButtonRoot", &Dialog::_okButtonRoot).field("_yesNoButtonRoot", &Dialog::_yesNoButtonRoot);
+    d.field("_titleLabel", &Dialog::_titleLabel)
+        .field("_messageLabel", &Dialog::_messageLabel)
+        .field("_yesLabel", &Dialog::_yesLabel)
+        .field("_noLabel", &Dialog::_noLabel)
+        .field("_sprite", &Dialog::_sprite)
+        .field("_okButtonRoot", &Dialog::_okButtonRoot)
+        .field("_yesNoButtonRoot", &Dialog::_yesNoButtonRoot);
 }
 
 bool Dialog::openDialog(TQUIContentManager& pages, Ref<Sender> sender) {

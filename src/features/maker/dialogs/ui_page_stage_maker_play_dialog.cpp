@@ -28,16 +28,27 @@ static Task<bool> confirms(Handle<TQUIContentBase> page, std::string message) {
 }
 
 void Dialog::describe(Describe<Dialog> d) {
-    d.field("_titleLabel", &Dialog::_titleLabel).field("_stageIdLabel", &Dialog::_stageIdLabel);
-    d.field("_statusLabel", &Dialog::_statusLabel).field("_startButtonLabel", &Dialog::_startButtonLabel);
-    d.field("_warPointLabel", &Dialog::_warPointLabel).field("_trunLimitLabel", &Dialog::_trunLimitLabel);
-    d.field("_releaseButton", &Dialog::_releaseButton).field("_startButton", &Dialog::_startButton);
-    d.field("_shareButton", &Dialog::_shareButton).field("_turnLimitSprite", &Dialog::_turnLimitSprite);
-    d.field("_crossFireSprite", &Dialog::_crossFireSprite).field("_attributeSprite", &Dialog::_attributeSprite);
-    d.field("_screen1", &Dialog::_screen1).field("_screen2", &Dialog::_screen2).field("_content", &Dialog::_content);
-    d.field("_setWarButtonObject", &Dialog::_setWarButtonObject).field("_goal", &Dialog::_goal);
-    d.field("_playView", &Dialog::_playView).field("_releaseView", &Dialog::_releaseView);
-    d.field("_stockView", &Dialog::_stockView).field("_warView", &Dialog::_warView);
+    d.field("_titleLabel", &Dialog::_titleLabel)
+        .field("_stageIdLabel", &Dialog::_stageIdLabel)
+        .field("_statusLabel", &Dialog::_statusLabel)
+        .field("_startButtonLabel", &Dialog::_startButtonLabel)
+        .field("_warPointLabel", &Dialog::_warPointLabel)
+        .field("_trunLimitLabel", &Dialog::_trunLimitLabel)
+        .field("_releaseButton", &Dialog::_releaseButton)
+        .field("_startButton", &Dialog::_startButton)
+        .field("_shareButton", &Dialog::_shareButton)
+        .field("_turnLimitSprite", &Dialog::_turnLimitSprite)
+        .field("_crossFireSprite", &Dialog::_crossFireSprite)
+        .field("_attributeSprite", &Dialog::_attributeSprite)
+        .field("_screen1", &Dialog::_screen1)
+        .field("_screen2", &Dialog::_screen2)
+        .field("_content", &Dialog::_content)
+        .field("_setWarButtonObject", &Dialog::_setWarButtonObject)
+        .field("_goal", &Dialog::_goal)
+        .field("_playView", &Dialog::_playView)
+        .field("_releaseView", &Dialog::_releaseView)
+        .field("_stockView", &Dialog::_stockView)
+        .field("_warView", &Dialog::_warView);
 }
 
 // ---- what it shows

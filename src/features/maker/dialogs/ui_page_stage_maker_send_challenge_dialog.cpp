@@ -13,8 +13,10 @@ COMPONENT(UIPageStageMaker_SendChallengeDialog)
 using Dialog = UIPageStageMaker_SendChallengeDialog;
 
 void Dialog::describe(Describe<Dialog> d) {
-    d.field("_mainMessage", &Dialog::_mainMessage).field("_stageIdLabel", &Dialog::_stageIdLabel);
-    d.field("_shareRoot", &Dialog::_shareRoot).field("_shareRootPC", &Dialog::_shareRootPC);
+    d.field("_mainMessage", &Dialog::_mainMessage)
+        .field("_stageIdLabel", &Dialog::_stageIdLabel)
+        .field("_shareRoot", &Dialog::_shareRoot)
+        .field("_shareRootPC", &Dialog::_shareRootPC);
 }
 
 bool Dialog::openDialog(TQUIContentManager& pages, int stageId, std::string title, bool isMine) {

@@ -74,8 +74,10 @@ class UIPageStageMaker_PlayTop : public UIPageStageMaker_PlayBase {
 public:
     static void describe(Describe<UIPageStageMaker_PlayTop> d) {
         using Self = UIPageStageMaker_PlayTop;
-        d.base<UIPageStageMaker_ListBase>().field("_textInput", &Self::_textInput);
-        d.field("_stageIdInput", &Self::_stageIdInput).field("_userIdInput", &Self::_userIdInput);
+        d.base<UIPageStageMaker_ListBase>()
+            .field("_textInput", &Self::_textInput)
+            .field("_stageIdInput", &Self::_stageIdInput)
+            .field("_userIdInput", &Self::_userIdInput);
     }
 
 private:

@@ -9,8 +9,10 @@
 using Page = UIPageStageMaker_ListBase;
 
 void Page::describe(Describe<Page> d) {
-    d.field("_scrollVeiw", &Page::_scrollVeiw).field("_searchRoot", &Page::_searchRoot);
-    d.field("_tabs", &Page::_tabs).field("_selectCursor", &Page::_selectCursor);
+    d.field("_scrollVeiw", &Page::_scrollVeiw)
+        .field("_searchRoot", &Page::_searchRoot)
+        .field("_tabs", &Page::_tabs)
+        .field("_selectCursor", &Page::_selectCursor);
 }
 
 void Page::markTab(const UIButton& button) {

@@ -17,11 +17,15 @@ public:
 
     static void describe(Describe<UIPageStageMaker_WarTop> d) {
         using Self = UIPageStageMaker_WarTop;
-        d.base<UIPageStageMaker_ListBase>().field("_textInput", &Self::_textInput);
-        d.field("_currentPointLabel", &Self::_currentPointLabel).field("_maxPointLabel", &Self::_maxPointLabel);
-        d.field("_changeButton", &Self::_changeButton).field("_changeLabel", &Self::_changeLabel);
-        d.field("_questionButton", &Self::_questionButton).field("_searchObject", &Self::_searchObject);
-        d.field("_defenseObject", &Self::_defenseObject);
+        d.base<UIPageStageMaker_ListBase>()
+            .field("_textInput", &Self::_textInput)
+            .field("_currentPointLabel", &Self::_currentPointLabel)
+            .field("_maxPointLabel", &Self::_maxPointLabel)
+            .field("_changeButton", &Self::_changeButton)
+            .field("_changeLabel", &Self::_changeLabel)
+            .field("_questionButton", &Self::_questionButton)
+            .field("_searchObject", &Self::_searchObject)
+            .field("_defenseObject", &Self::_defenseObject);
     }
 
 private:

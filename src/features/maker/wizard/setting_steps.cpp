@@ -16,8 +16,9 @@ class UIObject_StageMakerFieldCell : public Component {
 public:
     static void describe(Describe<UIObject_StageMakerFieldCell> d) {
         using Self = UIObject_StageMakerFieldCell;
-        d.field("_fieldSprite", &Self::FieldSprite).field("_limitedSprite", &Self::_limitedSprite);
-        d.field("_frame", &Self::_frame);
+        d.field("_fieldSprite", &Self::FieldSprite)
+            .field("_limitedSprite", &Self::_limitedSprite)
+            .field("_frame", &Self::_frame);
     }
 
     int BackGroundCode = 0;

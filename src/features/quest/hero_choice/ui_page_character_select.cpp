@@ -232,7 +232,8 @@ void Page::showDeck() {
     const auto [hero, deck] = choice();
     auto shown = std::make_shared<UIPageMirvek_OtherUserDeckViewer_Sender>();
     shown->IsCharacterSelect = true;
-    shown->DeckGroupCode = hero, shown->DeckCode = deck;
+    shown->DeckGroupCode = hero;
+    shown->DeckCode = deck;
     shown->TargetUserID = AccountManager::Instance().getUserId();
     shown->PlaceCode = isFixed(hero) ? placeCode() : 0;
     ContentRoot->PageOpen(shown->RES_ID, {.stack = true, .sender = shown});
@@ -286,20 +287,25 @@ void Page::seekOpponent(Choice chosen) {
     auto open = [&](auto to) {
         to->DalvoraBGName = from.DalvoraBGName;
         to->IsUseProvisionDeck = from.IsUseProvisionDeck;
-        to->DeckGroupCode = chosen.deckGroupCode, to->DeckCode = chosen.deckCode;
+        to->DeckGroupCode = chosen.deckGroupCode;
+        to->DeckCode = chosen.deckCode;
         ContentRoot->PageOpen(to->RES_ID, {.stack = true, .sender = to});
     };
     if (from.IsNearBattle) {
         auto near = std::make_shared<UIPageFreeBattle_NearUserList_Sender>();
-        near->FreeBattleDalvoraCode = from.FreeBattleDalvoraCode, near->FreeBattleMapCode = from.FreeBattleMapCode;
-        near->WaitTime = from.WaitTime, near->DispWaitTime = from.DispWaitTime;
+        near->FreeBattleDalvoraCode = from.FreeBattleDalvoraCode;
+        near->FreeBattleMapCode = from.FreeBattleMapCode;
+        near->WaitTime = from.WaitTime;
+        near->DispWaitTime = from.DispWaitTime;
         near->SettingDeckType = from.SettingDeckType;
         near->ItemCode = from.ItemCode;
         open(near);
     } else {
         auto match = std::make_shared<UIPageDalvoraMatchingWait_Sender>();
         match->Password = from.Password;
-        match->MapCode = from.MapCode, match->EventCode = from.EventCode, match->DalvoraCode = from.DalvoraCode;
+        match->MapCode = from.MapCode;
+        match->EventCode = from.EventCode;
+        match->DalvoraCode = from.DalvoraCode;
         match->IsFrendBattle = from.IsFrendBattle;
         open(match);
     }

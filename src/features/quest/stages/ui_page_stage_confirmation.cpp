@@ -59,7 +59,8 @@ void Page::describe(Describe<Page> d) {
 
 Routine Page::UIInit() {
     const auto sender = NeedSenderObject<Sender>();
-    _stage = sender->StageInfo, _mapCode = sender->MapCode;
+    _stage = sender->StageInfo;
+    _mapCode = sender->MapCode;
     const SelectStageInfo& stage = *_stage;
 
     _labelTitle->setText(stage.Title);
@@ -166,6 +167,7 @@ Routine Page::LoadStage() {
     if (!script) co_return StartCharaSelect(_mapCode, _stage, *ContentRoot);
 
     auto story = std::make_shared<Talk::Sender>(*script, SCREEN_LIST::STAGE_PROGRESS);
-    story->StageInfo = _stage, story->MapCode = _mapCode;
+    story->StageInfo = _stage;
+    story->MapCode = _mapCode;
     TQUISystemManager::setScreenChange(Talk::RES_ID_SCREEN, {.sender = story});
 }

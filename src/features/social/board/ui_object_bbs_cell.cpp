@@ -8,9 +8,12 @@ class UIObjectBbsCell : public ListCell<API_common::BbsInfo> {
 public:
     static void describe(Describe<UIObjectBbsCell> d) {
         using T = UIObjectBbsCell;
-        d.field("_labelUserName", &T::_labelUserName).field("_labelComment", &T::_labelComment);
-        d.field("_labelGoodCount", &T::_labelGoodCount).field("_spBest", &T::_spBest);
-        d.field("_spGoodUnSelected", &T::_spGoodUnSelected).field("_spGoodSelected", &T::_spGoodSelected);
+        d.field("_labelUserName", &T::_labelUserName)
+            .field("_labelComment", &T::_labelComment)
+            .field("_labelGoodCount", &T::_labelGoodCount)
+            .field("_spBest", &T::_spBest)
+            .field("_spGoodUnSelected", &T::_spGoodUnSelected)
+            .field("_spGoodSelected", &T::_spGoodSelected);
     }
 
 private:

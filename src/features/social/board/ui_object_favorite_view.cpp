@@ -7,9 +7,11 @@ COMPONENT(UIObject_FavoriteView)
 
 void UIObject_FavoriteView::describe(Describe<UIObject_FavoriteView> d) {
     using T = UIObject_FavoriteView;
-    d.field("_unFavoritedView", &T::_unFavoritedView).field("_favoritedView", &T::_favoritedView);
-    d.field("_favoriteNumLabel", &T::_favoriteNumLabel).field("_favoritedNumLabel", &T::_favoritedNumLabel);
-    d.field("_blossom", &T::_blossom);
+    d.field("_unFavoritedView", &T::_unFavoritedView)
+        .field("_favoritedView", &T::_favoritedView)
+        .field("_favoriteNumLabel", &T::_favoriteNumLabel)
+        .field("_favoritedNumLabel", &T::_favoritedNumLabel)
+        .field("_blossom", &T::_blossom);
 }
 
 void UIObject_FavoriteView::Follow(MessageInfo& message) {

@@ -14,12 +14,17 @@ class UIObject_MessageCell : public ListCell<MessageInfo> {
 public:
     static void describe(Describe<UIObject_MessageCell> d) {
         using T = UIObject_MessageCell;
-        d.field("_isHistoryCell", &T::_isHistoryCell).field("_centerEmblemSprite", &T::_centerEmblemSprite);
-        d.field("_nameLabel", &T::_nameLabel).field("_messageLabel", &T::_messageLabel);
-        d.field("_recentlyMarkObject", &T::_recentlyMarkObject).field("_favoriteView", &T::_favoriteView);
-        d.field("_background", &T::_background).field("_ownerBackground", &T::_ownerBackground);
-        d.field("_viewRoot", &T::_viewRoot).field("_myCommentPosition", &T::_myCommentPosition);
-        d.field("_otherUserCommentPosition", &T::_otherUserCommentPosition);
+        d.field("_isHistoryCell", &T::_isHistoryCell)
+            .field("_centerEmblemSprite", &T::_centerEmblemSprite)
+            .field("_nameLabel", &T::_nameLabel)
+            .field("_messageLabel", &T::_messageLabel)
+            .field("_recentlyMarkObject", &T::_recentlyMarkObject)
+            .field("_favoriteView", &T::_favoriteView)
+            .field("_background", &T::_background)
+            .field("_ownerBackground", &T::_ownerBackground)
+            .field("_viewRoot", &T::_viewRoot)
+            .field("_myCommentPosition", &T::_myCommentPosition)
+            .field("_otherUserCommentPosition", &T::_otherUserCommentPosition);
     }
 
 private:

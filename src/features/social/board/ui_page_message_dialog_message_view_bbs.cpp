@@ -9,8 +9,8 @@ public:
     using Sender = UIPageMessageDialog_MessageView_BBS_Sender;
 
     static void describe(Describe<UIPageMessageDialog_MessageView_BBS> d) {
-        d.base<UIPageMessageDialog_MessageView_Base>();
-        d.field("_targetNameLabel", &UIPageMessageDialog_MessageView_BBS::_targetNameLabel);
+        d.base<UIPageMessageDialog_MessageView_Base>().field("_targetNameLabel",
+                                                             &UIPageMessageDialog_MessageView_BBS::_targetNameLabel);
     }
 
 private:

@@ -43,10 +43,13 @@ COMPONENT(UIPageMessageDialog_MessageView_MyPage)
 
 void HomeBoard::describe(Describe<HomeBoard> d) {
     using T = HomeBoard;
-    d.base<UIPageMessageDialog_MessageView_Base>();
-    d.field("_toMeBBSCommentCount", &T::_toMeBBSCommentCount).field("_gymCommentCount", &T::_gymCommentCount);
-    d.field("_descriptionLabel", &T::_descriptionLabel).field("_writeButton", &T::_writeButton);
-    d.field("_noGymLabel", &T::_noGymLabel).field("_listObject", &T::_listObject);
+    d.base<UIPageMessageDialog_MessageView_Base>()
+        .field("_toMeBBSCommentCount", &T::_toMeBBSCommentCount)
+        .field("_gymCommentCount", &T::_gymCommentCount)
+        .field("_descriptionLabel", &T::_descriptionLabel)
+        .field("_writeButton", &T::_writeButton)
+        .field("_noGymLabel", &T::_noGymLabel)
+        .field("_listObject", &T::_listObject);
 }
 
 Routine HomeBoard::UIInit() {

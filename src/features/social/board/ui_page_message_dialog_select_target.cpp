@@ -11,9 +11,10 @@ class UIObject_MessageTargetCell : public ListCell<MessageTargetCellInfo> {
 public:
     static void describe(Describe<UIObject_MessageTargetCell> d) {
         using T = UIObject_MessageTargetCell;
-        d.field("_unSelectedView", &T::_unSelectedView).field("_selectedview", &T::_selectedview);
-        d.field("_unSelectedTargetNameLabel", &T::_unSelectedTargetNameLabel);
-        d.field("_selectedTargetNameLabel", &T::_selectedTargetNameLabel);
+        d.field("_unSelectedView", &T::_unSelectedView)
+            .field("_selectedview", &T::_selectedview)
+            .field("_unSelectedTargetNameLabel", &T::_unSelectedTargetNameLabel)
+            .field("_selectedTargetNameLabel", &T::_selectedTargetNameLabel);
     }
 
 private:
@@ -33,8 +34,9 @@ COMPONENT(UIObject_MessageTargetCell)
 COMPONENT(UIPageMessageDialog_SelectTarget)
 
 void Choice::describe(Describe<Choice> d) {
-    d.field("_titleLabel", &Choice::_titleLabel).field("_list", &Choice::_list);
-    d.field("_tabSelectorTransform", &Choice::_tabSelectorTransform);
+    d.field("_titleLabel", &Choice::_titleLabel)
+        .field("_list", &Choice::_list)
+        .field("_tabSelectorTransform", &Choice::_tabSelectorTransform);
 }
 
 static List<MessageTargetCellInfo> rowsOf(const List<API_bbs_getAddressList::addressInfo>& addresses,

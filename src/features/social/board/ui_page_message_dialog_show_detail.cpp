@@ -19,12 +19,18 @@ COMPONENT(UIPageMessageDialog_ShowDetail)
 
 void Detail::describe(Describe<Detail> d) {
     using T = Detail;
-    d.field("_ownerNameLabel", &T::_ownerNameLabel).field("_destinationNameLabel", &T::_destinationNameLabel);
-    d.field("_toMarkObject", &T::_toMarkObject).field("_recentlyMarkObject", &T::_recentlyMarkObject);
-    d.field("_messageLabel", &T::_messageLabel).field("_favoriteView", &T::_favoriteView);
-    d.field("_followButton", &T::_followButton).field("_deleteButton", &T::_deleteButton);
-    d.field("_blockButton", &T::_blockButton).field("_reportButton", &T::_reportButton);
-    d.field("_replyButton", &T::_replyButton).field("_menuRootWidget", &T::_menuRootWidget);
+    d.field("_ownerNameLabel", &T::_ownerNameLabel)
+        .field("_destinationNameLabel", &T::_destinationNameLabel)
+        .field("_toMarkObject", &T::_toMarkObject)
+        .field("_recentlyMarkObject", &T::_recentlyMarkObject)
+        .field("_messageLabel", &T::_messageLabel)
+        .field("_favoriteView", &T::_favoriteView)
+        .field("_followButton", &T::_followButton)
+        .field("_deleteButton", &T::_deleteButton)
+        .field("_blockButton", &T::_blockButton)
+        .field("_reportButton", &T::_reportButton)
+        .field("_replyButton", &T::_replyButton)
+        .field("_menuRootWidget", &T::_menuRootWidget);
 }
 
 Routine Detail::UIInit() {

@@ -55,11 +55,16 @@ COMPONENT(UIPageMessageDialog_Write)
 
 void Write::describe(Describe<Write> d) {
     using T = Write;
-    d.field("_messageInput", &T::_messageInput).field("_targetLabel", &T::_targetLabel);
-    d.field("_writeButton", &T::_writeButton).field("_openSelectDialogButton", &T::_openSelectDialogButton);
-    d.field("_setting", &T::_setting).field("_settingSheet", &T::_settingSheet);
-    d.field("_twitterToggle", &T::_twitterToggle).field("_twitterToggleLabel", &T::_twitterToggleLabel);
-    d.field("_twitterPostTextureToggle", &T::_twitterPostTextureToggle).field("_previewTexture", &T::_previewTexture);
+    d.field("_messageInput", &T::_messageInput)
+        .field("_targetLabel", &T::_targetLabel)
+        .field("_writeButton", &T::_writeButton)
+        .field("_openSelectDialogButton", &T::_openSelectDialogButton)
+        .field("_setting", &T::_setting)
+        .field("_settingSheet", &T::_settingSheet)
+        .field("_twitterToggle", &T::_twitterToggle)
+        .field("_twitterToggleLabel", &T::_twitterToggleLabel)
+        .field("_twitterPostTextureToggle", &T::_twitterPostTextureToggle)
+        .field("_previewTexture", &T::_previewTexture);
 }
 
 Routine Write::UIInit() {

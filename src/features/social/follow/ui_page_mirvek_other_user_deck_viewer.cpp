@@ -45,12 +45,17 @@ class UIObject_OtherUserHeroView : public TQCustomBehaviour {
 public:
     static void describe(Describe<UIObject_OtherUserHeroView> d) {
         using T = UIObject_OtherUserHeroView;
-        d.field("_nameLabel", &T::_nameLabel).field("_heroTexture", &T::_heroTexture);
-        d.field("_atkLabel", &T::_atkLabel).field("_hpLabel", &T::_hpLabel).field("_spdLabel", &T::_spdLabel);
-        d.field("_attributeSprite", &T::_attributeSprite).field("_sprMasteryLevel", &T::_sprMasteryLevel);
-        d.field("_fineAffinityBonusLabel", &T::_fineAffinityBonusLabel)
-            .field("_fineAffinityLabel", &T::_fineAffinityLabel);
-        d.field("_affinityBonusLabel", &T::_affinityBonusLabel).field("_affinityLabel", &T::_affinityLabel);
+        d.field("_nameLabel", &T::_nameLabel)
+            .field("_heroTexture", &T::_heroTexture)
+            .field("_atkLabel", &T::_atkLabel)
+            .field("_hpLabel", &T::_hpLabel)
+            .field("_spdLabel", &T::_spdLabel)
+            .field("_attributeSprite", &T::_attributeSprite)
+            .field("_sprMasteryLevel", &T::_sprMasteryLevel)
+            .field("_fineAffinityBonusLabel", &T::_fineAffinityBonusLabel)
+            .field("_fineAffinityLabel", &T::_fineAffinityLabel)
+            .field("_affinityBonusLabel", &T::_affinityBonusLabel)
+            .field("_affinityLabel", &T::_affinityLabel);
     }
 
     void Show(const Unit& hero) {
@@ -86,8 +91,12 @@ public:
 
     static void describe(Describe<UIPageMirvek_OtherUserDeckViewer> d) {
         using T = UIPageMirvek_OtherUserDeckViewer;
-        d.field("_titleLabel", &T::_titleLabel).field("_titleView", &T::_titleView).field("_heroView", &T::_heroView);
-        d.field("_labelDeckName", &T::_labelDeckName).field("_costLabel", &T::_costLabel).field("_list", &T::_list);
+        d.field("_titleLabel", &T::_titleLabel)
+            .field("_titleView", &T::_titleView)
+            .field("_heroView", &T::_heroView)
+            .field("_labelDeckName", &T::_labelDeckName)
+            .field("_costLabel", &T::_costLabel)
+            .field("_list", &T::_list);
     }
 
 private:

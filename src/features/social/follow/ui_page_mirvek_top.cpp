@@ -67,11 +67,17 @@ COMPONENT(UIPageMirvek_Top)
 
 void UIPageMirvek_Top::describe(Describe<UIPageMirvek_Top> d) {
     using T = UIPageMirvek_Top;
-    d.field("_tabListObject", &T::_tabListObject).field("_listView", &T::_listView).field("_list", &T::_list);
-    d.field("_searchView", &T::_searchView).field("SearchInput", &T::SearchInput).field("UserIdLabel", &T::UserIdLabel);
-    d.field("_mirvekCountLabel", &T::_mirvekCountLabel).field("_sortButton", &T::_sortButton);
-    d.field("_sortButtonLabel", &T::_sortButtonLabel).field("_labelNewMirvekCnt", &T::_labelNewMirvekCnt);
-    d.field("_labelNewFollowerCnt", &T::_labelNewFollowerCnt);
+    d.field("_tabListObject", &T::_tabListObject)
+        .field("_listView", &T::_listView)
+        .field("_list", &T::_list)
+        .field("_searchView", &T::_searchView)
+        .field("SearchInput", &T::SearchInput)
+        .field("UserIdLabel", &T::UserIdLabel)
+        .field("_mirvekCountLabel", &T::_mirvekCountLabel)
+        .field("_sortButton", &T::_sortButton)
+        .field("_sortButtonLabel", &T::_sortButtonLabel)
+        .field("_labelNewMirvekCnt", &T::_labelNewMirvekCnt)
+        .field("_labelNewFollowerCnt", &T::_labelNewFollowerCnt);
 }
 
 Routine UIPageMirvek_Top::UIInit() {

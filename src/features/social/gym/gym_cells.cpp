@@ -9,8 +9,11 @@ class UIObject_GymWarCell : public ListCell<GymWarStep> {
 public:
     static void describe(Describe<UIObject_GymWarCell> d) {
         using T = UIObject_GymWarCell;
-        d.field("_icon", &T::_icon).field("_titleLabel", &T::_titleLabel).field("_itemLabel", &T::_itemLabel);
-        d.field("_reachedMark", &T::_reachedMark).field("_nextLink", &T::_nextLink);
+        d.field("_icon", &T::_icon)
+            .field("_titleLabel", &T::_titleLabel)
+            .field("_itemLabel", &T::_itemLabel)
+            .field("_reachedMark", &T::_reachedMark)
+            .field("_nextLink", &T::_nextLink);
     }
 
 private:

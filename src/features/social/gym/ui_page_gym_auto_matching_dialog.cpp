@@ -42,9 +42,11 @@ COMPONENT(UIPageGym_AutoMatchingDialog)
 
 void Dialog::describe(Describe<Dialog> d) {
     using T = Dialog;
-    d.field("_titleLabel", &T::_titleLabel).field("_explanationLabel", &T::_explanationLabel);
-    d.field("_rulesLabel", &T::_rulesLabel).field("_characterSprite", &T::_characterSprite);
-    d.field("_policyButtons", &T::_policyButtons);
+    d.field("_titleLabel", &T::_titleLabel)
+        .field("_explanationLabel", &T::_explanationLabel)
+        .field("_rulesLabel", &T::_rulesLabel)
+        .field("_characterSprite", &T::_characterSprite)
+        .field("_policyButtons", &T::_policyButtons);
 }
 
 Routine Dialog::UIInit() {

@@ -12,8 +12,10 @@ COMPONENT(UIPageGym_TextDialog)
 
 void UIPageGym_TextDialog::describe(Describe<UIPageGym_TextDialog> d) {
     using T = UIPageGym_TextDialog;
-    d.field("_input", &T::_input).field("_requestKey", &T::_requestKey);
-    d.field("_errorTitle", &T::_errorTitle).field("_successText", &T::_successText);
+    d.field("_input", &T::_input)
+        .field("_requestKey", &T::_requestKey)
+        .field("_errorTitle", &T::_errorTitle)
+        .field("_successText", &T::_successText);
 }
 
 Routine UIPageGym_TextDialog::UIInit() {

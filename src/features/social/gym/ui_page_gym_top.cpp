@@ -36,13 +36,21 @@ COMPONENT(UIPageGym_Top)
 
 void UIPageGym_Top::describe(Describe<UIPageGym_Top> d) {
     using T = UIPageGym_Top;
-    d.field("_gymNameLabel", &T::_nameLabel).field("_idLabel", &T::_idLabel).field("_infoLabel", &T::_infoLabel);
-    d.field("_memberCountLabel", &T::_memberCountLabel).field("_warPointLabel", &T::_warPointLabel);
-    d.field("_newRequestCount", &T::_newRequestCount).field("_tabList", &T::_tabList);
-    d.field("_screenList", &T::_screenList).field("_masterOnly", &T::_masterOnly);
-    d.field("_policyButton", &T::_policyButton).field("_makersWarButton", &T::_makersWarButton);
-    d.field("_masterCell", &T::_masterCell).field("_memberList", &T::_memberList);
-    d.field("_warList", &T::_warList).field("_logList", &T::_logList);
+    d.field("_gymNameLabel", &T::_nameLabel)
+        .field("_idLabel", &T::_idLabel)
+        .field("_infoLabel", &T::_infoLabel)
+        .field("_memberCountLabel", &T::_memberCountLabel)
+        .field("_warPointLabel", &T::_warPointLabel)
+        .field("_newRequestCount", &T::_newRequestCount)
+        .field("_tabList", &T::_tabList)
+        .field("_screenList", &T::_screenList)
+        .field("_masterOnly", &T::_masterOnly)
+        .field("_policyButton", &T::_policyButton)
+        .field("_makersWarButton", &T::_makersWarButton)
+        .field("_masterCell", &T::_masterCell)
+        .field("_memberList", &T::_memberList)
+        .field("_warList", &T::_warList)
+        .field("_logList", &T::_logList);
 }
 
 // ---- what it shows

@@ -57,11 +57,17 @@ COMPONENT(UIPageGym_Unassigned)
 
 void UIPageGym_Unassigned::describe(Describe<UIPageGym_Unassigned> d) {
     using T = UIPageGym_Unassigned;
-    d.field("_gymNameLabel", &T::_gymNameLabel).field("_detailLabel", &T::_detailLabel).field("_cell", &T::_cell);
-    d.field("_explanationLabel", &T::_explanationLabel).field("_applicationLabel", &T::_applicationLabel);
-    d.field("_createView", &T::_createView).field("_gymView", &T::_gymView);
-    d.field("_idInput", &T::_idInput).field("_nameInput", &T::_nameInput);
-    d.field("_applicationButton", &T::_applicationButton).field("_agentButton", &T::_agentButton);
+    d.field("_gymNameLabel", &T::_gymNameLabel)
+        .field("_detailLabel", &T::_detailLabel)
+        .field("_cell", &T::_cell)
+        .field("_explanationLabel", &T::_explanationLabel)
+        .field("_applicationLabel", &T::_applicationLabel)
+        .field("_createView", &T::_createView)
+        .field("_gymView", &T::_gymView)
+        .field("_idInput", &T::_idInput)
+        .field("_nameInput", &T::_nameInput)
+        .field("_applicationButton", &T::_applicationButton)
+        .field("_agentButton", &T::_agentButton);
 }
 
 Routine UIPageGym_Unassigned::UIInit() {

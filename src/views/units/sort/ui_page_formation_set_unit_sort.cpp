@@ -17,9 +17,12 @@ public:
 
     static void describe(Describe<UIPageFormation_SetUnitSort> d) {
         using T = UIPageFormation_SetUnitSort;
-        d.field("_btSortAscend", &T::_btSortAscend).field("_btSortDescend", &T::_btSortDescend);
-        d.field("_arraySort", &T::_arraySort).field("_arrayAttribute", &T::_arrayAttribute);
-        d.field("_arrayCost", &T::_arrayCost).field("_keywordInput", &T::_keywordInput);
+        d.field("_btSortAscend", &T::_btSortAscend)
+            .field("_btSortDescend", &T::_btSortDescend)
+            .field("_arraySort", &T::_arraySort)
+            .field("_arrayAttribute", &T::_arrayAttribute)
+            .field("_arrayCost", &T::_arrayCost)
+            .field("_keywordInput", &T::_keywordInput);
     }
 
 private:
