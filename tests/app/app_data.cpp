@@ -1,5 +1,6 @@
 #include "app/app_data_parsers.hpp"
 #include "app/app_save_data.hpp"
+#include "battle/model/battle_save.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/files.hpp"
 #include "support/shipped.hpp"
@@ -29,6 +30,28 @@ TEST(AppSaveData, KeepsTheBattleUntilTheNextStart) {
         EXPECT_ANY_THROW(AppSaveData::Load()) << damaged;
         EXPECT_EQ(AppSaveData::GetInt("COUNT"), 2);
     }
+}
+
+TEST(AppSaveData, NoWriteOfABattleOvertakesALaterOne) {
+    Shipped client;
+    IBattleSave& battle = AppSaveData::BattleSave();
+    const auto saveTurn = [&](int turn, std::size_t weight) {
+        battle.SetString("COUNT", std::to_string(turn));
+        battle.SetString("WEIGHT", std::string(weight, 'x'));
+        battle.Save();
+    };
+    saveTurn(1, 300'000);
+    saveTurn(2, 0);
+    battle.Load();
+    EXPECT_EQ(battle.GetString("COUNT"), "2");
+
+    saveTurn(3, 300'000);
+    battle.Clear();
+    battle.Save();
+    const std::string atOnce = engine::files::read(AppSaveData::Path() + AppSaveData::FileName);
+    EXPECT_LT(atOnce.size(), 100u) << "a kill now would bring the battle back";
+    battle.Load();
+    EXPECT_EQ(battle.GetString("COUNT"), "");
 }
 
 TEST(AppDataParsers, RowsKeepTheirColumns) {
