@@ -1,5 +1,6 @@
 #include "views/units/ui_page_common_character_mini_detail_dialog.hpp"
 #include "core/util/tenths.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"

@@ -8,6 +8,7 @@
 #include "battle/view/hud/ui_page_main_game_view.hpp"
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
+#include "core/records/readings.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/window/application.hpp"

@@ -35,7 +35,6 @@ static std::vector<Placement::Unit> unitsOf(const List<API_battle_getBattleInfo:
         if (entry->charaInfo) units.push_back(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*entry, &loader));
     return units;
 }
-}
 
 void UIPageElection::describe(Describe<UIPageElection> d) {
     d.field("_playerUnitCellList", &UIPageElection::_playerUnitCellList)

@@ -1,5 +1,6 @@
 #include "features/quest/maps/select_quest_info.hpp"
 #include "app/start/app_manager.hpp"
+#include "core/records/readings.hpp"
 #include "core/util/tenths.hpp"
 #include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"

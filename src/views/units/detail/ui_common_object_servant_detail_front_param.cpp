@@ -1,6 +1,7 @@
 #include "views/units/detail/ui_common_object_servant_detail_front_param.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/util/tenths.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/grid.hpp"
