@@ -33,3 +33,6 @@ struct TutorialPlan {
     static constexpr int TUTORIAL_QUEST_MAP_ID = 9003, TUTORIAL_QUEST_STAGE_ID = 900310,
                          STRATEGIST_TRIAL_QUEST_CODE = 9701, STRATEGIST_TRIAL_STAGE_CODE = 970101;
 };
+
+/// Likewise the steps of a lesson.
+enum class LessonStep { NONE = 0, AREA = 10, BATTLE = 30, RESULT = 40 };

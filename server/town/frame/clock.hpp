@@ -40,6 +40,9 @@ Time startOfSeason(int season, int day = 1);
 /// In local time, with the letters of `engine::Date::text`.
 std::string dateText(Time, std::string_view pattern = "yyyy-MM-dd HH:mm:ss");
 
+/// The date of what has no end.
+inline constexpr const char* never = "9999-12-31 23:59:59";
+
 /// For the frame: what `now` tells from here on.
 void setNow(Time);
 

@@ -2,6 +2,7 @@
 #include "core/records/bind.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include "town/frame/tables.hpp"
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
@@ -56,6 +57,10 @@ const Unit& unit(std::string_view art) {
 const List<API_battle_getBattleInfo::deckInfo>& deck(const std::string& name) { return all().decks.at(name); }
 const API_common::skillInfo& rule(const std::string& name) { return all().rules.at(name); }
 const API_battle_getBattleInfo::result& sampleBattle() { return all().battle; }
+
+const API_battle_getBattleInfo::FIELD_DROP_INFO& fieldItem(std::string_view word) {
+    return *sampleBattle().fieldInfo->FIELD_ITEM_LIST[table("world/items")[word].place - 1];
+}
 
 std::string talk(const std::string& id) {
     static const Json scripts = readFile("talks.json").at("scripts");

@@ -22,6 +22,8 @@ const List<API_battle_getBattleInfo::deckInfo>& deck(const std::string& name);
 const API_common::skillInfo& rule(const std::string& name);
 /// A whole battle between two such decks, with the field, its items and the kins.
 const API_battle_getBattleInfo::result& sampleBattle();
+/// One of that field's items, by its word in items.tsv.
+const API_battle_getBattleInfo::FIELD_DROP_INFO& fieldItem(std::string_view word);
 
 /// A talk's script as common/getTalkData sends it; empty when there is none.
 std::string talk(const std::string& id);

@@ -90,8 +90,7 @@ void getMissionReward(const Call& call, API_mission_getMissionReward::result& to
         describe(made(to.itemInfo), reward.front()).ITEM_DETAIL = item(reward.front().word).detail;
         to.successFlg = 1;
     }
-    to.CurrentGem = amountOf(call.player, "gem");
-    to.CurrentVm = amountOf(call.player, "star");
+    tellPurse(to, call.player);
 }
 
 const Area area([](Town& town) {

@@ -85,8 +85,7 @@ void receivePresent(const Call& call, API_present_receivePresent::result& to) {
     }
     if (received) tally(call.player, "present");
     to.presentCharaList = announce(call.player, stocked);
-    to.CurrentGem = amountOf(call.player, "gem");
-    to.CurrentVm = amountOf(call.player, "star");
+    tellPurse(to, call.player);
     to.deliveryInfo = deliveryInfo(call.player);
 }
 

@@ -181,8 +181,7 @@ Design Design::of(const Row& row) {
     Design design{.title = row["title"]};
     for (auto& setting : settings) design.*setting.value = valueOf(setting.row, row[setting.row]);
     for (auto& tag : row.words("tags")) design.tags.push_back(valueOf("tag", tag));
-    for (auto& item : row.words("items"))
-        design.items.push_back(fieldItems()[table("world/items")[item].place - 1]->ITEM_CODE);
+    for (auto& item : row.words("items")) design.items.push_back(world::fieldItem(item).ITEM_CODE);
 
     std::map<int, int> units;
     int panel = 0, waiting = 0;

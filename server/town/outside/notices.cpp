@@ -3,6 +3,7 @@
 #include "core/records/questionnaire.hpp"
 #include "core/records/user.hpp"
 #include "town/frame/area.hpp"
+#include "town/frame/days.hpp"
 #include "town/shop/goods.hpp"
 
 namespace town {
@@ -63,14 +64,12 @@ std::string calendar(const Call&) {
             lines += "・闇商人: " + (*table("shop-boxes").find("week", weekOfFour(start)))["name"] + "\n";
         for (auto [kind, events] : {std::pair{"ダルボラ", "versus-events"}, {"遠征", "quest-maps"}})
             for (auto& event : table(events)) {
-                const auto days = event.words("days", '-');
-                if (days.size() != 2 || event["days"] == "1-14") continue;
-                const int first = std::stoi(days[0]), last = std::stoi(days[1]), now = dayOfSeason(start);
-                if (now >= first && now <= last)
-                    lines += fmt::format("・{}: {}{}\n", kind, replaced(event["name"], "\n", " "),
-                                         now == first  ? "（初日）"
-                                         : now == last ? "（最終日）"
-                                                       : "");
+                const auto days = Days::of(event);
+                if (!days || days->areAll() || !days->contain(start)) continue;
+                const char* remark = dayOfSeason(start) == days->first  ? "（初日）"
+                                     : dayOfSeason(start) == days->last ? "（最終日）"
+                                                                        : "";
+                lines += fmt::format("・{}: {}{}\n", kind, replaced(event["name"], "\n", " "), remark);
             }
         page += "\n## " + dateText(start, "M月d日") + " 10:00から\n" + (lines.empty() ? "・いつもの町\n" : lines);
     }

@@ -105,7 +105,7 @@ void setDrops(Battle& battle, const std::string& drops) {
     field.FIELD_DROP_INFO = {};
     for (auto& [word, percent] : dropRates.at(drops)) {
         auto& drop = field.FIELD_DROP_INFO.add();
-        drop = *field.FIELD_ITEM_LIST[table("world/items")[word].place - 1];
+        drop = world::fieldItem(word);
         drop.DROP_RATE = 100 * percent;
     }
 }

@@ -1,6 +1,7 @@
 // Stages that are laid out whole. They cost nothing and have no run, so there is nothing to come back to.
 #include "town/quest/lessons.hpp"
 #include "core/records/tutorial.hpp"
+#include "core/tutorial_plan.hpp"
 #include "town/frame/area.hpp"
 #include "town/quest/outcome.hpp"
 #include "town/quest/run.hpp"
@@ -14,7 +15,6 @@ namespace intro = API_tutorial_manageIntroQuest;
 constexpr const char* lastLesson = "quest.lesson"; ///< the one that he may report as won
 
 Side ownSideOf(const Row& lesson) {
-    constexpr int lentIds = 900'000;
     if (lesson["own"] == "starter") {
         const std::string& name = (*table("heroes").begin())["deck"];
         const Side side = forBattle(lentDeck(name).units);
@@ -43,8 +43,7 @@ void prepare(const std::string& start, const Battle& battle, int& gauge, List<in
             if (words[0] == "paint")
                 painted.add() = {.POSITION_CODE = panel, .STATUS = 1};
             else
-                lying.add() = {panel,
-                               battle.fieldInfo->FIELD_ITEM_LIST[table("world/items")[words[0]].place - 1]->ITEM_CODE};
+                lying.add() = {panel, world::fieldItem(words[0]).ITEM_CODE};
         }
     }
 }
@@ -76,13 +75,13 @@ void finish(int player, const Stage& stage, intro::result& to) {
 }
 
 void manageIntroQuest(const Call& call, intro::result& to) {
-    enum Step { Begin = 30, Won = 40 };
     const auto stage = Stage::find(call.number("area_code") / 100);
     if (!stage || !stage->isLesson() || !stage->isOpen(call.player)) throw Failure{};
     to.openQuestMapCode = stage->map().code();
     to.openQuestMapDivGroup = stage->map().group();
-    if (call.number("pid") == Begin) begin(call.player, *stage, to);
-    if (call.number("pid") == Won) finish(call.player, *stage, to);
+    const auto step = LessonStep(call.number("pid"));
+    if (step == LessonStep::BATTLE) begin(call.player, *stage, to);
+    if (step == LessonStep::RESULT) finish(call.player, *stage, to);
     tellPurse(to, call.player);
 }
 

@@ -19,10 +19,4 @@ struct Outcome {
 /// as a booking.
 API_quest_getReward::result pay(int player, const Stage&, const Outcome&);
 
-/// The bar at the top takes these as they are, so fill them last.
-template <class R> void tellPurse(R& to, int player) {
-    to.CurrentGem = amountOf(player, "gem");
-    to.CurrentVm = amountOf(player, "star");
-}
-
 } // namespace town::quest

@@ -5,9 +5,7 @@
 
 namespace town::quest {
 
-inline constexpr int questBattles = 1; ///< as a `battle_div`
-inline constexpr int heroesGroup = 2;  ///< of maps
-inline constexpr int costOver = 3111;
+inline constexpr int heroesGroup = 2; ///< of maps
 
 /// The numbers are the client's.
 enum Status {

@@ -1,6 +1,7 @@
 #include "town/quest/stages.hpp"
 #include "core/records/bind.hpp"
 #include "town/frame/area.hpp"
+#include "town/frame/days.hpp"
 #include "town/social/user_info.hpp"
 #include <nlohmann/json.hpp>
 
@@ -20,11 +21,9 @@ std::vector<Map> maps() {
 }
 
 std::optional<Time> Map::end() const {
-    const auto days = row.words("days", '-');
-    if (days.empty()) return 0;
-    const int first = wholeNumber(days.front()).value(), last = wholeNumber(days.back()).value();
-    if (dayOfSeason() < first || dayOfSeason() > last) return {};
-    return startOfSeason(seasonOf(), last + 1);
+    const auto days = Days::of(row);
+    if (!days) return 0;
+    return days->contain() ? std::optional(days->end()) : std::nullopt;
 }
 
 int Map::leastRating() const {

@@ -34,8 +34,7 @@ const Odds& drawOne(const std::vector<Odds>& among) {
 }
 
 std::string skinOf(const std::string& art) {
-    auto found =
-        std::ranges::find_if(items(), [&](auto& skin) { return skin.kind == "skin" && split(skin.more)[0] == art; });
+    auto found = std::ranges::find_if(items(), [&](auto& skin) { return skin.isSkinOf(art); });
     return found == items().end() ? "" : found->word;
 }
 
@@ -66,11 +65,7 @@ void addPage(int player, const Row& box, API_gacha_getList::result& to) {
 
 void execute(const Call& call, API_gacha_execute::result& to) {
     constexpr int unknown = 1001, tooFew = 1003, ended = 3005;
-    auto tellBalances = [&] {
-        to.CurrentGem = amountOf(call.player, "gem");
-        to.CurrentVm = amountOf(call.player, "star");
-    };
-    tellBalances();
+    tellPurse(to, call.player);
 
     const int code = call.number("gacha_code");
     const Row* box = table("shop-boxes").atPlace(code / 10);
@@ -87,7 +82,7 @@ void execute(const Call& call, API_gacha_execute::result& to) {
     tally(call.player, "draw", way->count);
     to.gachaResult = announce(call.player, drawn);
     to.totalCount = way->count;
-    tellBalances();
+    tellPurse(to, call.player);
 }
 
 std::string oddsPage(const Call& call) {

@@ -71,7 +71,7 @@ void describeOffer(int player, const Ware& ware, API_shop_getList::shopItemInfo&
         for (auto& good : ware.gives) describe(to.SET_ITEM_LIST.add(), good);
     }
     to.START_DATE = dateText(ware.ends() ? startOfWeek(weekOf()) : founded());
-    to.END_DATE = ware.ends() ? dateText(ware.ends()) : "9999-12-31 23:59:59";
+    to.END_DATE = ware.ends() ? dateText(ware.ends()) : never;
     to.REMAIN_SECOND = ware.ends() ? int(ware.ends() + 1 - now()) : -1;
     to.MAX_TOTAL_BUY_COUNT = ware.row.number("limit");
     // What he has from elsewhere is sold out for him.
@@ -113,12 +113,7 @@ void setAge(const Call& call, API_shop_setAge::result& to) {
 
 void execute(const Call& call, API_shop_execute::result& to) {
     const int player = call.player;
-    auto tellBalances = [&] {
-        to.CurrentGem = amountOf(player, "gem");
-        to.CompensationGem = amountOf(player, "gem-paid");
-        to.CurrentVm = amountOf(player, "star");
-    };
-    tellBalances();
+    tellPurse(to, player);
 
     const auto ware = call.number("shop_item_buy_count") == 1 ? findWare(call.number("shop_item_id")) : std::nullopt;
     const auto why = ware ? obstacle(player, *ware) : "ended";
@@ -140,7 +135,7 @@ void execute(const Call& call, API_shop_execute::result& to) {
         to.resultMessage = filled(words("bought pass"), dateText(passEnd(player), "M月d日 HH:mm"));
     } else
         to.resultMessage = filled(words(first.isUnit() ? "bought unit" : "bought"), ware->name());
-    tellBalances();
+    tellPurse(to, player);
 }
 
 void getPremiumInfo(const Call& call, API_shop_getPremiumInfo::result& to) {

@@ -36,6 +36,13 @@ struct Tally {
 };
 Tally tallyOf(int player, std::string_view what);
 
+/// The bar at the top takes these as they are, so fill them last.
+template <class R> void tellPurse(R& to, int player) {
+    to.CurrentGem = amountOf(player, "gem");
+    to.CurrentVm = amountOf(player, "star");
+    if constexpr (requires { to.CompensationGem; }) to.CompensationGem = amountOf(player, "gem-paid");
+}
+
 /// All the stars that he was ever given.
 int starsEarned(int player);
 /// When his premium pass ends or has ended; 0 if he never had one.

@@ -17,6 +17,7 @@ struct Item {
     std::string more; ///< as in goods.tsv
 
     bool isUnit() const { return kind == "servant" || kind == "hero"; }
+    bool isSkinOf(std::string_view art) const { return kind == "skin" && more.substr(0, more.find(' ')) == art; }
     /// One has it or not: a second brings nothing.
     bool isSingle() const { return kind == "skin" || kind == "mini" || kind == "emblem"; }
 };

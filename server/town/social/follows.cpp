@@ -35,7 +35,7 @@ std::vector<int> recommendedTo(int player) {
     const int rating = userInfo(player, player)->PVP_RATIO;
     std::vector<std::tuple<bool, int, int>> ranked;
     for (int other : db().all<int>("select id from player where id != ?", player))
-        if (!follows(player, other) && !hasBlocked(player, other) && !hasBlocked(other, player))
+        if (!follows(player, other) && !avoidEachOther(player, other))
             ranked.emplace_back(!follows(other, player), std::abs(userInfo(player, other)->PVP_RATIO - rating), other);
     std::ranges::sort(ranked);
     ranked.resize(std::min(ranked.size(), most));
@@ -132,8 +132,7 @@ Time followsSince(int player, int other) {
 }
 
 FollowFault follow(int player, int other) {
-    if (player == other || !findPlayer(other) || hasBlocked(player, other) || hasBlocked(other, player))
-        return FollowFault::Impossible;
+    if (player == other || !findPlayer(other) || avoidEachOther(player, other)) return FollowFault::Impossible;
     if (follows(player, other)) return FollowFault::Already;
     if (!isResident(player) && std::ssize(followedBy(player)) >= mostFollowed) return FollowFault::HeIsFull;
     if (takesNoFollowers(other)) return FollowFault::OtherIsFull;

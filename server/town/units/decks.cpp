@@ -11,8 +11,6 @@ using namespace units;
 namespace {
 
 constexpr int decksAHero = 3, placesADeck = 9, longestName = 10;
-constexpr int lentIds = 900'000;
-constexpr int costOver = 3111;
 enum ChangeType { DeckInUse = 0, CurrentHero = 1, DisciplesHero = 2 };
 
 constexpr const char *currentHeroNote = "units.hero", *disciplesHeroNote = "units.disciples-hero";

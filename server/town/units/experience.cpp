@@ -44,7 +44,10 @@ void reckonAffinity(gain::bonusInfo& bonus, const std::vector<int>& codes) {
         auto& mark = bonus.gaugeScaleList.add();
         mark.VALUE = percent;
         mark.GET_EXP = exp;
-        if (bonus.deckAffinityUnitRatio >= percent) bonus.ENABLED_FLG = 1, bonus.VALUE = exp;
+        if (bonus.deckAffinityUnitRatio >= percent) {
+            bonus.ENABLED_FLG = 1;
+            bonus.VALUE = exp;
+        }
     }
 }
 

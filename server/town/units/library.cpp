@@ -68,9 +68,7 @@ void getList(const Call& call, API_library_getList::result& to) {
 std::vector<std::string> unitsWithSkins() {
     std::vector<std::string> arts;
     for (auto& unit : world::units())
-        if (std::ranges::any_of(items(), [&](auto& good) {
-                return good.kind == "skin" && split(good.more).front() == unit->FILE_PATH;
-            }))
+        if (std::ranges::any_of(items(), [&](auto& good) { return good.isSkinOf(unit->FILE_PATH); }))
             arts.push_back(unit->FILE_PATH);
     return arts;
 }

@@ -1,6 +1,7 @@
 // The units that a player has set his heart on, and the ways to get them. Those are read from the other areas' tables.
 #include "core/records/chara.hpp"
 #include "core/records/user.hpp"
+#include "town/frame/days.hpp"
 #include "town/shop/boxes.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/rows.hpp"
@@ -31,13 +32,10 @@ struct Way {
     std::optional<Opening> open = {}; ///< the present one or the next; none: always
 };
 
-/// "1-12", of the season's days.
 std::optional<Opening> openingOfDays(const Row& map) {
-    const auto days = map.words("days", '-');
-    if (days.empty()) return {};
-    const int first = wholeNumber(days.front()).value(), last = wholeNumber(days.back()).value();
-    const int season = seasonOf() + (dayOfSeason() > last);
-    return Opening{startOfSeason(season, first), startOfSeason(season, last + 1)};
+    const auto days = Days::of(map);
+    if (!days) return {};
+    return Opening{days->start(), days->end()};
 }
 
 std::optional<Opening> openingOfWeek(int ofFour) {

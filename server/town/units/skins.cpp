@@ -12,7 +12,6 @@ using namespace units;
 namespace {
 
 constexpr int ownLook = 3; ///< `ICON_DIV`
-constexpr const char* never = "9999-12-31 23:59:59";
 
 struct Skin {
     const Item* good;

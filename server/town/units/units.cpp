@@ -21,7 +21,10 @@ void grow(Unit& unit, int exp) {
         step.LEVEL = int(unit.LEVEL_UP_INFO.size());
         step.REQUIRE_EXP = *wholeNumber(needs[step.LEVEL - 1]);
         (gain == "hp" ? step.HP_PLUS : gain == "attack" ? step.ATTACK_PLUS : step.SPEED_PLUS) = 1;
-        if (step.LEVEL == unit.LEVEL) unit.INTERVAL_GET_EXP = exp, unit.NEXT_LEVEL_EXP = step.REQUIRE_EXP - exp;
+        if (step.LEVEL == unit.LEVEL) {
+            unit.INTERVAL_GET_EXP = exp;
+            unit.NEXT_LEVEL_EXP = step.REQUIRE_EXP - exp;
+        }
         if (step.LEVEL >= unit.LEVEL) continue;
         unit.TOTAL_HP += step.HP_PLUS;
         unit.TOTAL_ATTACK += step.ATTACK_PLUS;
@@ -139,7 +142,10 @@ int addExp(int player, const std::string& art, int exp) {
     int level = unit->LEVEL;
     exp += unit->INTERVAL_GET_EXP;
     for (auto& step : unit->LEVEL_UP_INFO)
-        if (step->LEVEL == level && exp >= step->REQUIRE_EXP) exp -= step->REQUIRE_EXP, ++level;
+        if (step->LEVEL == level && exp >= step->REQUIRE_EXP) {
+            exp -= step->REQUIRE_EXP;
+            ++level;
+        }
     const int over = level == unit->MAX_LEVEL ? exp : 0;
     setGrowth(unit->CHARA_ID, level, exp - over);
     return over;

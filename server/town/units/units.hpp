@@ -36,12 +36,17 @@ struct Deck {
     bool isOverCost() const { return cost() > hero().COST; }
 };
 
+/// The error code for a deck that `isOverCost`.
+inline constexpr int costOver = 3111;
+
 /// None unless he owns that hero. Number 0: the one that the hero uses.
 std::optional<Deck> deckOf(int player, int heroCode, int number = 0);
 /// The one that his current hero uses, and the one that his disciple plays.
 Deck currentDeck(int player);
 Deck discipleDeck(int player);
 inline List<API_common::charaInfo> mainDeck(int player) { return currentDeck(player).units; }
+/// A lent unit's id is this and its number in the library.
+inline constexpr int lentIds = 900'000;
 /// A deck of decks.txt, at level 1.
 Deck lentDeck(const std::string& name);
 
@@ -55,6 +60,9 @@ Chosen chosenDeck(int player);
 void offerLentDeck(API_unit_getHeroList::result&, int group, const Deck&);
 
 // ---- battles
+
+/// A call's `battle_div`.
+inline constexpr int questBattles = 1, versusBattles = 2, watchedBattles = 3, stageBattles = 4;
 
 /// What every battle begins from: the field with all items, the kins, white light, and his own side with this deck.
 /// A real player's units aren't placed yet.

@@ -17,29 +17,20 @@ namespace {
 using Listed = API_pvp_getDalvoraList::dalvoraInfo;
 using Lock = Event::Lock;
 
-int costError(int player) {
-    constexpr int costOver = 3111;
-    return currentDeck(player).isOverCost() ? costOver : 0;
-}
-
-/// Of an event with days: this season's, unless that is over.
-Time beginning(const Event& event) {
-    const auto [first, last] = event.days().value();
-    return startOfSeason(seasonOf() + (dayOfSeason() > last), first);
-}
+int costError(int player) { return currentDeck(player).isOverCost() ? costOver : 0; }
 
 void describeDays(Listed& to, const Event& event) {
     constexpr const char* pattern = "yyyy/MM/dd HH:mm:ss";
     const auto days = event.days();
     if (!days) return;
-    if (!event.isOpen() || *days == std::pair(1, seasonDays)) to.START_DATE = dateText(beginning(event), pattern);
-    if (event.isOpen()) to.END_DATE = dateText(startOfSeason(seasonOf(), days->second + 1), pattern);
+    if (!event.isOpen() || days->areAll()) to.START_DATE = dateText(days->start(), pattern);
+    if (event.isOpen()) to.END_DATE = dateText(days->end(), pattern);
 }
 
 /// The client lets anybody in for whom this is empty.
 std::string lockText(const Event& event, Lock lock) {
     switch (lock) {
-    case Lock::Days: return filled(words("lock-days"), dateText(beginning(event), "M月d日H時"));
+    case Lock::Days: return filled(words("lock-days"), dateText(event.days().value().start(), "M月d日H時"));
     case Lock::Rating: return filled(words("lock-rating"), tenthsText(event.row().number("needs")));
     case Lock::Hero: return words("lock-hero");
     case Lock::Ticket: return words("lock-ticket");

@@ -20,17 +20,6 @@ Event::Kind Event::kind() const {
                                : Kind::Free;
 }
 
-std::optional<std::pair<int, int>> Event::days() const {
-    const auto ends = row().words("days", '-');
-    if (ends.empty()) return {};
-    return std::pair(std::stoi(ends.front()), std::stoi(ends.back()));
-}
-
-bool Event::isOpen() const {
-    const auto span = days();
-    return !span || (dayOfSeason() >= span->first && dayOfSeason() <= span->second);
-}
-
 bool Event::allows(const std::string& hero) const {
     const auto named = row().words("heroes");
     return named.empty() || std::ranges::count(named, hero);
@@ -68,8 +57,6 @@ std::optional<Deck> Event::admit(int player, Chosen chosen, bool isLent) const {
 
 // ---- the choice of the hero
 
-static constexpr int versusDiv = 2;
-
 static void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
     enum { Select = 1, Excluded = 2, Lacking = 4 };
     const Event event = Event::find(call.number("code")).value_or(Event("free"));
@@ -82,12 +69,12 @@ static void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) 
 }
 
 static void offerMastersDeck(const Call& call, API_unit_getHeroList::result& to) {
-    if (call.number("battle_div") != versusDiv) return;
+    if (call.number("battle_div") != versusBattles) return;
     if (const auto deck = mastersDeck(call.player)) offerLentDeck(to, mastersDeckGroup, *deck);
 }
 
 static const Area area([](Town& town) {
-    town.on<API_battle_getStageInfo::result>("battle_div", versusDiv, getStageInfo);
+    town.on<API_battle_getStageInfo::result>("battle_div", versusBattles, getStageInfo);
     town.addTo<API_unit_getHeroList::result>(offerMastersDeck);
 });
 

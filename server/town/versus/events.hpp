@@ -1,4 +1,5 @@
 #pragma once
+#include "town/frame/days.hpp"
 #include "town/frame/tables.hpp"
 #include "town/frame/texts.hpp"
 #include "town/units/units.hpp"
@@ -29,9 +30,9 @@ public:
     static constexpr const char* ticket = "ticket-versus";
     int tickets() const { return _row->number("tickets"); }
 
-    /// Its first and last day of each season; none for one that is always open.
-    std::optional<std::pair<int, int>> days() const;
-    bool isOpen() const;
+    /// None for one that is always open.
+    std::optional<Days> days() const { return Days::of(row()); }
+    bool isOpen() const { return !days() || days()->contain(); }
     bool allows(const std::string& hero) const;
 
     /// What keeps a player out: the first that is true.

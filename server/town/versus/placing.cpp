@@ -12,7 +12,7 @@ namespace {
 
 using enum Room::State;
 using Places = std::map<int, int>;
-constexpr int versusDiv = 2, onField = 3;
+constexpr int onField = 3;
 
 /// A deck's last formation is kept with its units' codes, for which alone it is good.
 std::string formationNote(const Deck& deck) {
@@ -99,8 +99,8 @@ void formationWait(const Call& call, API_pvp_formationWait::result& to) {
 }
 
 const Area area([](Town& town) {
-    town.on<API_battle_getBattleInfo::result>("battle_div", versusDiv, getBattleInfo);
-    town.on<API_battle_setFormation::result>("battle_div", versusDiv, setFormation);
+    town.on<API_battle_getBattleInfo::result>("battle_div", versusBattles, getBattleInfo);
+    town.on<API_battle_setFormation::result>("battle_div", versusBattles, setFormation);
     town.onPoll<API_pvp_formationWait::result>(formationWait);
 });
 

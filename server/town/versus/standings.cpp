@@ -20,7 +20,10 @@ Standing standingOf(int player, const Event& event, int season) {
     Standing fresh{player, event.key(), season};
     if (const Row* resident = table("folk").find("id", player)) {
         fresh.rating = fresh.best = residentsRating(*resident, event);
-        if (isLadder) fresh.won = resident->number("won"), fresh.lost = resident->number("lost");
+        if (isLadder) {
+            fresh.won = resident->number("won");
+            fresh.lost = resident->number("lost");
+        }
         return fresh;
     }
     const auto last = db().one<Standing>(
@@ -45,7 +48,7 @@ Score scoreOf(int player) {
     Score sum{};
     for (auto& [event, won, lost] :
          db().all<std::tuple<std::string, int, int>>("select event, won, lost from standing where player = ?", player))
-        if (!Event(event).isFree()) sum.won += won, sum.lost += lost;
+        if (!Event(event).isFree()) sum = {sum.won + won, sum.lost + lost};
     return sum;
 }
 

@@ -11,7 +11,6 @@ namespace town::versus {
 namespace {
 
 using Line = API_common::battleLog;
-constexpr int watchingDiv = 3;
 
 void describeChoice(Line& to, int turn, const Choice& choice) {
     constexpr int Line::* panels[] = {&Line::POSITION_CODE_0, &Line::POSITION_CODE_1, &Line::POSITION_CODE_2,
@@ -80,7 +79,7 @@ void endWatch(const Call& call, API_pvp_endWatch::result&) {
 }
 
 const Area area([](Town& town) {
-    town.on<API_battle_getBattleInfo::result>("battle_div", watchingDiv, getBattleInfo);
+    town.on<API_battle_getBattleInfo::result>("battle_div", watchedBattles, getBattleInfo);
     town.onPoll<API_pvp_getBattleLog::result>(getBattleLog);
     town.on<API_pvp_endWatch::result>(endWatch);
 });

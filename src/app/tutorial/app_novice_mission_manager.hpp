@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/tutorial.hpp"
 #include "core/tq_manager_base.hpp"
+#include "core/tutorial_plan.hpp"
 #include <functional>
 
 class TQUIContentManager;
@@ -8,7 +9,7 @@ class TQUIContentManager;
 /// The novice missions: short guided quests whose battles and rewards the server has prepared.
 class AppNoviceMissionManager : public TQManagerBase<AppNoviceMissionManager> {
 public:
-    enum class STEP { NONE = 0, AREA = 10, BATTLE = 30, RESULT = 40 };
+    using STEP = LessonStep;
     static constexpr int QUEST_CODE_NOVICE_MISSION = 9801, QUEST_CODE_NOVICE_MISSION_TUTORIAL = 9003,
                          QUEST_CODE_NOVICE_MISSION_TUTORIAL_SECOND = 9004, QUEST_CODE_CAPTURE_MISSION = 9601;
     using Answer = API_tutorial_manageIntroQuest::result;
