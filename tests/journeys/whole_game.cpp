@@ -3,6 +3,7 @@
 #include "features/versus/rival.hpp"
 #include "support/logged.hpp"
 #include "support/pupil.hpp"
+#include "support/touches.hpp"
 #include "support/traveller.hpp"
 #include <gmock/gmock.h>
 
@@ -82,12 +83,8 @@ struct WholeGame : Rival, testing::WithParamInterface<const char*> {
     }
 
     void movesToAnotherDevice() {
-        ASSERT_TRUE(press("btUpperMenu"));
-        player.plays(0.4); // the menu comes down
-        ASSERT_TRUE(follows("btMenuOption", "UIPageOther_Top"));
-        const auto* row = labelWith("データ引き継ぎと連携");
-        ASSERT_TRUE(row);
-        player.screen.tap(row->object()->worldPosition().xy());
+        ASSERT_TRUE(settles() && picksFromMenu(player, "btMenuOption") && reaches("UIPageOther_Top"));
+        ASSERT_TRUE(picksSetting(player, "データ引き継ぎと連携"));
         ASSERT_TRUE(reaches("UIPageCommon_RequestNewMigrationCode") &&
                     follows("btOk", "UIPageCommon_ConfirmMigrationCode"));
 

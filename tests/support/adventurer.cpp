@@ -2,6 +2,7 @@
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/ui_object_stage_cell.hpp"
 #include "support/home.hpp"
+#include "support/touches.hpp"
 #include <algorithm>
 
 namespace {
@@ -17,16 +18,13 @@ template <class Cell> Handle<Object> swipesTo(Player& player, Vec2 middle, Vec2 
             if (cell->Item() && cell->object()->activeInTree() && isIt(*cell->Item())) return cell->object();
         return nullptr;
     };
-    for (int swipes = 0; swipes < 40; ++swipes) {
+    for (int tries = 0; tries < 40; ++tries) {
         Object* cell = wanted();
         const Vec2 away = cell ? cell->worldPosition().xy() - middle : Vec2{};
         const float along = (away.x * step.x + away.y * step.y) / std::hypot(step.x, step.y);
         if (cell && std::abs(along) < 240) return cell;
-        const bool back = cell ? along > 0 : swipes >= 20;
-        player.screen.drag(middle, back ? middle - step : middle + step);
-        player.screen.frames(5); // the finger rests: no flick
-        player.screen.pointer.release();
-        player.plays(1);
+        const bool back = cell ? along > 0 : tries >= 20;
+        swipes(player, middle, back ? middle - step : middle + step);
     }
     return {};
 }

@@ -1,18 +1,13 @@
 #pragma once
 #include "app/app_gnavi_static_param.hpp"
 #include "support/home.hpp"
+#include "support/touches.hpp"
 #include <gtest/gtest.h>
 
 /// A player who hasn't come home yet.
 struct Evening : testing::Test {
-    /// Taps a button as soon as it can be reached, and waits for a page.
     testing::AssertionResult goes(const std::string& button, const std::string& page) {
-        if (!player.until([&] { return !player.page().empty() && player.tap(button); }, 10))
-            return testing::AssertionFailure() << "no " << button << " on '" << player.page() << "'";
-        player.plays(0.1);
-        if (!player.waitsFor(page, 10))
-            return testing::AssertionFailure() << button << " led to '" << player.page() << "'";
-        return testing::AssertionSuccess();
+        return goesBy(player, button, page);
     }
 
     /// Keeps a picture, once all has come to rest.
@@ -21,13 +16,11 @@ struct Evening : testing::Test {
         player.look(name);
     }
 
-    /// What all shown labels of this name say, from the top down.
+    /// What all shown labels of this name say, in the order in which one reads.
     std::vector<std::string> texts(const std::string& name) {
-        std::vector<UILabel*> labels = player.screen.world.root().all<UILabel>();
-        std::erase_if(labels, [&](auto* label) { return label->name() != name || !label->object()->activeInTree(); });
-        std::ranges::stable_sort(labels, {}, [](auto* label) { return -label->object()->worldPosition().y; });
+
         std::vector<std::string> said;
-        for (auto* label : labels) said.push_back(label->text());
+        for (auto* label : shownLabels(player, name)) said.push_back(label->text());
         return said;
     }
 

@@ -2,6 +2,8 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "support/current_pages.hpp"
+#include "support/touches.hpp"
 #include <nlohmann/json.hpp>
 
 bool entersTown(Player& player, const std::string& setUps) {
@@ -28,8 +30,7 @@ void knowsTheTown(Player& player) {
 
 bool closesFrontPage(Player& player) {
     if (!player.until([&] { return !player.page().empty(); })) return false;
-    const auto page =
-        TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>()->CurrentPage();
+    const auto page = currentPages().CurrentPage();
     page->Close();
     return player.until([&] { return !page; });
 }
@@ -48,12 +49,9 @@ bool settlesAtHome(Player& player) {
 bool opensCell(Player& player, const std::string& name) {
     if (!player.waitsFor("UIPageMypage_Main")) return false;
     const Handle<Object> cell = player.screen.world.root().find(name);
-    for (int swipes = 0; cell && swipes < 7 && std::abs(cell->worldPosition().x) > 100; ++swipes) {
+    for (int tries = 0; cell && tries < 7 && std::abs(cell->worldPosition().x) > 100; ++tries) {
         const Vec2 at{0, cell->worldPosition().y};
-        player.screen.drag(at, at + Vec2{cell->worldPosition().x > 0 ? -120.f : 120.f, 0});
-        player.screen.frames(4); // the finger rests: no flick
-        player.screen.pointer.release();
-        player.plays(1.2);
+        swipes(player, at, at + Vec2{cell->worldPosition().x > 0 ? -120.f : 120.f, 0});
     }
     return player.tap(name);
 }

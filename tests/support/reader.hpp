@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/mark_up.hpp"
 #include "support/current_pages.hpp"
+#include "support/touches.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include <gtest/gtest.h>
 
@@ -60,10 +61,7 @@ struct Reader : testing::Test {
                 if (std::abs(cell->worldPosition().y - middle.y) < list->get<UIWidget>()->size().y / 2 - 60)
                     return cell;
             }
-            player.screen.drag(middle - Vec2{0, 150}, middle + Vec2{0, 150}, 2);
-            player.screen.frames(6);
-            player.screen.pointer.release();
-            player.plays(1); // a touch on a list that still moves only stops it
+            swipes(player, middle - Vec2{0, 150}, middle + Vec2{0, 150}, 2);
         }
         return nullptr;
     }

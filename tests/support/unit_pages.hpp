@@ -3,6 +3,7 @@
 #include "pages/calls/load_result.hpp"
 #include "support/current_pages.hpp"
 #include "support/failing_call.hpp"
+#include "support/touches.hpp"
 #include "views/units/parsed_data_servant.hpp"
 
 // For tests of the pages that show units.
@@ -24,11 +25,4 @@ inline Ref<ParsedData_ServantUniq> unitOf(Player& player, const std::string& art
         for (auto& unit : list)
             if (unit->SKIN_LIST[0]->FILE_PATH == art) return std::make_shared<ParsedData_ServantUniq>(unit);
     throw std::runtime_error("he has no " + art);
-}
-
-/// Taps that as soon as it can be, and waits for the page that follows.
-inline bool goesBy(Player& player, const std::string& button, const std::string& page) {
-    if (!player.until([&] { return !player.page().empty() && player.tap(button); }, 10)) return false;
-    player.plays(0.5);
-    return player.waitsFor(page, 10);
 }

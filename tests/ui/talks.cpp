@@ -5,6 +5,7 @@
 #include "pages/ui_mask_dialog_sender.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/talk/tq_talk_character_base.hpp"
+#include "support/current_pages.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
 #include "ui/talk/movie_object_story_back.hpp"
@@ -24,15 +25,12 @@ class Talks : public testing::Test {
 protected:
     void SetUp() override { ASSERT_TRUE(player.goesHome()); }
 
-    TQUIContentManager& pages() {
-        return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
-    }
     template <class T> T* find() { return player.screen.world.root().below<T>(); }
     template <class T> T& part(const char* name) { return *find<UIPageTalk_AppTalk>()->object()->find(name)->get<T>(); }
 
     /// The server's story on its own screen, with a button to skip it.
     void beginStory() {
-        UIPageTalk_AppTalk::PlayAppTalk("30001", pages(), [](const std::string& script) {
+        UIPageTalk_AppTalk::PlayAppTalk("30001", currentPages(), [](const std::string& script) {
             auto sender = std::make_shared<Sender>(script, "RES_ID_UISCREENMYPAGE");
             sender->IsShowSkipButton = true;
             TQUISystemManager::setScreenChange("RES_ID_UISCREENTALKSTORY", {.sender = sender});
@@ -43,7 +41,7 @@ protected:
     Ref<Sender> begin(const std::string& steps, const char* page = UIPageTalk_AppTalk::RES_ID_TIPS) {
         auto sender = std::make_shared<Sender>(steps, "BACK_PAGE");
         sender->IsTips = true;
-        EXPECT_TRUE(pages().PageOpenOverFrame(page, {.sender = sender}));
+        EXPECT_TRUE(currentPages().PageOpenOverFrame(page, {.sender = sender}));
         return sender;
     }
     /// Taps until another step is there, or the talk is over.
@@ -197,7 +195,7 @@ TEST_F(Talks, WhoAsksForAScriptHearsWhenNoneComes) {
     Texts heard;
     auto ask = [&](const char* id) {
         UIPageTalk_AppTalk::PlayAppTalk(
-            id, pages(), [&](auto&) { heard.push_back("script"); }, [&] { heard.push_back("none"); });
+            id, currentPages(), [&](auto&) { heard.push_back("script"); }, [&] { heard.push_back("none"); });
     };
     ask("999");
     ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
@@ -275,7 +273,7 @@ TEST_F(Talks, AMovieOpensAndClosesAStory) {
 TEST_F(Talks, AFirstTimeTipShowsOnceAndNeverAgain) {
     // Pages are known by their names: this one stands in for the shop.
     auto visitShop = [&] {
-        pages().CurrentPage()->object()->name = "UIPageShop_Main";
+        currentPages().CurrentPage()->object()->name = "UIPageShop_Main";
         begin(R"({"10": {}})");
         return player.until([&] { return !player.text("_talkTextLabel").empty(); }, 3);
     };

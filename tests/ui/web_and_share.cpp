@@ -3,6 +3,7 @@
 #include "engine/io/share.hpp"
 #include "engine/io/web_view.hpp"
 #include "support/browser.hpp"
+#include "support/current_pages.hpp"
 #include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
@@ -17,10 +18,6 @@ using testing::HasSubstr;
 namespace {
 
 constexpr auto home = "UIPageMypage_Main", web = "UIPageCommon_WebViewDialog", message = "UIPageCommon_OkDialog";
-
-TQUIContentManager& pages() {
-    return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
-}
 
 struct PhonesView : engine::WebView {
     PhonesView() { last = this; }
@@ -50,7 +47,9 @@ TEST(WebViewDialog, AnEmbeddedPageMayLeadHomeOrToTheWebAndNowhereElse) {
     Browser browser;
     Player player;
     ASSERT_TRUE(player.goesHome());
-    auto opens = [&] { return UIPageCommon_WebViewDialog::openDialog(pages(), URL_DEF::HELP) && player.waitsFor(web); };
+    auto opens = [&] {
+        return UIPageCommon_WebViewDialog::openDialog(currentPages(), URL_DEF::HELP) && player.waitsFor(web);
+    };
     ASSERT_TRUE(opens());
     EXPECT_THAT(PhonesView::last->url,
                 testing::AllOf(HasSubstr("help.html?k="), EndsWith("&os_div=2&w=524&h=902&b=1")));
@@ -78,7 +77,7 @@ TEST(WebViewDialog, TheTownsPagesCanBeReadAndTheirRowsTapped) {
     for (auto page : {URL_DEF::EXCHANGE_ACT, URL_DEF::INFORMATION, URL_DEF::PRESENT_HISTORY, URL_DEF::GEM_HISTORY,
                       URL_DEF::INSTRUCTION, URL_DEF::CALENDAR, URL_DEF::SETTLEMENT_ACT}) {
         if (player.tap("btn_back")) ASSERT_TRUE(player.waitsFor(home));
-        ASSERT_TRUE(UIPageCommon_WebViewDialog::openDialog(pages(), page) && player.waitsFor(web));
+        ASSERT_TRUE(UIPageCommon_WebViewDialog::openDialog(currentPages(), page) && player.waitsFor(web));
         EXPECT_NE(player.text("pageTitle"), "") << int(page);
         if (page == URL_DEF::CALENDAR) player.look("web-calendar");
     }
@@ -95,7 +94,7 @@ TEST(ShareDialog, SavesAndSharesThePageWithoutItsButton) {
     ASSERT_TRUE(player.goesHome());
     auto* button = player.screen.make(
         "button\n  + UIPanel depth=800000\n  + UISprite atlas=CommonUIAtlas sprite=white color=#00ff00 size=20,20");
-    ASSERT_TRUE(UIPageCommon_ShareDialog::openDialog(pages(), button, "見て"));
+    ASSERT_TRUE(UIPageCommon_ShareDialog::openDialog(currentPages(), button, "見て"));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_ShareDialog"));
     EXPECT_TRUE(button->active());
     button->destroy();

@@ -1,23 +1,13 @@
 #include "features/home/dialogs/ui_page_mypage_create_instant_yes_no_dialog.hpp"
 #include "features/home/guide/ui_page_common_strategist_note.hpp"
 #include "resources/minis/mini_character_controller.hpp"
+#include "support/current_pages.hpp"
 #include "support/evening.hpp"
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 #include "ui/dialogs/ui_page_common_ticket_list.hpp"
 #include "ui/widgets/ui_common_obj_npc_talk.hpp"
 
-struct Dialogs : Evening {
-    TQUIContentManager& pages() {
-        return *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
-    }
-    /// Taps the row of a list that has this text.
-    void tapsRow(const std::string& text) {
-        for (auto* label : player.screen.world.root().all<UILabel>())
-            if (label->text() == text && label->name() == "_label")
-                return player.screen.tap(label->object()->worldPosition().xy());
-        FAIL() << "no row " << text;
-    }
-};
+using Dialogs = Evening;
 
 TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     constexpr const char *cards = "UIPageMypage_MiniCharacter", *naming = "UIPageMypage_DeshiNameChange";
@@ -62,11 +52,11 @@ TEST_F(Dialogs, TheChosenNavigatorAdvisesAndHerAdviceLeadsOn) {
     ASSERT_TRUE(goes("firstUnit", detail) && closesFrontPage(player));
 
     ASSERT_TRUE(goes("btNavigation", choice));
-    tapsRow("夜ふかしのフミ");
+    ASSERT_TRUE(tapsLabel(player, "_label", "夜ふかしのフミ"));
     ASSERT_TRUE(goes("CloseButton", "UIPageCommon_OkDialog")) << "she needs the pass";
     ASSERT_TRUE(goes("btOk", choice));
     player.plays(0.3);
-    tapsRow("収集家のフミ");
+    ASSERT_TRUE(tapsLabel(player, "_label", "収集家のフミ"));
     look("home-navigator");
     ASSERT_TRUE(goes("CloseButton", advice));
     player.plays(0.5);
@@ -89,7 +79,7 @@ TEST_F(Dialogs, AdviceThatFailsOrLeadsNowhereLeavesAWayBack) {
 TEST_F(Dialogs, TheListsShowWhatHeHolds) {
     using Items = UIPageCommon_ItemList;
     ASSERT_TRUE(player.goesHome("own ticket-versus 12, ticket-heroes 0"));
-    ASSERT_TRUE(Items::OpenDialog(pages(), Items::TAB_DIV::TICKET, Items::FilterDiv::All));
+    ASSERT_TRUE(Items::OpenDialog(currentPages(), Items::TAB_DIV::TICKET, Items::FilterDiv::All));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_ItemList"));
     look("home-items");
     EXPECT_EQ(texts("_ownerCountLabel"), (std::vector<std::string>{"12枚", "3枚", "6枚", "1枚"}));
@@ -102,7 +92,7 @@ TEST_F(Dialogs, TheListsShowWhatHeHolds) {
     ASSERT_TRUE(goes("ShopButton", "UIPageGem_CheckAge"));
     ASSERT_TRUE(settlesAtHome(player));
 
-    ASSERT_TRUE(UIPageCommon_TicketList::OpenDialog(pages(), UIPageCommon_TicketList::FilterDiv::PvPOnly));
+    ASSERT_TRUE(UIPageCommon_TicketList::OpenDialog(currentPages(), UIPageCommon_TicketList::FilterDiv::PvPOnly));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_TicketList"));
     look("home-tickets");
     EXPECT_EQ(player.text("_titleLabel"), "所持対戦チケット");
@@ -117,7 +107,7 @@ TEST_F(Dialogs, TheNoteHandsTheMissionsCountOn) {
     sender->NewGymCount = 2;
     sender->IsProfileActive = true;
     sender->UpdateCallback = [&](int count) { heard = count; };
-    ASSERT_TRUE(pages().PageOpenOverFrame(UIPageCommon_StrategistNote::RES_ID, {.sender = sender}));
+    ASSERT_TRUE(currentPages().PageOpenOverFrame(UIPageCommon_StrategistNote::RES_ID, {.sender = sender}));
     ASSERT_TRUE(goes("btMission", "UIPageMission_Main"));
     ASSERT_TRUE(goes("btnClose", "UIPageCommon_StrategistNote"));
     look("home-note");
@@ -140,7 +130,7 @@ TEST_F(Dialogs, AGreetingIsKeptUnlessItIsRefused) {
 TEST_F(Dialogs, ABubbleStaysAWhileAndRemovesItself) {
     ASSERT_TRUE(player.goesHome());
     Handle<UICommonObjNPCTalk> bubble;
-    const auto page = pages().CurrentPage();
+    const auto page = currentPages().CurrentPage();
     UICommonObjNPCTalk::CreateObjectAsObservable(page->object(), "いい言葉ね。", "RES_ID_I90400003_TIPS")
         .subscribe(page.get(), [&](auto made) { bubble = made; });
     player.plays(2);
@@ -153,7 +143,7 @@ TEST_F(Dialogs, AQuestionsMessageChangesWhileItIsOpen) {
     using Question = UIPageMypage_CreateInstantYesNoDialog;
     ASSERT_TRUE(player.goesHome());
     bool agreed = false;
-    ASSERT_TRUE(Question::openDialog(pages(), "確認", "あと5分", "", [&](bool yes) { agreed = yes; }));
+    ASSERT_TRUE(Question::openDialog(currentPages(), "確認", "あと5分", "", [&](bool yes) { agreed = yes; }));
     ASSERT_TRUE(player.waitsFor("UIPageMypage_CreateInstantYesNoDialog"));
     Question::setMessage("あと4分");
     player.plays(0.1);

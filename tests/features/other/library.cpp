@@ -7,9 +7,8 @@
 struct Library : Evening {
     static constexpr const char* list = "UIPageOther_Library";
     void SetUp() override {
-        ASSERT_TRUE(player.goesHome("own kagura, fumi, daruma, ram") && player.tap("btUpperMenu"));
-        player.plays(0.5);
-        ASSERT_TRUE(goes("btMenuBook", list));
+        ASSERT_TRUE(player.goesHome("own kagura, fumi, daruma, ram") && picksFromMenu(player, "btMenuBook") &&
+                    player.waitsFor(list));
         player.plays(0.5);
     }
     /// The values in sight, as one reads.
@@ -18,18 +17,7 @@ struct Library : Evening {
         player.plays(0.3);
         return values();
     }
-    std::vector<std::string> values() {
-        auto labels = player.screen.world.root().all<UILabel>();
-        std::erase_if(labels,
-                      [](auto* label) { return label->name() != "_valueLabel" || !label->object()->activeInTree(); });
-        std::ranges::sort(labels, {}, [](auto* label) {
-            const auto at = label->object()->worldPosition();
-            return std::pair(-std::lround(at.y), at.x);
-        });
-        std::vector<std::string> said;
-        for (auto* label : labels) said.push_back(label->text());
-        return said;
-    }
+    std::vector<std::string> values() { return texts("_valueLabel"); }
 };
 
 TEST_F(Library, IsFilteredAndSortedWithItsGaps) {

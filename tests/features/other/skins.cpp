@@ -2,11 +2,7 @@
 
 struct Skins : Evening {
     static constexpr const char* list = "UIPageOther_SkinList";
-    bool opens(const std::string& setUps) {
-        if (!player.goesHome(setUps) || !player.tap("btUpperMenu")) return false;
-        player.plays(0.5);
-        return player.tap("btMenuSkin");
-    }
+    bool opens(const std::string& setUps) { return player.goesHome(setUps) && picksFromMenu(player, "btMenuSkin"); }
 };
 
 TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {

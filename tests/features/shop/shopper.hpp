@@ -27,16 +27,12 @@ struct Shopper : Evening {
     bool tapsText(const std::string& page, const std::string& name, const std::string& text) {
         if (!player.waitsFor(page)) return false;
         player.plays(0.2);
-        for (auto* label : player.screen.world.root().all<engine::UILabel>())
-            if (label->name() == name && label->object()->activeInTree() && label->text().starts_with(text))
-                return player.screen.tap(label->object()->worldPosition().xy()), true;
-        return false;
+        return tapsLabel(player, name, text);
     }
     bool picks(const std::string& ware) { return tapsText("UIPageGem", "_labelItem", ware); }
     bool shows(const std::string& text) {
-        return std::ranges::any_of(player.screen.world.root().all<engine::UILabel>(), [&](auto* label) {
-            return label->object()->activeInTree() && label->text().find(text) != std::string::npos;
-        });
+        return std::ranges::any_of(shownLabels(player),
+                                   [&](auto* label) { return label->text().find(text) != std::string::npos; });
     }
 
     /// The header shows what the town holds, which is so many.

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/io/share.hpp"
+#include "support/hooked.hpp"
 #include "support/reader.hpp"
+#include "support/touches.hpp"
 #include "support/town_client.hpp"
 
 /// A player among his neighbours. The town's clock moves only when he waits.
@@ -21,32 +23,20 @@ struct InTown : Reader {
     }
 
     bool visits(const std::string& menuButton, const std::string& page) {
-        if (!press("btUpperMenu")) return false;
-        player.plays(0.4); // the menu comes down
-        return goes(menuButton, page);
+        return settles() && picksFromMenu(player, menuButton) && settles() && player.waitsFor(page, 10);
     }
     bool visitsMirveks() { return visits("btMenuMirvek", mirveks); }
 
     bool visitsBlockList() {
-        if (!visits("btMenuOption", "UIPageOther_Top")) return false;
-        for (int drags = 0; drags < 4; ++drags) {
-            if (const Vec2 at = labelWith("ブロック管理")->object()->worldPosition().xy(); at.y > -410)
-                return player.screen.tap(at), player.waitsFor("UIPageBlackList", 10);
-            player.screen.drag({0, -300}, {0, 0});
-            player.screen.frames(4);
-            player.screen.pointer.release();
-            player.plays(1);
-        }
-        return false;
+        return visits("btMenuOption", "UIPageOther_Top") && picksSetting(player, "ブロック管理") &&
+               player.waitsFor("UIPageBlackList", 10);
     }
-
     /// What this button hands to the device.
     std::string shares(const std::string& button) {
         static std::string text;
         text.clear();
-        const auto sheet = std::exchange(engine::share, [](auto& what) { return text = what.text + what.link, true; });
+        Hooked sheet(engine::share, [](auto& what) { return text = what.text + what.link, true; });
         EXPECT_TRUE(press(button) && isTold("コピーしました"));
-        engine::share = sheet;
         return text;
     }
 

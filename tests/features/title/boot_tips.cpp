@@ -1,5 +1,6 @@
 #include "engine/io/database.hpp"
 #include "features/title/ui_page_common_boot_tips.hpp"
+#include "support/current_pages.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
 #include <gtest/gtest.h>
@@ -16,7 +17,7 @@ protected:
 
     /// Opens the page with a download that hasn't begun.
     void open() {
-        auto& pages = *TQUISystemManager::Instance()->CacheStackManager().CurrentPage()->get<TQUIContentManager>();
+        auto& pages = currentPages();
         download = pages.object()->add<UIObjectBundleDownload>();
         download->SetUP({});
         pages.PageOpenOverFrame("RES_ID_UIPAGECOMMON_BOOTTIPS",

@@ -3,6 +3,7 @@
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
 #include "support/reader.hpp"
+#include "support/touches.hpp"
 #include "support/versus_client.hpp"
 
 /// A player on the versus pages, by touches.
@@ -37,10 +38,7 @@ struct Rival : Reader {
                 player.screen.tap(label->object()->worldPosition().xy());
                 return adventurer.goesOnTo({"UIPageDalvoraDetail"});
             }
-            player.screen.drag({150, 0}, {-150, 0}, 2);
-            player.screen.frames(6);
-            player.screen.pointer.release();
-            player.plays(1);
+            swipes(player, {150, 0}, {-150, 0}, 2);
         }
         return false;
     }
