@@ -1,7 +1,7 @@
 #pragma once
+#include "core/util/whole_number.hpp"
 #include "town/frame/clock.hpp"
 #include "town/frame/tables.hpp"
-#include "town/frame/texts.hpp"
 #include <optional>
 
 namespace town {

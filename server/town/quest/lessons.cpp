@@ -33,7 +33,7 @@ Deck deckOf(const Side& side) {
 }
 
 /// "gauge", "paint 1 2 3", "BLADE 0, RUST 2": how one side's field is at the start.
-void prepare(const std::string& start, const Battle& battle, int& gauge, List<intro::panelStatusInfo>& painted,
+void prepare(const std::string& start, int& gauge, List<intro::panelStatusInfo>& painted,
              List<intro::itemPositionInfo>& lying) {
     for (auto& said : split(start, ',')) {
         const auto words = split(said);
@@ -54,8 +54,8 @@ void begin(int player, const Stage& stage, intro::result& to) {
     carry(to, battle);
     to.hintTitle = lesson["hint"].empty() ? stage.row["name"] : lesson["hint"];
     to.hintMessage = lesson["hint text"];
-    prepare(lesson["start"], battle, to.crossFireGauge, to.panelStatusList, to.itemPositionList);
-    prepare(lesson["foes start"], battle, to.enemyCrossFireGauge, to.enemyPanelStatusList, to.enemyItemPositionList);
+    prepare(lesson["start"], to.crossFireGauge, to.panelStatusList, to.itemPositionList);
+    prepare(lesson["foes start"], to.enemyCrossFireGauge, to.enemyPanelStatusList, to.enemyItemPositionList);
     meet(player, battle.enemyDeckInfo);
     mark(player, startedMark, stage.code());
     setNote(player, lastLesson, stage.code());

@@ -2,6 +2,7 @@
 #include "core/records/all.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/tq_utility.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/calls/unusable_answer.hpp"
@@ -38,7 +39,6 @@ std::span<const AppWWWManager::APIInfo> AppWWWManager::apiInfoList() {
         {API::NONE, "", nullptr},
 #define ENDPOINT(name, value, path, result) {API::name, path, parser<result>},
 #include "core/records/endpoints.def"
-#include "core/word_list.hpp"
 #undef ENDPOINT
     };
     return list;
