@@ -41,7 +41,7 @@ void getHeroes(const Call& call, API_battle_getStageInfo::result& to) {
 std::string recordOf(const Battle& battle, const Deck& deck) {
     auto record = battleRecord(battle.player, deck);
     record.battleId = battle.id;
-    record.rndSeed = newSeed();
+    record.rndSeed = 1 + roll(1 << 30);
     quest::placeAsBefore(battle.player, record.deckInfo);
     record.lastDeckInfo = quest::placesOf(record.deckInfo);
     Design::withId(battle.design).setUp(record, battle.author);
