@@ -35,7 +35,7 @@ Ref<API_quest_getStageList::bonusInfo> bonusOf(const Stage& stage) {
     bonus->getExpFlg = bonus->BASE_EXP > 0;
     if (!bonus->getExpFlg)
         bonus->FREE_TEXT = "このステージでは\nExpは手に入りません";
-    else if (!stage.ticket())
+    else
         bonus->MESSAGE = "相性◎の仲間が多いほど、Expがふえます";
     return bonus;
 }

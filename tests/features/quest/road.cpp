@@ -106,6 +106,7 @@ TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
     ASSERT_TRUE(player.until([&] { return player.text("_talkTextLabel").starts_with("この道は、まだ通れない"); }));
 
     ASSERT_TRUE(he.tapsStage(200101) && player.waitsFor(confirmation));
+    EXPECT_NE(player.text("_bonusFreeTextLabel"), "");
     looks("ticket");
     ASSERT_TRUE(player.tap("btStart") && player.waitsFor("UIPageCommon_ChageApDialog"));
     EXPECT_EQ(player.text("_titleLabel"), "APが不足しています");
