@@ -20,7 +20,11 @@ struct UnitDetail : testing::Test {
         EXPECT_TRUE(player.waitsFor(detail));
         return unit;
     }
-    bool goes(const std::string& button, const std::string& page = detail) { return goesBy(player, button, page); }
+    bool goes(const std::string& button, const std::string& page = detail) {
+        if (!goesBy(player, button, page)) return false;
+        player.plays(0.4); // the card turns
+        return true;
+    }
     bool reads(const std::string& label, const std::string& text) {
         return player.until([&] { return player.text(label) == text; }, 5);
     }
