@@ -73,6 +73,7 @@ constexpr Errand all[] = {
     {"btGym"},
 
     {"RES_ID_UISCREENOTHER 挨拶設定 UIPageCommon_GreetingSetting"},
+    {"RES_ID_UISCREENOTHER ブロック管理"},
     {"btFormation btLevelUp btOk UIPageCommon_MasteryLevelUp",
      "deck tsubame ram wolf; mastery tsubame 4 8; own scroll-scissors 3"},
     {"btDeshi btnName UIPageMypage_DeshiNameChange", "unwrapped"},
@@ -83,6 +84,7 @@ constexpr Errand all[] = {
     {"100104 " INTO_BATTLE "fights UIPageCommon_OverCome", "deck kagura ram golem wolf"},
     {"100104 btStart btOk EscapeButton UIPageGiveUpDialog"},
     {"100101 " INTO_BATTLE "btMenu btEnd btOk btOk UIPageMainGame_ContinueGem", "own gem 0"},
+    {"200101 btStart UIPageStageCostCheck"},
     {"980101 UIPageMainGame_BattleInfomation", "cleared 900310"},
     {"PvPCell CellButton ChallengeButton btOk CompleatButton fights UIPageResult_PvP"},
     {"IntrasquadGameCell NearOrMirvekMatchingButton btOk ChallengeButton UIPageFreeBattle_ChallengerDialog"},
@@ -91,6 +93,9 @@ constexpr Errand all[] = {
      "UIPageCommon_AssaultTime"},
     {"StageMakerCell MakeButton NextButton NextButton objThumbnail NextButton NextButton NextButton _input NextButton "
      "btYes btOk CompleatButton fights UIPageResult_StageMaker"},
+    {"StageMakerCell PlayButton UIObject_StageMakeCell btShare UIPageStageMaker_SendChallengeDialog"},
+    {"StageMakerCell warButton btOk ToStockButton UIObject_StageMakeCell btSetWar btOk btOk UIPageStageMaker_WarTop",
+     "found 猿組; made 1"},
 
     // The developers' pages.
     {"100101 " INTO_BATTLE "btDebug btChange btUnit UIPageMainGame_UnitDebug"},
@@ -106,6 +111,7 @@ constexpr Errand all[] = {
     {DEBUG_MENU "btPostTextureTest"},
     {DEBUG_MENU "btSwapTexture"},
     {DEBUG_MENU "btDialogTest"},
+    {DEBUG_MENU "btTwitterLogin"},
     {DEBUG_MENU "btWatchingTest"},
 
     // No button leads to these screens, but a banner may.
