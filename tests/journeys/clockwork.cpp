@@ -36,7 +36,7 @@ Clockwork::Clockwork(const std::string& content)
 }
 
 void Clockwork::orders(const std::string& words) {
-    game.order = words;
+    if (std::exchange(game.order, words) == words) return;
     player.server.always(words == "silent" || words == "stall" || words == "slow" ? "" : words);
 }
 

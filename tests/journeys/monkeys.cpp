@@ -47,7 +47,7 @@ constexpr const char* excused[] = {"エラー発生 : ",    "failed access by th
                                    "Screen切替NGです", "the film can't be played here"};
 constexpr double stuckAfter = 40; // seconds in which no page and no question is free
 constexpr int homeWithin = 40000; // frames: he may have a quest to finish, or the tutorial
-constexpr int framesOfAnOuting = 1500, outingsOfALife = 6;
+constexpr int framesOfAnOuting = 1500, framesOfATutorial = 40000, outingsOfALife = 6;
 
 const char* const means = "own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, ticket-heroes 20, "
                           "ticket-draw 20, medal-quest 500, medal-versus 500, bottle-gold 9, kagura, fumi, gen, ram, "
@@ -66,7 +66,8 @@ const char* const fortunes[] = {
 };
 
 /// How he begins on a new device, with his means and past the tutorial. None: it is his first start.
-const char* const lives[] = {"found 猿組", "join ishidan", nullptr, "unwrapped", "follow akari"};
+const char* const lives[] = {"found 猿組", "join ishidan", "unwrapped", "follow akari",
+                             "made 2",     "rating 1500",  nullptr};
 
 int setting(const char* name, int otherwise) {
     const char* text = std::getenv(name);
@@ -77,14 +78,10 @@ class Monkeys : public testing::TestWithParam<Weather> {
 protected:
     int frame() const { return player.screen.world.frames.frame; }
     bool isHome() { return player.sees("UIPageMypage_Main") && !player.isAsked() && !Monkey::isPupil(); }
-    bool isFree() { return !player.page().empty() || player.isAsked(); }
-
-    void order(const std::string& words) {
-        if (words == _order) return;
-        clockwork.orders(words);
-        noteCalls();
-        _order = words;
+    bool isNewcomer() {
+        return Monkey::isPupil() || (TQUtil_DataRecorder::IsInit() && !AccountManager::Instance().hasAccount());
     }
+    bool isFree() { return !player.page().empty() || player.isAsked(); }
 
     /// A game that the server has closed is started again.
     void startsAgainIfEnded() {
@@ -97,7 +94,7 @@ protected:
 
     void beginsALife(int count) {
         const char* life = lives[(count + seed - 1) % std::size(lives)];
-        order("");
+        clockwork.orders("");
         player.takes(std::to_string(count));
         if (!life) return;
         player.registers();
@@ -119,11 +116,11 @@ protected:
 
     void goesOut() {
         if (isHome() && settlesAtHome(player)) setsOut();
-        for (const int end = frame() + framesOfAnOuting; frame() < end;) {
+        for (const int begun = frame(); frame() < begun + (isNewcomer() ? framesOfATutorial : framesOfAnOuting);) {
             const int pause = frame() + 100 + int(monkey.roll() % 200);
             player.until([&] {
                 startsAgainIfEnded();
-                if (monkey.oneIn(30)) order(GetParam().order(monkey));
+                if (monkey.oneIn(30)) clockwork.orders(GetParam().order(monkey));
                 if (monkey.oneIn(10000)) player.start(); // the device ends the game
                 monkey.plays();
                 readsLog();
@@ -141,12 +138,12 @@ protected:
             return isFree() && frame() % 4 == 0 && !traveller.isDark();
         };
         if (player.until(canGoOn, 5)) return;
-        order("");
+        clockwork.orders("");
         if (!player.until(canGoOn, stuckAfter)) fail(isFree() ? "dark" : "stuck");
     }
 
     void findsHome() {
-        order("");
+        clockwork.orders("");
         // Counted in frames of the game: some of his touches take many.
         for (const int end = frame() + homeWithin; !isHome(); player.plays(0.01)) {
             if (frame() > end) return fail("no way home");
@@ -165,7 +162,7 @@ protected:
         ADD_FAILURE() << fmt::format("{} on {}: build/shots/{}.png\nafter {}\nlast logged: {}", what,
                                      fmt::join(pages, " "), shot, monkey.lately(),
                                      log.lines.empty() ? "" : log.lines.back());
-        order("");
+        clockwork.orders("");
         player.start();
     }
 
@@ -176,21 +173,6 @@ protected:
             if (std::ranges::none_of(excused, [&](auto words) { return line.find(words) != line.npos; }))
                 ADD_FAILURE() << fmt::format("{}\nin frame {}, after {}", line, frame(), monkey.lately());
         }
-    }
-
-    void noteCalls() {
-        std::istringstream lines(player.server.heard());
-        for (std::string path; std::getline(lines, path);)
-            if (path.starts_with("/appli/")) _met[path] |= !_order.empty();
-        player.server.at("");
-    }
-
-    void tellWhatHeMissed() {
-        std::vector<std::string> calls;
-        for (auto& [path, misbehaved] : _met)
-            if (misbehaved) calls.push_back(path);
-        fmt::print("never seen: {}\nmet with an order: {}\n", fmt::join(sightings.missed(), " "),
-                   fmt::join(calls, " "));
     }
 
     static constexpr int shortGame = 6000;
@@ -206,8 +188,6 @@ protected:
 private:
     int _begun = (seed - 1) * 13; ///< the next of the errands
     std::size_t _read = 0;        ///< lines of the log
-    std::string _order;
-    std::map<std::string, bool> _met; ///< the endpoints that he has called: did one of the calls meet an order?
 };
 
 } // namespace
@@ -215,7 +195,7 @@ private:
 TEST_P(Monkeys, NothingHangsOrGoesDarkAndHeFindsHomeAgain) {
     const auto pictures = holdPictures();
     engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35, 135});
-    for (int outing = 0; frame() < frames && !HasFatalFailure(); ++outing) {
+    for (int outing = 0; frame() < frames; ++outing) {
         if (outing % outingsOfALife == 0) beginsALife(outing / outingsOfALife);
         goesOut();
         findsHome();
@@ -224,7 +204,7 @@ TEST_P(Monkeys, NothingHangsOrGoesDarkAndHeFindsHomeAgain) {
     }
     readsLog();
     EXPECT_GT(sightings.seen.size(), 12u) << "he has hardly been anywhere";
-    if (isLong) tellWhatHeMissed();
+    if (isLong) fmt::print("never seen: {}\n", fmt::join(sightings.missed(), " "));
 }
 
 INSTANTIATE_TEST_SUITE_P(, Monkeys, testing::ValuesIn(weathers), testing::PrintToStringParamName());
