@@ -14,7 +14,8 @@ import sys
 from failing_calls import HEADLESS
 
 # The same checks with less book-keeping. For the whole story of a fault, play its seed again without these.
-THRIFTY = {"ASAN_OPTIONS": "max_uar_stack_size_log=16:malloc_context_size=4"}
+THRIFTY = {"ASAN_OPTIONS": "max_uar_stack_size_log=16:malloc_context_size=4:quarantine_size_mb=64:"
+                           "allocator_release_to_os_interval_ms=-1"}
 
 
 def lets_out(build, frames, monkey):
