@@ -1,4 +1,5 @@
 #include "services/twitter.hpp"
+#include "core/util/under_way.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/utf8.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
@@ -74,7 +75,7 @@ Observable<WebReply> signedCall(WebRequest request, Parameters parameters, Twitt
                auto sent = request;
                sent.url = host() + request.url;
                sent.headers = {{"Authorization", MakeHeader(sent.method, sent.url, all)}};
-               return sent.send();
+               return sent.send().map([waits = std::make_shared<UnderWay>()](const WebReply& reply) { return reply; });
            })
         .map([](const WebReply& reply) {
             if (!reply.ok())

@@ -65,6 +65,17 @@ TEST_F(TwitterLink, HeTweetsAPictureAndIsFoundAgainOnAFreshDevice) {
     EXPECT_EQ(AccountManager::Instance().UserName.get(), "ユイ");
 }
 
+TEST_F(TwitterLink, ASilentServiceIsWaitedFor) {
+    Logged log;
+    arrives();
+    player.server.at("/twitter/oauth/request_token 1 silent");
+    player.patience = 0;
+    ASSERT_TRUE(taps("Twitter連携"));
+    player.plays(12);
+    EXPECT_GT(AppWWWManager::Instance()->LoadingCount(), 0);
+    EXPECT_EQ(log.count("stuck"), 0);
+}
+
 TEST_F(TwitterLink, NoTokenStaysAfterARefusalOrAnUnlinking) {
     EXPECT_EQ(logsIn(), "ログイン失敗 このTwitterアカウントは登録されておりません。");
     EXPECT_FALSE(Tokens::AccessToken().IsEnable());
