@@ -17,6 +17,8 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
     look("list");
     player.server.arrange("dice 2"); // with these he wins
     ASSERT_TRUE(challenges("灯籠ダルボラ"));
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    look("battle");
     ASSERT_TRUE(fighter.playsToTheEnd() && seesResult());
     ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankUpEffect", 6));
     look("rank-up", 1.8);
