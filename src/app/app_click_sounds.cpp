@@ -2,6 +2,9 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/click_watcher.hpp"
 #include "engine/ui/event_listener.hpp"
+#include "engine/ui/label.hpp"
+#include "engine/ui/pointer.hpp"
+#include "engine/ui/popup_list.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "engine/world.hpp"
@@ -20,6 +23,11 @@ template <class Control> bool isLive(Object& object) {
     return control && control->enabled();
 }
 
+bool isOnLink(Object& clicked) {
+    auto* label = clicked.get<engine::UILabel>();
+    return label && !label->linkAt(engine::Pointer::of(*label).position()).empty();
+}
+
 bool leadsBack(std::string_view name) {
     constexpr std::string_view words[] = {"Close", "Cancel", "Back", "back"};
     return name == "btNo" || std::ranges::any_of(words, [&](auto word) { return name.find(word) != name.npos; });
@@ -31,7 +39,8 @@ std::optional<SEID> plainSoundOf(Object& clicked) {
     if (auto* page = clicked.above<TQUIContentBase>(); page && !page->IsTouchEnable()) return {};
     if (clicked.get<engine::UITouchArea>()->box().height > tallestButton) return {};
 
-    if (isLive<engine::UIToggle>(clicked)) return SEID::SELECT;
+    if (isLive<engine::UIToggle>(clicked) || isLive<engine::UIPopupList>(clicked) || isOnLink(clicked))
+        return SEID::SELECT;
     if (isLive<engine::UIButton>(clicked)) {
         const SEID byName = leadsBack(clicked.name) ? SEID::BUTTON_NO : SEID::BUTTON_OK;
         return AppSound::SoundOfLook(*clicked.get<engine::UIButton>()).value_or(byName);

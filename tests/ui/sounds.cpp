@@ -2,6 +2,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/ui/panel.hpp"
+#include "engine/ui/touch_area.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "support/current_pages.hpp"
 #include "support/home.hpp"
@@ -57,6 +58,22 @@ TEST(Sounds, AButtonThatNobodyThoughtOfSoundsAndNoneSoundsTwice) {
         if (row.beside) TQAudioManager::Play(row.beside);
         EXPECT_EQ(listens(player), row.heard) << row.name;
         object->destroy();
+    }
+}
+
+TEST(Sounds, ALinkSoundsAndOtherTextDoesNot) {
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    Object* object = player.screen.world.root().create("post");
+    object->add<engine::UIPanel>()->setDepth(2'000'000);
+    auto* label = object->add<UILabel>();
+    object->add<engine::UITouchArea>()->setSize({200, 80});
+    for (auto [text, sounds] : {std::pair{"リプレイ", 0u}, {"[url=1]リプレイ[/url]", 1u}}) {
+        label->setText(text);
+        TQAudioManager::StopAllAtType(AUDIO_TYPE::SE);
+        player.plays(0.1);
+        player.screen.tap({5, 0});
+        EXPECT_EQ(listens(player).size(), sounds) << text;
     }
 }
 
