@@ -87,6 +87,8 @@ const std::map<std::string, std::string>& longestOfKind() {
 
         std::map<std::string, std::string> longest;
         for (auto& [kind, texts] : kinds) {
+            // Neither the word for nothing nor a text with a gap to fill is one to swap.
+            std::erase_if(texts, [](auto& text) { return text == "なし" || text.find('{') != text.npos; });
             const std::string most = std::ranges::max(texts, {}, town::lengthOf);
             for (auto& text : texts) longest[text] = most;
         }
