@@ -26,6 +26,9 @@ TEST(Draw, WhatAnOpaquePanelHidesIsNotDrawn) {
     EXPECT_EQ(drawsAfter([] {}), 1);
     EXPECT_EQ(drawsAfter([&] { scene->find("page")->setPosition({9, 9, 0}); }), 0);
     EXPECT_EQ(drawsAfter([&] { scene->find("dialog")->setActive(true); }), 2);
+    EXPECT_EQ(drawsAfter([&] { scene->find("page")->setPosition({0, 0, 0}); }), 0) << "nor with something above";
+    EXPECT_EQ(drawsAfter([&] { scene->find("dialog")->setPosition({0, 40, 0}); }), 2);
+    EXPECT_EQ(drawsAfter([&] { scene->find("dialog")->get<UIPanel>()->setClip({20, 20}); }), 2);
     EXPECT_EQ(drawsAfter([&] { scene->find("dialog")->destroy(); }), 1) << "it must be wiped away";
     EXPECT_GE(drawsAfter([&] { scene->find("cover")->get<UIPanel>()->setAlpha(0.9f); }), 2);
 }

@@ -26,7 +26,7 @@ struct Mask : testing::Test {
     }
     /// How bright the title's orange button is.
     int light() { return player.screen.shot(), player.screen.at(-170, -380) >> 16; }
-    float spinner() { return find("mark").active() ? find("mark").get<engine::UIPanel>()->alpha() : 0; }
+    float spinner() { return find("mark").active() ? find("mark").get<engine::UIWidget>()->alpha() : 0; }
 };
 
 } // namespace

@@ -5,8 +5,9 @@ import fnmatch
 from atlas import Sheet, cairo
 
 # What is shown up to the title. Whole ones take much room: the others are decoded while the player waits anyway.
-FIRST = "CommonUIAtlas TexCommonUIAtlas back-boot board logo title-* fumi-full gen-full kagura-full kiriya-full tsubame-full".split()
+FIRST = "CommonUIAtlas TexCommonUIAtlas back-boot board logo title-*".split()
 BILINEAR, LEVEL = 4, 12     # at exactly a half: the mean of four pixels; how hard they are packed
+PIECE = 512 * 1024
 zstd = ctypes.CDLL("libzstd.so.1")
 zstd.ZSTD_compress.restype = zstd.ZSTD_compressBound.restype = ctypes.c_size_t
 cairo.cairo_get_source.restype = ctypes.c_void_p
@@ -28,7 +29,12 @@ def shrunk(sheet, by):
     return bytes(pixels)
 
 
-def packed(data):
+def packed(pixels):
+    """In pieces, so that whoever unpacks them needs little memory."""
+    return b"".join(frame(pixels[at:at + PIECE]) for at in range(0, len(pixels), PIECE))
+
+
+def frame(data):
     room = ctypes.create_string_buffer(zstd.ZSTD_compressBound(ctypes.c_size_t(len(data))))
     size = zstd.ZSTD_compress(room, ctypes.c_size_t(len(room)), data, ctypes.c_size_t(len(data)), LEVEL)
     return room.raw[:size]

@@ -15,6 +15,7 @@ struct Clip {
         /// Grows to hold another, unless that is empty. Begins as `nothing`.
         void widen(const Sides&);
         static const Sides nothing;
+        bool operator==(const Sides&) const = default;
     };
     Sides edge, soft;              ///< over how many pixels each edge fades
     const Texture* mask = nullptr; ///< its alpha clips too
@@ -22,6 +23,7 @@ struct Clip {
 
     /// Keeps only what both show. Where two edges meet the tighter one counts, with its own softness.
     void narrow(const Clip&);
+    bool operator==(const Clip&) const = default;
 };
 
 } // namespace engine

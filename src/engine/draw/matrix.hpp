@@ -17,6 +17,7 @@ struct Matrix {
             }
         return result;
     }
+    bool operator==(const Matrix&) const = default;
 };
 
 } // namespace engine

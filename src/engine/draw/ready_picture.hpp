@@ -1,10 +1,17 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace engine {
+
+/// Whole rows of a picture, from a multiple of 4 on.
+struct Band {
+    std::vector<std::uint8_t> pixels;
+    int top, rows;
+};
 
 /// A picture as the graphics card takes it, at half its size or whole. It lies near the picture's own file, as
 /// ready/NAME.half or ready/NAME.whole, and is read many times as fast: `docs/drawing.md` tells its form.
@@ -17,9 +24,9 @@ struct ReadyPicture {
     bool solid;
     int shrunk; ///< 2 for a half, else 1
 
-    /// Puts its pixels, premultiplied, at the beginning of `to`, which grows when it must. False, and a line in the
-    /// log, when they can't be read.
-    bool read(std::vector<std::uint8_t>& to) const;
+    /// Hands over its pixels, premultiplied, a few rows at a time: fresh memory for all of them would cost more than
+    /// the unpacking. False, and a line in the log, when they can't be read to their end.
+    bool read(const std::function<void(Band&)>& take) const;
 };
 
 } // namespace engine

@@ -93,36 +93,58 @@ static void halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
     }
 }
 
-/// Brings premultiplied pixels to the card, and uses them up.
-static unsigned upload(std::vector<std::uint8_t>& pixels, int width, int height) {
-    // Two smaller sizes, made here: the driver's own way is slow in software, and differs from phone to phone. Room for
-    // all is taken at once, or the driver would move the first when the second comes.
-    const int levels = std::min(3, int(std::bit_width(unsigned(std::max(width, height)))));
-    const unsigned id = makeTexture(0, 0, GL_RGBA, nullptr);
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    for (int level = 0; level < levels; ++level) {
-        if (level) halve(pixels, width, height);
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+namespace {
+
+/// A texture on its way to the card, with two smaller sizes. They are made here: the driver's own way is slow in
+/// software, and differs from phone to phone.
+class Upload {
+public:
+    /// Room for all sizes is taken at once, or the driver would move the first when the second comes.
+    Upload(int width, int height)
+        : id(makeTexture(0, 0, GL_RGBA, nullptr)), _width(width), _height(height),
+          _levels(std::min(3, int(std::bit_width(unsigned(std::max(width, height)))))) {
+        glTexStorage2D(GL_TEXTURE_2D, _levels, GL_RGBA8, width, height);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     }
-    return id;
-}
+
+    /// Uses up these premultiplied pixels.
+    void add(Band& band) const {
+        int width = _width, rows = band.rows;
+        for (int level = 0; level < _levels && band.top >> level < std::max(1, _height >> level); ++level) {
+            if (level) halve(band.pixels, width, rows);
+            glTexSubImage2D(GL_TEXTURE_2D, level, 0, band.top >> level, width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                            band.pixels.data());
+        }
+    }
+
+    const unsigned id;
+
+private:
+    int _width, _height, _levels;
+};
+
+} // namespace
 
 unsigned Texture::id() const {
     if (_card) return _card.id;
-    const bool onFile = !_path.empty();    // then there is no need to keep them here too
-    static std::vector<std::uint8_t> room; // for all ready ones: fresh memory costs more than unpacking into it
-    if (auto ready = onFile ? ReadyPicture::of(_path, halves) : std::nullopt; ready && ready->read(room)) {
-        _card = upload(room, ready->width / ready->shrunk, ready->height / ready->shrunk);
-        return _card.id;
+    const bool onFile = !_path.empty(); // then there is no need to keep them here too
+    if (auto ready = onFile ? ReadyPicture::of(_path, halves) : std::nullopt) {
+        const Upload upload(ready->width / ready->shrunk, ready->height / ready->shrunk);
+        if (ready->read([&](Band& band) { upload.add(band); })) {
+            _card = upload.id;
+            return upload.id;
+        }
+        glDeleteTextures(1, &upload.id);
     }
     if (!_pixels) _pixels = read();
-    auto pixels = onFile ? std::exchange(_pixels, {}).pixels : _pixels.pixels;
-    int width = _width, height = _height;
-    if (!_solid) premultiply(pixels);
-    if (onFile && halves) halve(pixels, width, height);
-    _card = upload(pixels, width, height);
-    return _card.id;
+    Band all{onFile ? std::exchange(_pixels, {}).pixels : _pixels.pixels, 0, _height};
+    int width = _width;
+    if (!_solid) premultiply(all.pixels);
+    if (onFile && halves) halve(all.pixels, width, all.rows);
+    const Upload upload(width, all.rows);
+    upload.add(all);
+    _card = upload.id;
+    return upload.id;
 }
 
 } // namespace engine

@@ -43,8 +43,6 @@ bool Canvas::update() {
     settle(_world.root(), nullptr);
     auto below = [](const UIPanel* a, const UIPanel* b) { return a->liesBelow(*b); };
     if (!std::ranges::is_sorted(_panels, below)) std::ranges::sort(_panels, below);
-    const UIPanel* still =
-        _alone && _shown.size() == 1 && _shown[0] == _alone && !_shown[0]->isStale(_screen) ? _alone : nullptr;
     paint();
     _shown.clear();
     for (auto panel : _panels)
@@ -54,8 +52,19 @@ bool Canvas::update() {
             if (hides(*panel)) _shown.clear();
             if (seen || panel->filter()) _shown.push_back(panel);
         }
-    _alone = _shown.size() == 1 && hides(*_shown[0]) ? _shown[0] : nullptr;
-    return !still || still != _alone;
+    return looksOtherwise() || anew;
+}
+
+bool Canvas::looksOtherwise() {
+    bool differs = _layers.size() != _shown.size();
+    _layers.resize(_shown.size());
+    for (std::size_t i = 0; i < _shown.size(); ++i) {
+        Sheet& sheet = _shown[i]->_sheet;
+        const Layer now{_shown[i], sheet.fader, sheet.alpha};
+        differs |= std::exchange(_layers[i], now) != now;
+        differs |= sheet.hasStirred() || _shown[i]->filter(); // a filter's values aren't watched
+    }
+    return differs;
 }
 
 void Canvas::paint() {

@@ -20,8 +20,8 @@ public:
     const Screen& screen() const { return _screen; }
     void setScreen(const Screen&);
 
-    /// Once a frame, after the world's step: paints the panels in which something changed. False when nothing did: the
-    /// last frame can stay.
+    /// Once a frame, after the world's step: paints the panels in which something changed. False when nothing did that
+    /// can be seen: the last frame can stay.
     bool update();
     /// Draws the panels to the window, or to a target as large as the screen.
     void draw();
@@ -36,15 +36,24 @@ public:
 
 private:
     friend class UIPanel;
+    struct Layer {
+        const UIPanel* panel = nullptr;
+        const Object* fader = nullptr;
+        float alpha = 1;
+        bool operator==(const Layer&) const = default;
+    };
+
     void settle(Object&, UIPanel*);
     void paint();
     /// Can nothing below it be seen?
     bool hides(const UIPanel&) const;
+    /// Do the panels that are shown make another picture than when this was last asked?
+    bool looksOtherwise();
 
     World& _world;
     Screen _screen;
     std::vector<UIPanel*> _panels, _shown;
-    const UIPanel* _alone = nullptr; ///< hid all others in the last frame: only its own changes are seen
+    std::vector<Layer> _layers; ///< as the last frame had them
     Painter _painter;
     ColorFilterPasses _filters;
     std::unique_ptr<RenderTarget> _scenes[2]; ///< for what is filtered

@@ -6,6 +6,7 @@ namespace engine {
 void Sheet::take(const Painter& painter) {
     _batches = painter.batches();
     _mesh.write(painter.corners());
+    _stirred = true;
 }
 
 /// The box round a batch as it is seen. What a camera sees can be anywhere.
@@ -24,6 +25,7 @@ Clip::Sides Sheet::pixels(const Painter::Batch& b, int width, int height) const 
 }
 
 void Sheet::place(const Matrix& matrix, const Clip* clip, int width, int height) {
+    _stirred |= matrix != _matrix || (clip ? !_clips || *clip != _clip : _clips);
     _matrix = matrix, _clips = clip;
     if (clip) _clip = *clip;
     Clip::Sides limit = clip ? clip->edge : Clip::Sides{0, 0, float(width), float(height)};

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/renderer.hpp"
 #include "engine/ui/painter.hpp"
+#include <utility>
 
 namespace engine {
 
@@ -17,6 +18,9 @@ public:
     /// The pixels that it can reach: none when nothing of it is seen.
     const Clip::Sides& reach() const { return _reach; }
 
+    /// Was it painted anew, moved or clipped otherwise since this was last asked?
+    bool hasStirred() { return std::exchange(_stirred, false); }
+
     void draw(Renderer&) const;
 
     /// How far it has faded, and with what. Neighbours with the same `fader` are drawn as one, so that nothing shines
@@ -32,7 +36,7 @@ private:
     std::vector<Clip::Sides> _places; ///< of the batches, in pixels
     Matrix _matrix;
     Clip _clip;
-    bool _clips = false;
+    bool _clips = false, _stirred = false;
     Clip::Sides _reach;
 };
 

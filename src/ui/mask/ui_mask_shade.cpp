@@ -13,8 +13,10 @@ void UIMaskShade::onStart() {
 float UIMaskShade::presence() const {
     if (ended() || !object() || !object()->activeInTree()) return 0;
     float alpha = 1;
-    for (auto* at = object(); at; at = at->parent())
+    for (auto* at = object(); at; at = at->parent()) {
         if (auto* panel = at->get<engine::UIPanel>()) alpha *= panel->alpha();
+        if (auto* widget = at->get<engine::UIWidget>(); widget && at != object()) alpha *= widget->alpha();
+    }
     return alpha;
 }
 
