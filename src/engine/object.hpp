@@ -46,7 +46,6 @@ public:
 
     Vec3 worldPosition() const;
     Vec3 worldScale() const;
-    Vec3 worldRotation() const;
     void setWorldPosition(Vec3);
     /// Puts it below another without moving, turning or resizing it for who looks.
     void setParentInPlace(Object& parent);

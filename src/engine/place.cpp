@@ -6,7 +6,6 @@ namespace engine {
 
 Vec3 Object::worldPosition() const { return Affine::ofTree(*this).at; }
 Vec3 Object::worldScale() const { return Affine::ofTree(*this).sizes(); }
-Vec3 Object::worldRotation() const { return Affine::ofTree(*this).rotation(); }
 
 void Object::setWorldPosition(Vec3 place) { setPosition(_parent ? Affine::ofTree(*_parent).inverse()(place) : place); }
 

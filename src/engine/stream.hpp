@@ -146,7 +146,6 @@ public:
     template <class U> Observable takeUntil(const Observable<U>& stop) const {
         return detail::takenUntil(_source, stop.source());
     }
-    Observable takeFor(double seconds) const { return detail::takenUntil(_source, detail::after(seconds, true)); }
     Observable skip(int count) const { return detail::skipped(_source, count); }
     template <class U> Observable skipUntil(const Observable<U>& start) const {
         return detail::skippedUntil(_source, start.source());

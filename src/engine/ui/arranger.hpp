@@ -18,8 +18,6 @@ public:
 
     /// The children that have a place, in its order.
     std::vector<Object*> items() const;
-    /// By their names, as text, instead of as they stand in the tree.
-    void setSorted(bool byName) { _sorted = byName; }
 
     void onStart() override { reposition(); }
 
@@ -28,7 +26,7 @@ protected:
     static void put(Object&, float x, float y);
 
 private:
-    bool _sorted = false;
+    bool _sorted = false; ///< by their names, as text, instead of as they stand in the tree
     Subscription _later;
 };
 

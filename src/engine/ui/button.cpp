@@ -81,10 +81,6 @@ void UIButton::setNormalColor(Color color) {
     _normal = color;
     show();
 }
-void UIButton::setDisabledColor(Color color) {
-    _disabled = color;
-    show();
-}
 
 /// Is there a picture for this state?
 bool UIButton::show() {

@@ -35,7 +35,6 @@ public:
     Color normalColor() const { return _normal; }
     void setNormalColor(Color);
     Color disabledColor() const { return _disabled; }
-    void setDisabledColor(Color);
 
     void onCreate() override;
     void onDisable() override;

@@ -11,10 +11,6 @@ void UICamera::describe(Describe<UICamera> d) { d.field("fieldOfView", &UICamera
 
 void UICamera::onWritten() { object()->touch(); }
 
-void UICamera::setFieldOfView(float degrees) {
-    if (degrees != _fieldOfView) _fieldOfView = degrees, onWritten();
-}
-
 /// How far away a unit is as large as one of the page.
 float UICamera::lens() const { return Screen::page.y / 2 / std::tan(_fieldOfView * float(M_PI / 360)); }
 

@@ -13,7 +13,6 @@ public:
 
     /// From the page's top to its foot, in degrees.
     float fieldOfView() const { return _fieldOfView; }
-    void setFieldOfView(float degrees);
 
     /// Where on the page a place in the tree's space is seen.
     Vec2 toPage(Vec3 place) const;

@@ -12,8 +12,6 @@ public:
     Vec2 cell() const { return _cell; }
     /// How many stand in a line; 0: all.
     void setPerLine(int count) { _perLine = count; }
-    /// Lines run down instead of across.
-    void setDown(bool down) { _down = down; }
     /// Which part of the whole lies at its object's place: 0,1 puts the first cell there, 0.5,1 the middle of the top
     /// line.
     void setPivot(Vec2 pivot) { _pivot = pivot; }
@@ -24,7 +22,7 @@ protected:
 private:
     Vec2 _cell{100, 100}, _pivot{0, 1};
     int _perLine = 0;
-    bool _down = false;
+    bool _down = false; ///< lines run down instead of across
 };
 
 } // namespace engine

@@ -27,8 +27,6 @@ public:
     enum class Kind { Text, Digits, Password };
     void setKind(Kind kind) { _kind = kind; }
 
-    /// What stands there, pale, while it is empty.
-    void setHint(std::string hint) { _hint = std::move(hint), show(); }
     /// What shows it: the first below its object, unless the template names one.
     UILabel* label() const;
     /// Does the player type here?

@@ -11,11 +11,6 @@ void UIMesh::describe(Describe<UIMesh> d) {
     d.field("texture", &UIMesh::_texture).field("uvOffset", &UIMesh::_uvOffset).field("blend", &UIMesh::_blend);
 }
 
-void UIMesh::setPart(std::shared_ptr<Model> model, std::string part) {
-    _model = std::move(model), _part = std::move(part);
-    onWritten();
-}
-
 void UIMesh::onWritten() {
     _triangles = nullptr;
     if (_model && _model->parts.contains(_part))

@@ -14,7 +14,6 @@ class UIMesh : public UIWidget {
 public:
     static void describe(Describe<UIMesh>);
 
-    void setPart(std::shared_ptr<Model> model, std::string part);
     /// It repeats. Without one the faces have the widget's colour alone.
     void setTexture(std::shared_ptr<Texture> texture) { set(_texture, std::move(texture)); }
     /// Added to each corner's place in the texture.

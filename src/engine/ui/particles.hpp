@@ -24,10 +24,8 @@ public:
     float time() const { return _time; }
     float duration() const { return _duration; }
     bool loops() const { return _loops; }
-    void setLoops(bool loops) { _loops = loops; }
     /// How many seconds the next ones live.
     float lifetime() const { return _lifetime; }
-    void setLifetime(float seconds) { _lifetime = seconds; }
 
     void onEnable() override { play(); }
     void onDisable() override { stop(), _all.clear(); }

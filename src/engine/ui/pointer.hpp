@@ -26,8 +26,6 @@ public:
 
     /// The object that is touched now.
     Object* pressed() const { return _pressed.get(); }
-    /// The one below the pointer, or below what it drags.
-    Object* hovered() const { return _hovered.get(); }
     /// The one that gets the keys.
     Object* selected() const { return _selected.get(); }
     void select(Object*);

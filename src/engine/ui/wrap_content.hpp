@@ -13,7 +13,6 @@ public:
 
     /// From one child to the next.
     float itemSize() const { return _itemSize; }
-    void setItemSize(float size) { _itemSize = size; }
     /// Brings them round to what is seen, in the order in which they stand. Scrolling does so by itself.
     void wrap() { wrap(items()); }
 

@@ -1,5 +1,6 @@
 #include "pages/calls/iobservable_extensions.hpp"
 #include "core/tq_debug.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
@@ -13,6 +14,8 @@ Task<bool> answerTo(Ref<UIMaskDialogSender> dialog) {
     co_await until([&] { return dialog->IsEnded(); });
     co_return dialog->Result;
 }
+
+std::string retryQuestion() { return WORD_LIST::NETWORK_ERROR_MESSAGE; }
 
 Task<void> askToRetry(std::string errorMessage) {
     if (co_await answerTo(std::make_shared<UIMaskDialogYesNoSender>("読込エラー", errorMessage))) co_return;

@@ -10,6 +10,8 @@ Task<bool> answerTo(Ref<UIMaskDialogSender> dialog);
 /// Asks the player whether to try again what has failed. Throws `Declined` when he'd rather not, after it has told him
 /// that the title comes.
 Task<void> askToRetry(std::string errorMessage);
+/// What he is asked when a call has failed.
+std::string retryQuestion();
 
 /// Tells the player that the title comes, and why. Then it throws `Declined`.
 Task<void> leaveForTitle(std::string message);

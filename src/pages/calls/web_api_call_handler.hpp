@@ -1,7 +1,7 @@
 #pragma once
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iload_sequence_handler.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
-#include "pages/calls/app_www_manager.hpp"
 
 /// A call as a step of a load: R is the record of its result. When it fails, the player may try again.
 template <class R> class WebAPICallHandler : public ILoadSequenceHandler {
@@ -19,8 +19,7 @@ public:
     Observable<engine::Unit> AsObservable() override {
         auto call = AppWWWManager::Instance()->callWebAPIAsObservable<R>(_param).map(
             [callback = _callback](const Ref<R>& result) { return callback(result), engine::Unit(); });
-        return IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(
-            call, "通信エラーが発生しました。リトライしますか？");
+        return IObservableExtensions::DoOnErrorRetryDialog<CallAPIException>(call, retryQuestion());
     }
 
 private:
