@@ -11,6 +11,7 @@ static const char* reason(const std::exception_ptr& error) {
         case engine::FileError::Missing: return "ファイルパスが無効です。";
         case engine::FileError::TooLong:
         case engine::FileError::Invalid: return "ファイルパスが不正です。";
+        case engine::FileError::Malformed: return "ファイルパスの形式が不正です。";
         case engine::FileError::Denied: return "アクセス権限がありません。";
         case engine::FileError::Full:
         case engine::FileError::Failed: return "データファイルの書き込みに\n失敗しました。";

@@ -20,6 +20,8 @@ namespace fs = std::filesystem;
     case ENAMETOOLONG: kind = FileError::TooLong; break;
     case EINVAL:
     case EISDIR: kind = FileError::Invalid; break;
+    case EILSEQ:
+    case ENOTSUP: kind = FileError::Malformed; break;
     case EACCES:
     case EPERM:
     case EROFS: kind = FileError::Denied; break;

@@ -9,9 +9,10 @@ namespace engine {
 /// Why a file can't be read or written, told apart as far as a player can do something about it.
 struct FileError : std::runtime_error {
     enum Kind {
-        Missing, ///< the file or its folder isn't there
-        TooLong, ///< the path is
-        Invalid, ///< the path can't name a file
+        Missing,   ///< the file or its folder isn't there
+        TooLong,   ///< the path is
+        Invalid,   ///< the path can't name a file
+        Malformed, ///< this file system takes no such name
         Denied,
         Full,   ///< no room is left
         Failed, ///< anything else
