@@ -40,7 +40,8 @@ bool ReadyPicture::read(const std::function<void(Band&)>& take) const {
         for (band.top = 0; band.top < height / shrunk; band.top += rowsOfABand) {
             band.rows = std::min(rowsOfABand, height / shrunk - band.top);
             band.pixels.resize(std::size_t(width / shrunk) * band.rows * 4);
-            if (!unpack(zstd.get(), packed, band.pixels)) throw std::runtime_error(path + ": can't be read as a picture");
+            if (!unpack(zstd.get(), packed, band.pixels))
+                throw std::runtime_error(path + ": can't be read as a picture");
             take(band);
         }
         return true;
