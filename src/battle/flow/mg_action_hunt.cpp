@@ -71,7 +71,8 @@ Routine show(MGChrParam& target, Outcome outcome) {
 Routine MGAction_Hunt(BattleContext& battle) {
     auto& input = battle.TurnInputData;
     const bool isConfirmed = input._huntCharacterID > 0;
-    if (battle.IsReplay() && !isConfirmed) co_return; // it failed at the time
+    // The last throw of a battle that was left may have held without his hearing of it: then the server's list has it.
+    if (battle.IsReplay() && !isConfirmed && !battle.SaveManager().IsLastTurn()) co_return; // it failed at the time
     const int deckId = isConfirmed ? input._huntCharacterID : battle.StageInfo.getCharaID(input._huntPanel, true);
     MGChrParam* target = battle.BattleInfo.getFieldChrParam(deckId, true);
     if (target && target->IsDead()) target = nullptr;
@@ -84,6 +85,7 @@ Routine MGAction_Hunt(BattleContext& battle) {
         leave(*target);
         co_return;
     }
+    if (battle.IsReplay()) co_return;
 
     Outcome outcome = co_await throwItem(battle, target);
     outcome.isSuccess &= target != nullptr;

@@ -28,6 +28,7 @@ public:
     // The turns that are played again
 
     bool IsSaveLoading() const { return !_turns.empty(); }
+    bool IsLastTurn() const { return _turns.size() == 1; }
     const ChosenTurn& GetInputData() const { return _turns.front(); }
     void RemoveInputData() { _turns.pop_front(); }
     void EndLoading() { _turns.clear(); }

@@ -2,12 +2,12 @@
 #include "battle/view/hud/marks.hpp"
 #include "engine/ui/sprite.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "support/dice.hpp"
 #include "support/failing_call.hpp"
 #include "support/fighter.hpp"
 #include "support/logged.hpp"
 #include "views/stages/select_stage_info.hpp"
 #include <gtest/gtest.h>
-#include <random>
 
 namespace {
 
@@ -33,13 +33,6 @@ struct Aiming : testing::Test {
         return panel;
     }
 };
-
-/// A seed after which the town's first roll of a hundred is this one.
-std::string diceFor(int roll) {
-    unsigned seed = 0;
-    while (int(std::mt19937_64(seed)() % 100) != roll) ++seed;
-    return "dice " + std::to_string(seed);
-}
 
 } // namespace
 

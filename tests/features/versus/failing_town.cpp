@@ -2,6 +2,7 @@
 #include "engine/io/location.hpp"
 #include "rival.hpp"
 #include "support/logged.hpp"
+#include "support/outage.hpp"
 #include <fmt/format.h>
 
 namespace {
@@ -44,6 +45,18 @@ TEST_F(FailingTown, EachLostAnswerOnTheWayIntoABattleIsAskedForAgain) {
         << player.page();
     EXPECT_GE(asked, 6);
     EXPECT_TRUE(fighter.waitsForHisTurn() && fighter.playsATurn() && fighter.waitsForHisTurn());
+}
+
+TEST_F(FailingTown, AnOutageAtTheEndLeavesTheResultAsTheRefereeHasIt) {
+    player.server.arrange("rating 190; own star 0");
+    ASSERT_TRUE(opens("PvPCell", "UIPageDalvoraList"));
+    player.server.arrange("dice 2"); // with these he wins
+    ASSERT_TRUE(challenges("灯籠ダルボラ"));
+    beginOutage(player, "pvp/checkEndGame", "status=500");
+    ASSERT_TRUE(fighter.playsToTheEnd());
+    ASSERT_TRUE(Adventurer::hasWon());
+    ASSERT_TRUE(leavesForTitle(player) && player.goesHome());
+    EXPECT_EQ(player.server.amount("star"), 20) << "a win's";
 }
 
 TEST_F(FailingTown, WhoLeavesThoseNearbyIsTakenOutOfThePoolFirstAndAskedWhenThatFails) {
