@@ -6,7 +6,6 @@ undone and done but cut off. The player tries again (tests/support/failing_call.
 Without names it runs all that play the game, and ends in a table: for each endpoint that the client can call, how the game
 goes on after a failure, and a test that passed though the call failed in both ways. It fails when one has no such test.
 
-A test that doesn't pass is run again without the calls that the game doesn't ask about, and those are named as spared.
 JOBS: how many run at a time (1).
 """
 import collections
@@ -23,9 +22,34 @@ PLAYING = ["title", "home", "formation", "quest", "versus", "social", "maker", "
            "journeys:-Monkeys*:*/Monkeys*:Rounds*"]
 HEADLESS = {"SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy", "LP_NUM_THREADS": "1"}
 
-# These run as they are, and only the failures that they order themselves count.
-AS_THEY_ARE = {
-    "*FailingServer.*": "fails each request of its way by itself",
+# What a test can't bear to fail, and why. The failures that it orders itself count all the same.
+ADVICE, BANNER, REFRESH, ALL = "user/getTodayRecommend", "follow/getCurrentBattleList", "common/getGlobalInfo", "*"
+SPARED = {
+    # It fails these itself, and counts the questions or the tries.
+    "*FailingServer.*": ALL,
+    "FailingTown.EachLostAnswer*": ALL,
+    "UnitPages.TheThirdFailure*": ALL,
+    "UnitPages.AThousand*": ALL,
+    "GameScreens.LeavingTheFormation*": REFRESH,
+    # No question follows this failure: he presses the button again.
+    "Takeover.*": "takeover/getCode",
+    "Settings.ATakeoverCode*": "takeover/getCode",
+    "*WholeGame.*": "takeover/getCode",
+    "Debug.ARunningBattle*": "battle/getBattleInfo",
+    # It reads what the game does without when the call fails.
+    "Dialogs.TheChosenNavigator*": ADVICE,
+    "Ways.FromTheDaysAdvice": ADVICE,
+    "Exchange.HeStatesHisAge*": ADVICE,
+    "Settings.WithoutTheMainSwitch*": "notice/getPushInfo",
+    "Missions.WhatHeDoes*": BANNER,
+    # It looks at a moment that passes while the call fails: a line of the disciple's, a search, the town's last answer.
+    "Presents.AFirstEvening*": REFRESH,
+    "PopUps.TheCodeThatANewPlayer*": REFRESH,
+    "FreeBattles.NearbyOneRefuses*": "pvp/joinWait",
+    "Matching.AResidentComes*": f"{REFRESH} pvp/joinWait battle/getBattleInfo",
+    "Matching.ABattleThatGoesAstray*": REFRESH,
+    # Three games share one town, and so its record.
+    "ThreeClients.*": ALL,
 }
 
 # `calls`: what befell each endpoint, in the words of tests/support/failing_call.hpp.
@@ -61,7 +85,7 @@ def run(program, name, failing):
                                env=os.environ | HEADLESS | {"CALLS_TO": notes.name, "FAILING_CALLS": paths},
                                stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace")
         calls = collections.defaultdict(set)
-        for endpoint, what in re.findall(r"appli/(\S+)\.json (\w+)", notes.read()):
+        for endpoint, what in re.findall(r"appli/(\S+)\.json#\d+ (\w+)", notes.read()):
             calls[endpoint].add(what)
     return Run(ended.returncode == 0, ended.stdout, calls)
 
@@ -70,27 +94,17 @@ def where(ran, what):
     return {endpoint for endpoint, befell in ran.calls.items() if what in befell}
 
 
-def judge(program, name, endpoints):
-    """The last run of a test, and the calls that it had to be spared."""
-    if any(fnmatch.fnmatch(name, pattern) for pattern in AS_THEY_ARE):
-        return run(program, name, []), set()
-    spared = set()
-    while True:
-        ran = run(program, name, endpoints - spared)
-        unasked = where(ran, "dropped") | where(ran, "repeated")
-        if ran.passed or not unasked:
-            return ran, spared
-        spared |= unasked
+def failing_in(name, endpoints):
+    spared = " ".join(calls for tests, calls in SPARED.items() if fnmatch.fnmatch(name, tests)).split()
+    return set() if ALL in spared else endpoints - set(spared)
 
 
-def tell(name, ran, spared):
+def tell(name, ran):
     print("passed" if ran.passed else "FAILED", name)
     for what in "asked", "repeated", "dropped":
         if calls := where(ran, what):
             print(f"  {what}:", *sorted(calls))
-    if spared:
-        print("  spared:", *sorted(spared))
-    print("" if ran.passed else ran.said, end="", flush=True)
+    print("" if ran.passed else re.sub("error: エラー発生.*\n.*\n", "", ran.said), end="", flush=True)
 
 
 def tabulate(endpoints, passed):
@@ -112,9 +126,10 @@ def main(build, *wanted):
     tests = [test for some in wanted or PLAYING for test in tests_of(build, some)]
     passed, failed = {}, 0
     with concurrent.futures.ThreadPoolExecutor(int(os.environ.get("JOBS", 1))) as pool:
-        for (_, name), (ran, spared) in zip(tests, pool.map(lambda test: judge(*test, endpoints), tests)):
+        runs = pool.map(lambda test: run(*test, failing_in(test[1], endpoints)), tests)
+        for (_, name), ran in zip(tests, runs):
             if ran.calls or not ran.passed:
-                tell(name, ran, spared)
+                tell(name, ran)
             if ran.calls and ran.passed:
                 passed[name] = ran
             failed += not ran.passed

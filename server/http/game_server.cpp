@@ -42,9 +42,6 @@ bool isReadable(const town::Call& call) {
                                [](auto& field) { return engine::validUtf8(field.second) == field.second; });
 }
 
-/// Only the game names its system. A test that calls through it brings an order along.
-bool isTheGames(const town::Call& call) { return call.has("os_div") && !call.has("order"); }
-
 /// Carries out the orders that leave the request undone.
 bool refuses(const Order& order, httplib::Response& to) {
     if (order.has("silent")) std::this_thread::sleep_for(std::chrono::minutes(1));
@@ -175,7 +172,7 @@ void GameServer::post(const httplib::Request& from, town::Web web, httplib::Resp
 void GameServer::call(const httplib::Request& from, const std::string& form, httplib::Response& to) {
     town::Call call;
     httplib::detail::parse_query_text(form, call.fields);
-    Order order = _testers ? _testers->orderFor(from.path, call["order"], isTheGames(call)) : Order();
+    Order order = _testers ? _testers->orderFor(from.path, call) : Order();
     if (!isReadable(call)) order = Order("status=400");
     if (refuses(order, to)) return;
 

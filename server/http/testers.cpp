@@ -35,16 +35,18 @@ std::optional<Order> Testers::hear(const std::string& path) {
     return takeAimed(path);
 }
 
-Order Testers::orderFor(const std::string& path, const std::string& own, bool isTheGames) {
+Order Testers::orderFor(const std::string& path, const town::Call& call) {
     std::lock_guard alone(_lock);
-    const bool isTried = _trials && isTheGames;
+    const std::string& own = call["order"];
+    // Only the game names its system. A test that calls through it brings an order along.
+    const bool isTried = _trials && call.has("os_div") && own.empty();
     // Not heard: a test counts its requests as it does without trials.
     if (isTried && !hasOrderFor(path))
-        if (const Order failure = _trials->due(path); !failure.empty()) return failure;
+        if (const Order failure = _trials->due(path, call); !failure.empty()) return failure;
 
     const auto aimed = takeAimed(path);
     const Order order = aimed ? *aimed : own.empty() ? next() : Order(own);
-    if (isTried) _trials->note(path, order);
+    if (isTried) _trials->note(path, call, order);
     return order;
 }
 

@@ -23,8 +23,8 @@ public:
 
     /// Notes a request, and tells the order that was aimed at it.
     std::optional<Order> hear(const std::string& path);
-    /// The same for a call, which may bring its `own` order. `isTheGames`: a page made it, and no test.
-    Order orderFor(const std::string& path, const std::string& own, bool isTheGames);
+    /// The same for a call, which may bring its own order.
+    Order orderFor(const std::string& path, const town::Call&);
     void answered(const std::string& text);
 
 private:

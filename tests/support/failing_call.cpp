@@ -9,6 +9,8 @@
 namespace {
 
 constexpr double repeatedWithin = 6; // seconds: the game lets five pass at most
+/// He notices a failure a few frames late, and a question's dim takes touches while it fades. The test loses neither.
+constexpr int framesAfterwards = 8;
 
 const char* const paths = std::getenv("FAILING_CALLS");
 
@@ -16,9 +18,10 @@ struct Failure {
     double at;
     bool wasAsked = false;
 };
-std::map<std::string, Failure> failures; ///< by path: those that no further try has followed yet
+std::map<std::string, Failure> failures; ///< by call: those that no further try has followed yet
 bool testHasFailedOne = false;           ///< since the last of ours: the question is then the test's to answer
-bool wasUnderWay = false, answers = false;
+std::pair<int, int> underWay;            ///< a frame ago: how much, and how many questions of that
+bool answers = false;
 
 double now(Player& player) { return player.screen.world.frames.time; }
 
@@ -27,7 +30,8 @@ void note(const std::string& line) {
 }
 
 /// The game does without these until the next start or visit, so he doesn't wait for them.
-bool isAnExtra(const std::string& path) {
+bool isAnExtra(const std::string& call) {
+    const std::string path = call.substr(0, call.find('#'));
     return path == "/appli/notice/getPushInfo.json" || path == "/appli/follow/getCurrentBattleList.json" ||
            path == "/appli/user/getTodayRecommend.json";
 }
@@ -35,30 +39,32 @@ bool isAnExtra(const std::string& path) {
 void readRecord(Player& player) {
     std::istringstream lines(engine::WebRequest::get(player.server.url + "control/tried").sendAndWait().body);
     for (std::string line; std::getline(lines, line);) {
-        const std::string path = line.substr(0, line.find(' '));
-        if (auto before = failures.extract(path)) note(path + (before.mapped().wasAsked ? " asked" : " repeated"));
+        const std::string call = line.substr(0, line.find(' '));
+        if (auto before = failures.extract(call)) note(call + (before.mapped().wasAsked ? " asked" : " repeated"));
         note(line);
         if (line.ends_with("answered")) continue;
         testHasFailedOne = !line.ends_with("on trial");
         if (testHasFailedOne) continue;
-        if (isAnExtra(path))
-            note(path + " dropped");
+        if (isAnExtra(call))
+            note(call + " dropped");
         else
-            failures[path] = {now(player)};
+            failures[call] = {now(player)};
     }
 }
 
-/// Asking in every frame would take most of the time.
+/// Asking in every frame would take most of the time. Calls are under way, and so is a question.
 void readRecordIfCalled(Player& player) {
-    const int dialogs = player.screen.world.find<UIMaskDialog_Base>() ? 1 : 0;
-    if (std::exchange(wasUnderWay, UnderWay::count() > dialogs) || wasUnderWay) readRecord(player);
+    const int questions = player.screen.world.find<UIMaskDialog_Base>() ? 1 : 0;
+    const auto before = std::exchange(underWay, {UnderWay::count(), questions});
+    if (underWay != before || UnderWay::count() > questions) readRecord(player);
 }
 
 void triesAgain(Player& player) {
-    if (testHasFailedOne || !player.isAsked() || player.text("_messageLabel").find("リトライ") == std::string::npos)
+    if (failures.empty() || testHasFailedOne || !player.isAsked() ||
+        player.text("_messageLabel").find("リトライ") == std::string::npos)
         return;
     player.tap("btOk");
-    for (auto& [path, failure] : failures) failure = {now(player), true};
+    for (auto& [call, failure] : failures) failure = {now(player), true};
     std::erase_if(Logged::lines, [](auto& line) { return line.starts_with("エラー発生 : "); });
 }
 
@@ -74,7 +80,6 @@ void givesUpWaiting(Player& player) {
 
 void failing_call::aim(Player& player) {
     if (!paths) return;
-    failures.clear();
     engine::WebRequest request{player.server.url + "control/trials", "POST"};
     request.body = paths;
     request.sendAndWait();
@@ -83,7 +88,9 @@ void failing_call::aim(Player& player) {
 void failing_call::answer(Player& player, const std::function<void()>& frame) {
     if (!paths || answers) return;
     answers = true;
-    for (readRecordIfCalled(player); !failures.empty(); readRecordIfCalled(player)) {
+    readRecordIfCalled(player);
+    for (int owed = 0; !failures.empty() || owed-- > 0; readRecordIfCalled(player)) {
+        if (!failures.empty()) owed = framesAfterwards;
         triesAgain(player);
         givesUpWaiting(player);
         frame();
@@ -93,4 +100,5 @@ void failing_call::answer(Player& player, const std::function<void()>& frame) {
 
 void failing_call::report(Player& player) {
     if (paths) readRecord(player);
+    failures.clear();
 }

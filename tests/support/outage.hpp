@@ -4,7 +4,8 @@
 /// From here on, each call of this endpoint ("quest/capture") fails as this order says.
 inline void beginOutage(Player& player, const std::string& endpoint, const std::string& order) {
     std::string lines;
-    for (int nth = 1; nth <= 20; ++nth) lines += "/appli/" + endpoint + ".json " + std::to_string(nth) + " " + order + "\n";
+    for (int nth = 1; nth <= 20; ++nth)
+        lines += "/appli/" + endpoint + ".json " + std::to_string(nth) + " " + order + "\n";
     player.server.at(lines);
 }
 

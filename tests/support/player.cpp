@@ -86,7 +86,10 @@ Player::~Player() {
     for (auto& folder : shippedWhole) engine::assets::addFolder(folder);
 }
 
-void Player::start() { scenes.load("boot"), frame(); }
+void Player::start() {
+    failing_call::report(*this);
+    scenes.load("boot"), frame();
+}
 
 /// Ends the game, and what it keeps in memory from one start to the next.
 void Player::putDown() {

@@ -102,6 +102,7 @@ void Traveller::watch() {
     }
 
     const double now = _player.screen.world.frames.time;
+    if (now - std::exchange(_watched, now) > looksEvery) _light = now; // he has answered a failing call meanwhile
     if (auto calls = AppWWWManager::Instance(); calls && calls->LoadingCount() > 0) _light = now; // a sign says so
     if (now - _looked < looksEvery) return;
     _looked = now;

@@ -36,5 +36,6 @@ private:
     Player& _player;
     std::string _account; ///< the first that he had
     bool _readTerms = false;
+    double _watched = 0;            ///< the frame before
     double _looked = 0, _light = 0; ///< when he looked last, and saw something
 };

@@ -29,7 +29,8 @@ void QuestOutage::costsNoBottleNoCatchAndNoReward(bool isDone) {
     EXPECT_EQ(player.server.amount("bottle-gold"), isDone ? 0 : 1);
     if (!isDone) ASSERT_TRUE(he.fighter.waitsForHisTurn() && he.throwsAt(boss()));
     ASSERT_TRUE(player.until([] { return boss().isCaptured(); }, 10)) << "his only bottle has held";
-    ASSERT_TRUE(he.fighter.playsATurn() && he.resumes() && player.until(&MGManager::InitEnd) && he.fighter.waitsForHisTurn());
+    ASSERT_TRUE(he.fighter.playsATurn() && he.resumes() && player.until(&MGManager::InitEnd) &&
+                he.fighter.waitsForHisTurn());
     EXPECT_TRUE(boss().isCaptured()) << "the save has it too";
 
     fails("quest/getReward");

@@ -177,10 +177,12 @@ TEST(Takeover, AnAccountMovesToANewDeviceByItsCode) {
     const std::string request = "UIPageCommon_RequestNewMigrationCode";
     ASSERT_TRUE(player.waitsFor(request));
     player.look("takeover-request");
-    player.server.next("status=500");
-    ASSERT_TRUE(player.tap("btOk"));
-    EXPECT_THAT(answer(player, message, "btOk"), HasSubstr("出せませんでした"));
-    ASSERT_TRUE(player.waitsFor(request));
+    for (auto* failure : {"status=500", "cut"}) {
+        player.server.next(failure);
+        ASSERT_TRUE(player.tap("btOk"));
+        EXPECT_THAT(answer(player, message, "btOk"), HasSubstr("出せませんでした"));
+        ASSERT_TRUE(player.waitsFor(request));
+    }
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_ConfirmMigrationCode"));
     player.look("takeover-code");

@@ -282,6 +282,18 @@ result={{"SessionStatus":3,"SessionInfo":{{"USER_ID":{},"USER_NAME":"a","PASSWOR
     EXPECT_EQ(nextScreen(player), "RES_ID_UISCREENMYPAGE");
 }
 
+TEST(Title, RenewsTheSessionWhenTheServerOffersItAndHeAgrees) {
+    Player player;
+    player.server.at(
+        R"(/appli/session/check.json 1 result={"SessionStatus":2,"ErrorInfo":{"errorMessage":"更新しますか？"}})");
+    player.registers();
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    EXPECT_EQ(player.text("_messageLabel"), "更新しますか？");
+    Calls renewals("session/update");
+    ASSERT_TRUE(player.tap("btOk") && player.goesHome());
+    EXPECT_EQ(renewals.sent("request_id").size(), 1u);
+}
+
 TEST(Title, SendsNoPasswordOverPlainHttp) {
     Player player;
     player.registers();
