@@ -8,8 +8,8 @@
 #include "support/adventurer.hpp"
 #include "support/current_pages.hpp"
 #include "support/home.hpp"
+#include "support/touches.hpp"
 #include "ui/dialogs/ui_page_common_ticket_list.hpp"
-#include "ui/lists/ui_list_view.hpp"
 #include <cstring>
 
 namespace {
@@ -77,7 +77,7 @@ constexpr Errand all[] = {
     {"btFormation btLevelUp btOk UIPageCommon_MasteryLevelUp",
      "deck tsubame ram wolf; mastery tsubame 4 8; own scroll-scissors 3"},
     {"btDeshi btnName UIPageMypage_DeshiNameChange", "unwrapped"},
-    {"btGym Tab2 見習いコタ>btGymAction UIPageCommon_3OptionsDialog", "found 猿組; wait 30m"},
+    {"btGym Tab2 btGymAction UIPageCommon_3OptionsDialog", "found 猿組; wait 30m"},
     {"btGym btNameChange UIPageGym_NameChange", "found 猿組"},
     {"btGym btWrite UIPageGym_InfoSetting", "found 猿組"},
     {"100101 btStart UIPageCommon_ChageApDialog", "ap 0"},
@@ -127,22 +127,6 @@ constexpr Errand all[] = {
     {.opens = showsErrorPopup},
 };
 
-/// Scrolls towards the row that says this, or touches it. "TEXT>NAME": that button of the row.
-bool touchesRow(Player& player, const std::string& step) {
-    const auto arrow = step.find('>');
-    for (auto* label : currentPages().CurrentPage()->object()->all<UILabel>()) {
-        if (label->text() != step.substr(0, arrow) || !label->object()->activeInTree()) continue;
-        Object* target = label->object();
-        if (arrow != step.npos) target = target->above<IScrollableCell>()->GetTransform()->find(step.substr(arrow + 1));
-        if (target->worldPosition().y > -380) return player.screen.tap(target->worldPosition().xy()), true;
-    }
-    player.screen.drag({0, -300}, {0, -100});
-    player.screen.frames(4); // the finger rests: no flick
-    player.screen.pointer.release();
-    player.plays(1);
-    return false;
-}
-
 bool takes(Player& player, const std::string& step) {
     Adventurer adventurer(player);
     const unsigned char first = step[0];
@@ -150,6 +134,7 @@ bool takes(Player& player, const std::string& step) {
     if (step == "fights") return player.until(&MGManager::InitEnd) && adventurer.fights();
     if (step.starts_with("RES_ID_")) return TQUISystemManager::setScreenChange(step), true;
     if (step.starts_with("UIPage")) return adventurer.goesOnTo({step}, 400);
+    if (first >= 0x80) return adventurer.goesOnTo({"UIPageOther_Top"}) && picksSetting(player, step);
     if (std::isdigit(first)) return adventurer.tapsStage(std::stoi(step));
     if (step.ends_with("Cell") && player.sees("UIPageMypage_Main"))
         return opensCell(player, step) || opensCell(player, step); // it may lie far
@@ -160,11 +145,11 @@ bool takes(Player& player, const std::string& step) {
     const bool isTouched = player.until(
         [&] {
             calm = player.page().empty() || AppWWWManager::Instance()->LoadingCount() ? 0 : calm + 1;
-            if (calm > 10 && (first < 0x80 ? player.tap(name) : touchesRow(player, step))) return true;
+            if (calm > 10 && player.tap(name)) return true;
             adventurer.readsOn();
             return false;
         },
-        first < 0x80 ? 40 : 2);
+        40);
     if (player.screen.pointer.typing)
         player.type(equals == step.npos ? "猿の門" : player.server.arrange(step.substr(equals + 1)));
     return isTouched;

@@ -4,9 +4,12 @@
 
 /// Where the monkey is led from the home page before he is let go: to what chance alone would take days to find.
 struct Errand {
-    /// Its steps: the name or the text of something to touch, a cell of the menu ("ShopCell"), a stage's number, a
-    /// screen's id, a page to wait for ("UIPageGem"), "waits" for his turn, "fights" to the battle's end. Into an input
-    /// he types, with "NAME=QUESTION" the town's answer.
+    /// Its steps, with blanks between them:
+    ///
+    ///     btGym  ShopCell  100101  挨拶設定   he touches that button, cell of the menu, stage or row of the settings
+    ///     _input  _input=QUESTION            he types a name there, or the town's answer
+    ///     RES_ID_UISCREENOTHER               he is put on that screen
+    ///     UIPageGem  waits  fights           he goes on until that page, his turn, the battle's end
     const char* way = "";
     const char* setUps = "";
     /// For a page that nothing in the game opens.

@@ -46,8 +46,8 @@ constexpr const char* excused[] = {"エラー発生 : ",    "failed access by th
                                    "POST Failed...",   "the player goes back to the title",
                                    "Screen切替NGです", "the film can't be played here"};
 constexpr double stuckAfter = 40; // seconds in which no page and no question is free
-constexpr int homeWithin = 40000; // frames: he may have a quest to finish, or the tutorial
-constexpr int framesOfAnOuting = 1500, framesOfATutorial = 40000, outingsOfALife = 6;
+constexpr int homeWithin = 80000; // frames: the tutorial alone takes him half of that
+constexpr int framesOfAnOuting = 1500, framesOfATutorial = 20000, outingsOfALife = 6;
 
 const char* const means = "own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, ticket-heroes 20, "
                           "ticket-draw 20, medal-quest 500, medal-versus 500, bottle-gold 9, kagura, fumi, gen, ram, "
@@ -101,11 +101,14 @@ protected:
         clockwork.arranges(fmt::format("{}; {}", means, life));
     }
 
+    void comesAgain() { TQUISystemManager::backToTitle(), player.goesHome(); }
+
     void setsOut() {
         const Errand& errand = errands()[_begun++ % errands().size()];
         if (*errand.setUps) {
+            comesAgain(); // what a new day brings would spoil them
             clockwork.arranges(fmt::format("{}; {}", means, errand.setUps));
-            TQUISystemManager::backToTitle(), player.goesHome(); // the home page must hear of them
+            comesAgain(); // the home page must hear of them
         } else {
             clockwork.arranges(monkey.oneOf(fortunes));
             if (!monkey.oneIn(5)) clockwork.arranges(means);

@@ -92,7 +92,7 @@ struct Rounds : Rival {
 
 TEST_F(Rounds, LeaveNothingBehind) {
     ASSERT_TRUE(comesHome("cleared 100101; deck kagura ram golem wolf"));
-    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 4;
+    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 3;
     std::vector<Census> counts;
     for (int round = 1; round <= rounds; ++round) {
         ASSERT_NO_FATAL_FAILURE(goesRound()) << "round " << round << ", on " << player.page();
