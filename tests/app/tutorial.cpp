@@ -7,6 +7,7 @@
 #include "support/calls.hpp"
 #include "support/current_pages.hpp"
 #include "support/home.hpp"
+#include "support/hooked.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/ui_screen_result.hpp"
 #include "views/stages/select_stage_info.hpp"
@@ -56,7 +57,7 @@ struct Tutorial : testing::Test {
 
 TEST_F(Tutorial, LeadsThroughAllItsSteps) {
     static std::vector<std::string> milestones;
-    auto desktop = std::exchange(engine::attribute, [](auto& told) { return milestones.push_back(told.token), true; });
+    Hooked hook(engine::attribute, [](auto& told) { return milestones.push_back(told.token), true; });
     for (auto& [event, token] : AdjustSettings::Instance()->tokens) token = event.substr(event.rfind('_') + 1);
     Calls progress("tutorial/manageProgress");
 
@@ -110,7 +111,7 @@ TEST_F(Tutorial, LeadsThroughAllItsSteps) {
     heard.erase(std::unique(heard.begin(), heard.end()), heard.end());
     EXPECT_EQ(heard, told);
     EXPECT_THAT(milestones, ElementsAre("GAME", "GACHA", "CYCLE", "STORY"));
-    engine::attribute = desktop, AdjustSettings::Reload();
+    AdjustSettings::Reload();
 }
 
 TEST_F(Tutorial, GoesOnFromWhatIsStored) {

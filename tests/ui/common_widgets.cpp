@@ -8,6 +8,7 @@
 #include "features/formation/deck/party_select_player.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
 #include "ui/talk/ui_object_wait_option_tips_view.hpp"
@@ -141,7 +142,7 @@ TEST_F(CommonWidgets, AnOptionRowShowsTheAccountsChoiceAndTellsOfTouches) {
 }
 
 TEST_F(CommonWidgets, TheBatteryIsReadOnceASecond) {
-    auto system = std::exchange(engine::battery, &tellBattery);
+    Hooked hook(engine::battery, &tellBattery);
     auto& info = put<UIObjectCommon_PhoneInfo>();
     const std::pair<engine::Battery, std::string> cases[] = {
         {{0.85f}, "85% CommonUI_phone_info_04 "},
@@ -159,7 +160,6 @@ TEST_F(CommonWidgets, TheBatteryIsReadOnceASecond) {
         EXPECT_EQ(seen(info), shown);
     }
     EXPECT_EQ(log.count("UIObjectCommon_PhoneInfo Update() : no answer"), 1);
-    engine::battery = system;
 }
 
 TEST(Flick, IsFarEnoughAndStillMoving) {
@@ -249,7 +249,7 @@ TEST_F(CommonWidgets, IndicatorsAndProfilesShowWhatTheyAreGiven) {
     EXPECT_TRUE(player.until([&] { return seen(won).find("I60201010") != std::string::npos; }, 1));
     EXPECT_EQ(seen(open), "t-plate ico-lock 百戦の灯守り ");
 
-    auto system = std::exchange(engine::battery, &tellBattery);
+    Hooked hook(engine::battery, &tellBattery);
     toldBattery = {0.62f, true};
     put<UIObjectCommon_PhoneInfo>({232, 520});
     auto& row = put<UICommonObject_TabList4>({0, 370});
@@ -267,7 +267,6 @@ TEST_F(CommonWidgets, IndicatorsAndProfilesShowWhatTheyAreGiven) {
     put<UICommonObject_OnOffButton>({-190, -105}).SetOn(), put<UICommonObject_OnOffButton>({-190, -190}).SetOff();
     put<UIObject_LockChain>({130, -115});
     player.plays(0.2), player.look("widgets");
-    engine::battery = system;
 }
 
 TEST_F(CommonWidgets, ThoseThatNoPageUsesYetShowWhatTheyAreGiven) {

@@ -7,6 +7,7 @@
 #include "support/at_home.hpp"
 #include "support/browser.hpp"
 #include "support/home.hpp"
+#include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
 #include "ui/screens.hpp"
@@ -365,7 +366,7 @@ TEST_F(Navigation, ActionPointsComeBackOneByOneUpToTheMaximum) {
 TEST_F(Navigation, AsksHowThingsStandEveryTenMinutesUntilItHears) {
     static double now;
     now = engine::now();
-    engine::clockSource.now = [] { return now; };
+    Hooked clock(engine::clockSource.now, [] { return now; });
     int heard = -1;
     Scope listens(state.get());
     state->OnChangeGlobalInfo().subscribe(&listens, [&] { ++heard; });

@@ -49,7 +49,7 @@ BattleScript::BattleScript(const json& file) : _data(writtenBattle(file)), _tabl
     for (auto& turn : file.value("choices", json::array()))
         for (bool isEnemy : {false, true}) {
             auto& from = turn.at(isEnemy ? "enemy" : "player");
-            _choices[turn.at("turn").get<int>()][isEnemy] = {true, from.value("unit", 0), from.value("panel", -1),
+            _choices[turn.at("turn").get<int>()][isEnemy] = {from.value("unit", 0), from.value("panel", -1),
                                                              from.value("crossFire", -1),
                                                              from.value("reserve", std::vector<int>())};
         }

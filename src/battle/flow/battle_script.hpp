@@ -33,7 +33,6 @@ public:
 
 private:
     struct Choice {
-        bool isGiven = false;
         int unit = 0, panel = -1, crossFire = -1;
         std::vector<int> reserve;
     };

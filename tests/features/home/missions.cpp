@@ -1,4 +1,5 @@
 #include "support/evening.hpp"
+#include "support/hooked.hpp"
 #include <gmock/gmock.h>
 
 using testing::Contains, testing::IsSupersetOf, testing::Not;
@@ -64,12 +65,9 @@ TEST_F(Missions, TheNearestComeFirstAndOfThoseTheLargerGoal) {
 
 TEST_F(Missions, AnOpenListRenewsWhenTheDayTurns) {
     static double ahead;
-    static const auto system = engine::clockSource;
-    struct Restore {
-        ~Restore() { engine::clockSource = system; }
-    } restore;
+    static const auto system = engine::clockSource.now;
     ahead = 0;
-    engine::clockSource.now = [] { return system.now() + ahead; };
+    Hooked clock(engine::clockSource.now, [] { return system() + ahead; });
 
     // The town is hours from the device's clock: only the span to its 10:00 counts.
     ASSERT_TRUE(player.goesHome("stop; wait day; wait 82770; tally free-battle"));

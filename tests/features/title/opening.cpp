@@ -1,4 +1,5 @@
 #include "engine/io/video.hpp"
+#include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
 #include "ui/mask/ui_mask_loading_indicator.hpp"
@@ -35,7 +36,7 @@ TEST(Opening, TheFilmHoldsItsPageAndHomeFollowsEvenWithoutIt) {
     ASSERT_TRUE(player.waitsFor("UIPageMypage_Main", 5));
 
     static engine::Video played;
-    auto desktop = std::exchange(engine::playVideo, [](const engine::Video& video) {
+    Hooked hook(engine::playVideo, [](const engine::Video& video) {
         played = video;
         return engine::after(40).map([](auto) { return true; });
     });
@@ -44,5 +45,4 @@ TEST(Opening, TheFilmHoldsItsPageAndHomeFollowsEvenWithoutIt) {
     EXPECT_TRUE(played.endsOnTouch);
     EXPECT_EQ(player.page(), "") << "a long film isn't taken for a page that is stuck";
     EXPECT_TRUE(player.waitsFor("UIPageMypage_Main", 5));
-    engine::playVideo = desktop;
 }
