@@ -6,6 +6,7 @@
 #include "town/home/supplies.hpp"
 #include "town/shop/goods.hpp"
 #include "town/shop/stock.hpp"
+#include <utility>
 
 namespace town {
 

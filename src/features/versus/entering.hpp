@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/pvp.hpp"
+#include "core/widgets.hpp"
 #include "features/quest/doors/ui_page_character_select.hpp"
 #include "pages/calls/answer_of.hpp"
 

@@ -1,5 +1,6 @@
 #include "app/start/app_manager.hpp"
 #include "battle/view/cut_ins/movie_objects.hpp"
+#include "core/widgets.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/popup_list.hpp"
 #include "engine/ui/toggle.hpp"

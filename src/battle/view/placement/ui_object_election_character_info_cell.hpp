@@ -1,5 +1,7 @@
 #pragma once
 #include "app/app_custom_behaviour.hpp"
+#include "core/records/record.hpp"
+#include "core/widgets.hpp"
 
 /// A unit of which the player knows only the face.
 struct ElectionCharacterInfo {

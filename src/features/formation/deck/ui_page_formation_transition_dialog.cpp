@@ -1,3 +1,4 @@
+#include "core/widgets.hpp"
 #include "engine/ui/button.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/formation/formation_info.hpp"

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"

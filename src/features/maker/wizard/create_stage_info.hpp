@@ -2,6 +2,7 @@
 #include "core/records/maker.hpp"
 #include "net/api/api_parameters.hpp"
 #include <map>
+#include <optional>
 
 /// The stage that the wizard works on. Its steps share it, and it is gone when the wizard is left.
 struct CreateStageInfo {

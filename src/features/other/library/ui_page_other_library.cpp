@@ -5,6 +5,7 @@
 #include "engine/ui/label.hpp"
 #include "features/other/library/ui_object_library_cell.hpp"
 #include "pages/calls/paged_read.hpp"
+#include "pages/tq_ui_content_manager.hpp"
 #include "ui/button_sounds.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/navigation/bars.hpp"

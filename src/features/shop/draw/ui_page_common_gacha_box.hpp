@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/gacha.hpp"
+#include "core/widgets.hpp"
 #include "pages/tq_ui_page_base.hpp"
 
 class MovieObject_GachaBox;

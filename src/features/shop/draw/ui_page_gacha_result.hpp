@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "pages/tq_ui_page_base.hpp"
 
 /// Follows a drawn unit's arrival: shows its detail, and then goes on to the next unit's bottle.

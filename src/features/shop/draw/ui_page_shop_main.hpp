@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/chara.hpp"
 #include "core/records/gacha.hpp"
+#include "core/widgets.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 class UIObjectGacha_GachaMenu;

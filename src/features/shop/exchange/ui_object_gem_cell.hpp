@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/shop.hpp"
 #include "core/widgets.hpp"
+#include "engine/draw/color.hpp"
 #include "ui/lists/list_cell.hpp"
 
 /// A ware of the exchange. All of it is the button "btnPurchase", also when it can't be had.

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/shop.hpp"
+#include "core/widgets.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 class UIListView;

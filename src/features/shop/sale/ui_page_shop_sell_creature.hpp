@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/chara.hpp"
+#include "core/widgets.hpp"
 #include "ui/ui_page_app_base.hpp"
 #include "ui/with_state_tweens.hpp"
 

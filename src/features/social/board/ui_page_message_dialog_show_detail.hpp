@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "features/social/board/message_info.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "features/versus/events/dalvora_info.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
 #include "ui/lists/list_cell.hpp"

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "features/versus/events/dalvora_info.hpp"
 #include "ui/ui_page_app_base.hpp"
 

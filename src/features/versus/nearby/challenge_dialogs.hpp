@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "features/versus/doors/ui_page_free_battle_near_user_list.hpp"
 #include "features/versus/nearby/ui_object_free_battle_player_cell.hpp"
 #include "ui/ui_animator_page_app_base.hpp"

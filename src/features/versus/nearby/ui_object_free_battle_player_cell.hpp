@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "ui/lists/list_cell.hpp"
 #include "views/users/mirvek_user_info.hpp"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/app_custom_behaviour.hpp"
 #include "core/records/pvp.hpp"
+#include "core/widgets.hpp"
 
 class TQUIContentBase;
 namespace engine {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "ui/ui_page_app_base.hpp"
 
 /// The old rank's symbol gives way to the new one's. It plays its template's motion, and closes itself.

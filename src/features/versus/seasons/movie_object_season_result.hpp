@@ -1,5 +1,7 @@
 #pragma once
 #include "core/records/user.hpp"
+#include "core/widgets.hpp"
+#include "engine/template.hpp"
 #include "resources/movies/tq_movie_object_base.hpp"
 
 class Tweener;

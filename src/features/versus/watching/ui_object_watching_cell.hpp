@@ -1,5 +1,7 @@
 #pragma once
 #include "core/records/pvp.hpp"
+#include "core/widgets.hpp"
+#include "engine/ui/label.hpp"
 #include "ui/lists/list_cell.hpp"
 
 class UICommonObject_CharacterThumbnail;
