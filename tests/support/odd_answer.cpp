@@ -1,12 +1,11 @@
 #include "support/odd_answer.hpp"
-#include "core/util/under_way.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "support/logged.hpp"
 #include "support/monkey.hpp"
 #include "support/traveller.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
-#include <map>
+#include <iterator>
 
 namespace {
 
@@ -15,15 +14,13 @@ const char* const aimed = std::getenv("ODD_ANSWER");
 
 constexpr double stuckAfter = 40, homeWithin = 900; // seconds: he may have a quest to finish, or the tutorial
 constexpr double pokesFor = 4;
-constexpr int mostPictures = 3;
+constexpr int mostPictures = 4;
 /// Pages that say nothing of who calls.
 constexpr std::string_view bystanders[] = {"UIPageCommon_YesNoDialog", "UIPageCommon_OkDialog",
                                            "UIPageCommon_LoadSequence"};
 
-enum class Stage { Unaimed, Watching, Over } stage = Stage::Unaimed;
-std::string heard;                 ///< the requests so far
-std::map<std::string, int> counts; ///< of those, by path
-int lastFrame = 0;
+enum class Stage { Unaimed, Watching, Met, Over } stage = Stage::Unaimed;
+Handle<AppWWWManager> listened; ///< each start of the game has its own
 std::size_t storedBefore = 0;
 
 void note(const std::string& line) { std::ofstream(std::string(notes) + ".txt", std::ios::app) << line << "\n"; }
@@ -57,18 +54,23 @@ public:
 
     void plays() {
         looks();
+        if (std::getenv("ODD_RESTART")) return restarts();
         if (stored() != storedBefore) note("stored");
-        if (!std::getenv("ODD_RESTART")) {
-            for (int pictures = 1; pictures < mostPictures && goesOn(); ++pictures) looks();
-            _player.until([&] { return _monkey.plays(), false; }, pokesFor);
-            findsHome("no way home");
-        }
-        _player.start();
-        _player.until([&] { return _player.tap("btNext") && _player.sees("UIPageTitle_Main"); }, 10);
-        findsHome("no way home after a restart");
+        while (_pictures < mostPictures && goesOn()) looks();
+        _player.screen.canvas.setScreen({});
+        _player.until([&] { return _monkey.plays(), false; }, pokesFor);
+        findsHome("no way home");
+        if (stored() != storedBefore) restarts();
     }
 
 private:
+    void restarts() {
+        _player.screen.canvas.setScreen({});
+        _player.start();
+        _player.until([&] { return _player.sees("UIPageTitle_Main") && _player.tap("btNext"); }, 20);
+        findsHome("no way home after a restart");
+    }
+
     /// The question or the page that he could touch; empty while he must wait.
     std::string freeThing() {
         if (_player.isAsked()) return "question " + _player.text("_messageLabel");
@@ -104,8 +106,14 @@ private:
     bool goesOn() {
         _player.screen.canvas.setScreen({});
         const std::string before = freeThing();
-        if (!_player.tap("btOk") && !_player.tap("btOK")) return false;
-        return _player.until([&] { return freeThing() != before; }, 2);
+        auto leadsOn = [&] { return freeThing() != before; };
+        if (_player.tap("btOk") || _player.tap("btOK")) return _player.until(leadsOn, 2);
+        auto& finger = _player.screen.pointer;
+        const auto here = finger.objectsAt({0, 0}), there = finger.objectsAt({-300, 500});
+        if (here.empty() || there.empty() || here.front() != there.front()) return false;
+        for (int taps = 0; taps < 5; ++taps)
+            if (_player.screen.tap({0, 0}), _player.until(leadsOn, 1.5)) return true;
+        return false;
     }
 
     void findsHome(const char* otherwise) {
@@ -125,9 +133,18 @@ private:
     int _pictures = 0;
 };
 
+void hasAnswered(Player& player, const std::string& path) {
+    std::istringstream heard(player.server.heard());
+    const auto nth = std::count(std::istream_iterator<std::string>(heard), {}, path);
+    const std::string call = fmt::format("{} {} ", path, nth);
+    if (!aimed)
+        note(fmt::format("call {}{} {}", call, newestPage(player), player.screen.world.frames.frame));
+    else if (std::string_view(aimed).starts_with(call))
+        stage = Stage::Met, storedBefore = stored();
+}
+
 [[noreturn]] void takeOver(Player& player) {
     stage = Stage::Over;
-    note("met " + newestPage(player));
     try {
         Aftermath(player).plays();
         note("sound");
@@ -151,19 +168,12 @@ void odd_answer::aim(Player& player) {
 }
 
 void odd_answer::watch(Player& player) {
-    if (stage != Stage::Watching) return;
-    const int frame = player.screen.world.frames.frame;
-    const bool missedFrames = std::exchange(lastFrame, frame) != frame - 1; // those of a touch
-    if (!missedFrames && !UnderWay::count()) return;
-    engine::WebRequest::awaitAll(player.patience);
-    const std::string now = player.server.heard();
-    if (!now.starts_with(heard)) return void(stage = Stage::Over); // the test aims at calls itself
-    std::istringstream lines(now.substr(std::exchange(heard, now).size()));
-    for (std::string path; lines >> path;) {
-        const std::string call = fmt::format("{} {} ", path, ++counts[path]);
-        if (!aimed)
-            note(fmt::format("call {}{} {}", call, newestPage(player), frame));
-        else if (std::string_view(aimed).starts_with(call))
-            storedBefore = stored(), takeOver(player);
-    }
+    if (stage == Stage::Met) takeOver(player);
+    const Handle<AppWWWManager> calls = AppWWWManager::Instance();
+    if (stage != Stage::Watching || !calls || calls.get() == listened.get()) return;
+    listened = calls;
+    calls->onCallApiCompleted = [&player, before = calls->onCallApiCompleted](auto& path, auto& fields, auto& header) {
+        if (before) before(path, fields, header);
+        if (stage == Stage::Watching) hasAnswered(player, "/" + path);
+    };
 }
