@@ -117,9 +117,10 @@ private:
     }
 
     void findsHome(const char* otherwise) {
+        const char* home = TQGameSettings::Instance()->bootToDebugMenu ? "UIPageDebug_Title" : "UIPageMypage_Main";
         const bool found = _player.until(
             [&] {
-                if (_player.sees("UIPageMypage_Main") && !_player.isAsked() && !Monkey::isPupil()) return true;
+                if (_player.sees(home) && !_player.isAsked() && !Monkey::isPupil()) return true;
                 if (_player.sees("UIPageCommon_ErrorPopup")) throw std::runtime_error("the game has ended");
                 return _monkey.leaves(), false;
             },
