@@ -12,8 +12,8 @@ namespace {
 const char* const notes = std::getenv("ODD_NOTES");
 const char* const aimed = std::getenv("ODD_ANSWER");
 
-constexpr double stuckAfter = 40, homeWithin = 900; // seconds: he may have a quest to finish, or the tutorial
-constexpr double pokesFor = 4;
+constexpr double stuckAfter = 40, homeWithin = 400; // seconds: he may have a battle to finish
+constexpr double pokesFor = 3;
 constexpr int mostPictures = 4;
 /// Pages that say nothing of who calls.
 constexpr std::string_view bystanders[] = {"UIPageCommon_YesNoDialog", "UIPageCommon_OkDialog",
@@ -116,11 +116,15 @@ private:
         return false;
     }
 
+    /// In the tutorial its next step will do.
     void findsHome(const char* otherwise) {
+        const std::string step = AccountManager::Instance().TutorialStep.get();
         const char* home = TQGameSettings::Instance()->bootToDebugMenu ? "UIPageDebug_Title" : "UIPageMypage_Main";
         const bool found = _player.until(
             [&] {
-                if (_player.sees(home) && !_player.isAsked() && !Monkey::isPupil()) return true;
+                if (Monkey::isPupil() ? AccountManager::Instance().TutorialStep.get() != step
+                                      : _player.sees(home) && !_player.isAsked())
+                    return true;
                 if (_player.sees("UIPageCommon_ErrorPopup")) throw std::runtime_error("the game has ended");
                 return _monkey.leaves(), false;
             },
@@ -137,11 +141,12 @@ private:
 void hasAnswered(Player& player, const std::string& path) {
     std::istringstream heard(player.server.heard());
     const auto nth = std::count(std::istream_iterator<std::string>(heard), {}, path);
-    const std::string call = fmt::format("{} {} ", path, nth);
-    if (!aimed)
-        note(fmt::format("call {}{} {}", call, newestPage(player), player.screen.world.frames.frame));
-    else if (std::string_view(aimed).starts_with(call))
-        stage = Stage::Met, storedBefore = stored();
+    if (!aimed) return note(fmt::format("call {} {} {} {}", path, nth, newestPage(player), player.screen.world.frames.frame));
+
+    std::string aimedPath;
+    int aimedNth = 0;
+    std::istringstream(aimed) >> aimedPath >> aimedNth;
+    if (path == aimedPath && nth >= aimedNth) stage = Stage::Met, storedBefore = stored();
 }
 
 [[noreturn]] void takeOver(Player& player) {
