@@ -91,7 +91,7 @@ private:
             stuckAfter);
         picture();
         if (!still) throw std::runtime_error("stuck");
-        if (Traveller(_player).isDark()) throw std::runtime_error("dark");
+        if (!_player.until([&] { return !Traveller(_player).isDark(); }, 3)) throw std::runtime_error("dark");
     }
 
     void picture() {

@@ -14,6 +14,7 @@
 #include "ui/ui_screen_result.hpp"
 #include "views/users/follow.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 /// What follows a battle on a made stage: its author publishes it or tries again, another player says what he thought
 /// of it, and a dojo's challenger sees what he has taken. The result's sky lies beneath it.
@@ -45,6 +46,7 @@ protected:
         _stageIDLabel->setText(isWar()
                                    ? formatText(WORD_LIST::STAGE_MAKER_WAR_RESULT_ID_FORMAT, _resultData->warStageId)
                                    : formatText(WORD_LIST::STAGE_MAKER_STAGE_ID_FORMAT, code()));
+        if (!isWar() && !code()) _stageIDLabel->setText(""), unusable_answer::tell();
         if (isWar())
             showWar();
         else if (isTest())

@@ -20,6 +20,10 @@ static bool comesOfData(const std::exception_ptr& error) {
 }
 
 void unusable_answer::tellOf(const std::exception_ptr& error) {
-    if (!comesOfData(error) || !std::exchange(untold, false)) return;
+    if (comesOfData(error)) tell();
+}
+
+void unusable_answer::tell() {
+    if (!std::exchange(untold, false)) return;
     AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>("エラー", "データを正しく読み込めませんでした。"));
 }

@@ -9,6 +9,9 @@ namespace unusable_answer {
 /// An answer has come. He is told once at most for each, however often a page trips over it.
 void mayHaveCome();
 
+/// For a page that stays, though the answer has left it nothing to show.
+void tell();
+
 /// Something ended with this exception, and nobody caught it.
 void tellOf(const std::exception_ptr&);
 

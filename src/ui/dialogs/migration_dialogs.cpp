@@ -40,6 +40,7 @@ private:
             auto answer = co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_getCode::result>(
                 {{"ctx", AccountManager::Instance().exportEncryptMigrationData()}});
             if (!answer) co_return; // maintenance
+            if ((*answer)->takeOverCode.empty()) throw CallAPIException(API_ERROR_CODE::JSON_FORMAT_ERROR);
             TQStackManager::set(ScreenMoveParam{**answer});
             co_await whenFree(this);
             ContentRoot->SwapPage("RES_ID_UIPAGECOMMON_CONFIRMMIGRATIONCODE");

@@ -28,7 +28,8 @@ bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string ti
 Routine UIPageCommon_OkDialog::UIInit() {
     sender = NeedSenderObject<Sender>();
     _titleLabel->setText(sender->_title);
-    setDialogMessage(*_messageLabel, sender->_message);
+    // The server may have left its words out, and a blank board tells nothing.
+    setDialogMessage(*_messageLabel, sender->_message.empty() ? sender->_title : sender->_message);
     co_await nextFrame();
 }
 

@@ -29,6 +29,6 @@ Routine Dialog::confirm(std::string name) {
         {{"item_group_code", deck->HeroCode}, {"deck_code", deck->DeckCode}, {"deck_name", name}});
     if (!answer) co_return;
     if (answer->errorCode != 0) co_return co_await notice(this, "エラー", "デッキ名を変更できませんでした");
-    deck->DeckName = answer->deck_name;
+    deck->DeckName = answer->deck_name.empty() ? name : answer->deck_name;
     Close();
 }

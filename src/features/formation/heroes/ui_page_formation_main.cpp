@@ -25,6 +25,7 @@
 #include "ui/with_state_tweens.hpp"
 #include "views/units/sort/ui_object_formation_button_on_off.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 /// All heroes, one at a time: their cells slide sideways between two columns of their faces.
 class UIPageFormation_Main : public WithStateTweens<UIPageAppBase> {
@@ -97,7 +98,7 @@ Routine Main::UIInit() {
         showPicture(*_sprLevelUpItem, itemIconResID(item->FILE_PATH));
         _labelLevelUpItemCount->setText(std::to_string(item->OWNER_AMOUNT) + item->UNIT_NAME);
     }
-    if (_heroes.empty()) co_return;
+    if (_heroes.empty()) co_return unusable_answer::tell();
 
     for (auto& grid : {_gridRoot, _gridHeroList[0], _gridHeroList[1]}) grid->reposition();
     co_await nextFrame(); // the strip has found its beginning

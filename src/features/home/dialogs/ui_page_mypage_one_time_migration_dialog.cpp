@@ -21,7 +21,8 @@ protected:
         auto& account = AccountManager::Instance();
         const auto code =
             co_await loadResult<API_takeover_getCode::result>({{"ctx", account.exportEncryptMigrationData()}});
-        if (code) takeOverLabel->setText(code->takeOverCode);
+        if (!code || code->takeOverCode.empty()) throw std::runtime_error("there is no code to write down");
+        takeOverLabel->setText(code->takeOverCode);
         userIDLabel->setText(account.UserID.get());
     }
     void UIButtonClicked(engine::UIButton& button) override {

@@ -63,6 +63,7 @@ COMPONENT(UIPageMypageDialog_NavigatorSelect)
 Routine Dialog::UIInit() {
     const auto offered = co_await loadResult<API_user_getNaviCharacterList::result>();
     if (!offered) co_return;
+    if (offered->naviCharaList.empty()) throw std::runtime_error("no navigator is offered");
     Ref<NavigatorChoice> first;
     for (auto& navigator : offered->naviCharaList) {
         _choices.add().info = navigator;
@@ -71,7 +72,7 @@ Routine Dialog::UIInit() {
     }
     _list->Show(_choices);
     co_await _list->Shown();
-    if (first) SetView(first);
+    SetView(first);
 }
 
 void Dialog::SetView(Ref<NavigatorChoice> chosen) {

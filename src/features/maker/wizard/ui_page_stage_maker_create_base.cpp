@@ -57,7 +57,7 @@ Routine Page::UIInit() {
     _stageInfo = sender->StageInfo;
     if (!_stageInfo) {
         const auto stage = co_await loadResult<API_maker_getEditInfo::result>({{"stage_code", sender->StageId}});
-        if (!stage) throw std::runtime_error("there is no stage to work on");
+        if (!stage || stage->backgroundList.empty()) throw std::runtime_error("there is no stage to work on");
         _stageInfo = std::make_shared<CreateStageInfo>(stage);
     }
     showOptions();

@@ -44,7 +44,7 @@ public:
     using Sender = UIPageQuestSelect_Sender;
 
     static void describe(Describe<UIPageQuestSelect> d) {
-        d.field("_banners", &UIPageQuestSelect::_banners).field("_questListView", &UIPageQuestSelect::_questListView);
+        d.field("_banners", &UIPageQuestSelect::_banners).field("_questListView", &UIPageQuestSelect::_questListView).field("_emptyView", &UIPageQuestSelect::_emptyView);
     }
 
 protected:
@@ -66,6 +66,7 @@ private:
 
     Handle<BannerCarousel> _banners;
     Handle<FlyingList> _questListView;
+    Handle<Object> _emptyView;
     List<API_common::talkInfo> _tipsTalkList;
     int _targetQuestID = 0; ///< its stages are still to be opened
 };
@@ -93,6 +94,7 @@ Routine UIPageQuestSelect::UIInit() {
     const auto answer = co_await fetchMaps();
     List<SelectQuestInfo> maps;
     for (auto& map : answer->mapList) maps.add(SelectQuestInfoMapper::ToSelectQuestInfo(*map));
+    _emptyView->setActive(maps.empty());
     _tipsTalkList = answer->talkList;
 
     co_await _banners->SetUp(ContentRoot);

@@ -15,6 +15,7 @@
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_common_object_rec_setting_info.hpp"
 #include "views/stages/select_stage_info.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 /// Where the player stands before each of a stage's battles. The server says which comes next: the page keeps nothing.
 class UIPageStageProgress : public UIPageAppBase {
@@ -87,6 +88,7 @@ Routine Page::UIInit() {
     for (Object* extra : {_btnBBS.get(), _btnRec.get(), _recSettingInfo->object()}) extra->setActive(!tutorial);
     setButtonActive("EscapeButton", !tutorial);
     setButtonActive("StartGameButton", bool(_info.CurrentWaveID));
+    if (areas->areaList.empty()) unusable_answer::tell();
 
     if (_info.BackgroundResID.empty()) co_return;
     Loader().Request<Texture>(_info.BackgroundResID);

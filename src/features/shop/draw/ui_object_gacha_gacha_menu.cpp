@@ -25,6 +25,7 @@ void UIObjectGacha_GachaMenu::describe(Describe<UIObjectGacha_GachaMenu> d) {
     using M = UIObjectGacha_GachaMenu;
     d.field("_parentWrapContent", &M::_parentWrapContent)
         .field("_centerOnChild", &M::_centerOnChild)
+        .field("_emptyView", &M::_emptyView)
         .field("_slideLeft", &M::_slideLeft)
         .field("_slideRight", &M::_slideRight)
         .field("_parentPanel", &M::_parentPanel)
@@ -52,6 +53,7 @@ Routine UIObjectGacha_GachaMenu::SetUp(TQResourceLoadHelper& loader, Ref<API_gac
     _slideLeft->setEnabled(_cellList.size() > 1);
     _slideRight->setEnabled(_cellList.size() > 1);
     _objMascot->object()->setActive(true);
+    _emptyView->setActive(_cellList.empty());
     if (_cellList.empty()) co_return;
     _centerOnChild->centerOn(_cellList[0]->object(), true);
     changeCenterInfo(0);

@@ -44,6 +44,7 @@ private:
 
     Handle<UIWrapContent> _parentWrapContent;
     Handle<UICenterOnChild> _centerOnChild;
+    Handle<Object> _emptyView;
     Handle<UIButton> _slideLeft, _slideRight;
     Handle<UIPanel> _parentPanel;
     Handle<UIObjectGacha_Mascot> _objMascot;

@@ -171,6 +171,7 @@ Routine UIPageShop_Main::PlayGacha(Ref<API_gacha_getList::gachaInfo> gacha, Ref<
                                                                         {"gacha_hash", gacha->GACHA_HASH}});
     if (!result) co_return;
     if (result->errorCode) co_return co_await notice(this, "エラー", refusalText(result->errorCode));
+    if (result->gachaResult.empty()) throw std::runtime_error("the draw has brought nobody");
 
     if (AppTutorialManager::Instance()->IsTutorialEnd()) Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_GACHA);
     TQAudioManager::Play("RES_ID_SE_UI_USE_GEM");

@@ -87,7 +87,7 @@ Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::r
         _saleInfo = list;
         co_return co_await setUpSpoilList();
     }
-    if (result->errorCd) co_return co_await leave();
+    if (result->errorCd || !result->charaInfo) co_return co_await leave();
 
     _saleInfo->dustPoint = result->afterDustPoint;
     _labelCurrentCrystalNum->setText(std::to_string(_saleInfo->dustPoint));

@@ -49,11 +49,12 @@ Routine Cell::showPictures(Ref<DalvoraInfo> event) {
 }
 
 void Strip::describe(Describe<Strip> d) {
-    d.field("_strip", &Strip::_strip).field("_pageMarkGrid", &Strip::_pageMarkGrid).field("_dot", &Strip::_dot);
+    d.field("_strip", &Strip::_strip).field("_pageMarkGrid", &Strip::_pageMarkGrid).field("_dot", &Strip::_dot).field("_emptyView", &Strip::_emptyView);
 }
 
 void Strip::SetUp(const engine::Template& cell, const List<DalvoraInfo>& events) {
     _strip->SetUp(cell, events);
+    _emptyView->setActive(events.empty());
     while (dotSpriteList.size() < std::size_t(events.size()))
         dotSpriteList.push_back(shownCopy(*_dot, *_pageMarkGrid->object()).get<UISprite>());
     _pageMarkGrid->reposition();

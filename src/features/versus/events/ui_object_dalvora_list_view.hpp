@@ -39,6 +39,7 @@ private:
 
     Handle<FlyingList> _strip;
     Handle<engine::UIGrid> _pageMarkGrid;
+    Handle<Object> _emptyView;
     Handle<Object> _dot; ///< hidden: the others are its copies
     std::vector<Handle<UISprite>> dotSpriteList;
 };

@@ -15,6 +15,7 @@
 #include "views/units/experience/ui_page_common_get_exp.hpp"
 #include "views/users/follow.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 /// Closes every versus battle, before the sky of the result's screen: the sheets of its kind pass one after the other,
 /// over the opponent's card. The one button skips what moves, leads to the next sheet, and at last to the experience.
@@ -82,7 +83,7 @@ Routine Page::UIInit() {
     _winningStreakViewObject->setActive(_report->winningStreakNum > 1);
     _winningStreakLabel->setText(formatText("{0}連勝", _report->winningStreakNum));
     _replayIDLabel->setText(formatText("[ffb400]リプレイID: [-]{0}", _report->replayId));
-    _replayIDLabel->object()->setActive(_report->displayDisabledDiv != 1);
+    _replayIDLabel->object()->setActive(_report->replayId > 0 && _report->displayDisabledDiv != 1);
     if (_report->displayDisabledDiv == 1) _mirvekCell->SetDeshiBattleUI();
     _mirvekCell->object()->setActive(bool(_report->battleUserInfo));
     if (_report->battleUserInfo) showOpponent(*_report->battleUserInfo);
@@ -91,6 +92,7 @@ Routine Page::UIInit() {
     Views views = viewsOfThisBattle();
     if (std::erase_if(views, [this](auto& view) { return !view->SetUp(*_report); }))
         engine::logError("UIPageResult_PvP: 必要な情報がセットされていません");
+    if (views.empty() && !_report->battleUserInfo) unusable_answer::tell();
     run(showViews(views));
     co_return;
 }

@@ -66,7 +66,7 @@ Routine Page::UIInit() {
         co_await loadResult<API_user_getProfile::result>({{"user_id", NeedSenderObject<Sender>()->UserID}});
     co_await Loader().LoadWait();
     if (!profile) co_return;
-    if (profile->userInfo) showUser(*profile->userInfo);
+    showUser(*profile->userInfo);
     if (profile->battleInfo) showBattles(*profile->battleInfo);
     for (auto& rank : profile->reachedRankInfo) showRank(*rank);
     showDecorations(profile->decorationInfo);

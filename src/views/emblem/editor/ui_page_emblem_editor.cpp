@@ -54,7 +54,8 @@ public:
 protected:
     Routine UIInit() override {
         const auto owned = co_await loadResult<API_emblem_getEmblem::result>();
-        _draft = std::make_shared<EmblemDraft>(owned ? *owned : API_emblem_getEmblem::result{});
+        if (!owned || owned->partsList.empty()) throw std::runtime_error("there is nothing to make an emblem of");
+        _draft = std::make_shared<EmblemDraft>(*owned);
         _draft->Changed().subscribe(this, [this] {
             showDraft();
             guardChanges();

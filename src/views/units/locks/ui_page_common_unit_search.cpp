@@ -48,6 +48,7 @@ void Cell::SetValue(const API_common::obtainMeansInfo& step, int number) {
 void Page::describe(Describe<Page> d) {
     d.field("_scrollView", &Page::_scrollView)
         .field("_table", &Page::_table)
+        .field("_emptyView", &Page::_emptyView)
         .field("_lockSprite", &Page::_lockSprite)
         .field("_lockLabel", &Page::_lockLabel);
 }
@@ -60,7 +61,8 @@ Routine Page::UIInit() {
         co_await loadResult<API_chara_getObtainMeans::result>({{"item_code", _sender->TargetCharaInfo->ITEM_CODE}});
     co_await Loader().LoadWait();
     const auto cell = Loader().Get(Cell::RES_ID);
-    if (!cell || !ways || !ways->obtainMeansInfo) co_return;
+    _emptyView->setActive(!ways || !ways->obtainMeansInfo || ways->obtainMeansInfo->obtainMeansList.empty());
+    if (!cell || _emptyView->active()) co_return;
 
     const auto& steps = ways->obtainMeansInfo->obtainMeansList;
     for (int number = int(steps.size()); auto& step : steps)

@@ -43,6 +43,7 @@ private:
 
     Handle<UIScrollView> _scrollView;
     Handle<UITable> _table;
+    Handle<Object> _emptyView;
     Handle<UISprite> _lockSprite;
     Handle<UILabel> _lockLabel;
 
