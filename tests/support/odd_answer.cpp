@@ -1,6 +1,7 @@
 #include "support/odd_answer.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "support/logged.hpp"
+#include "support/misfits.hpp"
 #include "support/monkey.hpp"
 #include "support/traveller.hpp"
 #include <fmt/format.h>
@@ -100,6 +101,7 @@ private:
         std::string seen = freeThing();
         std::erase(seen, '\n');
         note("saw " + seen);
+        for (auto& misfit : misfits(_player.screen.world.root())) note(fmt::format("misfit {} {}: {}", misfit.label, misfit.fault, misfit.text.substr(0, misfit.text.find('\n'))));
     }
 
     /// Says yes to what he is told, or taps through what is shown. False when that leads nowhere.
@@ -116,14 +118,18 @@ private:
         return false;
     }
 
+    bool isHome() {
+        const bool debugs = TQGameSettings::Instance()->bootToDebugMenu;
+        return !_player.isAsked() && (_player.sees("UIPageMypage_Main") || (debugs && _player.sees("UIPageDebug_Title")));
+    }
+
     /// In the tutorial its next step will do.
     void findsHome(const char* otherwise) {
         const std::string step = AccountManager::Instance().TutorialStep.get();
-        const char* home = TQGameSettings::Instance()->bootToDebugMenu ? "UIPageDebug_Title" : "UIPageMypage_Main";
         const bool found = _player.until(
             [&] {
                 if (Monkey::isPupil() ? AccountManager::Instance().TutorialStep.get() != step
-                                      : _player.sees(home) && !_player.isAsked())
+                                      : isHome())
                     return true;
                 if (_player.sees("UIPageCommon_ErrorPopup")) throw std::runtime_error("the game has ended");
                 return _monkey.leaves(), false;

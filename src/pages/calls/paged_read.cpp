@@ -6,6 +6,7 @@
 namespace {
 
 constexpr int triesBeforeAsking = 3;
+constexpr int mostPages = 1000; // all are asked for at once
 
 struct Call {
     APIParameters fields;
@@ -52,8 +53,10 @@ Task<std::vector<std::shared_ptr<void>>> paged_read::callAll(const records::Reco
 }
 
 std::vector<APIParameters> paged_read::pagesOf(int total, int getNum, const APIParameters& fields) {
+    const long long step = getNum > 0 ? getNum : total;
+    if (total > 0 && total / step > mostPages) throw std::runtime_error("no list has so many pages");
     std::vector<APIParameters> pages;
-    for (int offset = 1; offset <= total; offset += getNum > 0 ? getNum : total) {
+    for (long long offset = 1; offset <= total; offset += step) {
         auto& page = pages.emplace_back(); // not a copy: copies share their fields, and with them the request's id
         for (auto& [name, text] : fields) page[name] = text;
         page["offset"] = std::to_string(offset);

@@ -3,6 +3,7 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/utf8.hpp"
+#include "core/word_list.hpp"
 #include <algorithm>
 #include <cmath>
 
@@ -46,4 +47,12 @@ void setDialogMessage(UILabel& label, const std::string& message) {
     grow(label);
     while (label.printedSize().y > label.size().y && label.fontSize() > smallest)
         label.setFontSize(label.fontSize() - 1);
+}
+
+void setDialogTexts(UILabel& titleLabel, UILabel& messageLabel, const std::string& title, const std::string& message) {
+    if (title.empty() && message.empty())
+        return setDialogTexts(titleLabel, messageLabel, WORD_LIST::NETWORK_ERROR_TITLE,
+                              WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG);
+    titleLabel.setText(title);
+    setDialogMessage(messageLabel, message.empty() ? title : message);
 }

@@ -27,9 +27,7 @@ bool UIPageCommon_OkDialog::openDialog(TQUIContentManager& pages, std::string ti
 
 Routine UIPageCommon_OkDialog::UIInit() {
     sender = NeedSenderObject<Sender>();
-    _titleLabel->setText(sender->_title);
-    // The server may have left its words out, and a blank board tells nothing.
-    setDialogMessage(*_messageLabel, sender->_message.empty() ? sender->_title : sender->_message);
+    setDialogTexts(*_titleLabel, *_messageLabel, sender->_title, sender->_message);
     co_await nextFrame();
 }
 

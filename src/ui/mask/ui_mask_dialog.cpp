@@ -18,8 +18,7 @@ void UIMaskDialog_YesNoDialog::describe(Describe<UIMaskDialog_YesNoDialog> d) {
 
 Routine UIMaskDialog_Base::UIInit() {
     auto sender = NeedSenderObject<UIMaskDialogSender>();
-    _titleLabel->setText(sender->TitleText);
-    setDialogMessage(*_messageLabel, sender->MessageText);
+    setDialogTexts(*_titleLabel, *_messageLabel, sender->TitleText, sender->MessageText);
     co_await nextFrame();
 }
 

@@ -101,7 +101,9 @@ std::string Thumbnail::FILE_PATH() const {
 }
 
 Observable<Thumbnail::Picture> Thumbnail::GetCacheCharacterThumbnailSpritePairObservable() const {
-    return loadUnless(OverrideThumbnailSpritePair, CharacterThumbnailResID);
+    return OverrideThumbnailSpritePair.switchMap([resID = CharacterThumbnailResID](const Picture& other) {
+        return other ? engine::just(other) : load(resID).then(engine::just(Picture())).take(1);
+    });
 }
 Observable<Thumbnail::Picture> Thumbnail::GetCacheFrameSpritePairObservable() const {
     return loadUnless(OverrideFrameSpritePair, FrameResID());

@@ -119,6 +119,7 @@ void View::draw() {
 
     showLoading(true);
     unit.GetCacheCharacterThumbnailSpritePairObservable().subscribe(&_pictures, [this](auto& picture) {
+        if (!picture) return _spinner->object()->setActive(false); // the bare card stays
         picture->SetSprite(*_characterSprite);
         showLoading(false);
     });
@@ -126,6 +127,7 @@ void View::draw() {
 
 void View::showLoading(bool loading) {
     _loadingView->setActive(loading);
+    _spinner->object()->setActive(true);
     if (loading)
         _spinner->play();
     else

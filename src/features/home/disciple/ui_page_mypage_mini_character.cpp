@@ -9,6 +9,7 @@
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include <algorithm>
 
 /// His disciples, a card each, to swipe through. It begins with the one in use.
@@ -105,7 +106,8 @@ Routine Page::choose(Card chosen) {
     const auto disciple = chosen->Data();
     const auto answer =
         co_await loadResult<API_chara_updateMascot::result>({{"chara_id", disciple->CHARA_ID}, {"action_div", 1}});
-    if (!answer || answer->errorCd != 0) co_return;
+    if (!answer) co_return;
+    if (answer->errorCd != 0) co_return co_await refusalNotice(this);
     for (auto& card : _cards) card->ChangeUseFlg(card.get() == chosen.get());
 
     auto state = AppGNaviStaticParam::Instance();
