@@ -19,8 +19,8 @@ from failing_calls import HEADLESS, tests_of
 FOLDER = "build/shots/answers"
 PATIENCE = 300  # seconds for one run
 
-# The nth request for a path in a test, which makes it in this frame.
-Call = collections.namedtuple("Call", "frame program test path nth")
+# The nth request for a path in a test. The least is the best to spoil: its answer isn't meagre, and it comes soon.
+Call = collections.namedtuple("Call", "meagre frame program test path nth")
 
 
 def play(program, test, name, **settings):
@@ -46,15 +46,16 @@ def play(program, test, name, **settings):
 
 
 def survey(pool, tests):
-    """For each endpoint and page the call that is reached soonest, and for each endpoint the ways to spoil it."""
+    """For each endpoint and page the best call, and for each endpoint the ways to spoil it."""
     calls, ways = {}, collections.defaultdict(dict)
     surveys = pool.map(lambda test: play(*test, "calls/" + test[1].replace("/", "_")), tests)
     for test, noted in zip(tests, surveys):
         for path, way in map(str.split, noted["spoilable"]):
             ways["/" + path][way] = "spoilt=" + way
-        for path, nth, page, frame in map(str.split, noted["call"]):
+        for path, nth, page, frame, size in map(str.split, noted["call"]):
             if endpoint := re.fullmatch(r"/appli/(\w+)/(\w+)\.json", path):
-                name, call = "{}_{}@{}".format(*endpoint.groups(), page), Call(int(frame), *test, path, nth)
+                name = "{}_{}@{}".format(*endpoint.groups(), page)
+                call = Call(-min(int(size).bit_length(), 10), int(frame), *test, path, nth)
                 calls[name] = min(call, calls.get(name, call))
     return calls, ways
 

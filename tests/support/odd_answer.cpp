@@ -147,7 +147,12 @@ private:
 void hasAnswered(Player& player, const std::string& path) {
     std::istringstream heard(player.server.heard());
     const auto nth = std::count(std::istream_iterator<std::string>(heard), {}, path);
-    if (!aimed) return note(fmt::format("call {} {} {} {}", path, nth, newestPage(player), player.screen.world.frames.frame));
+    if (!aimed) {
+        const std::string answer = player.server.last();
+        const auto size = answer.size() - std::min(answer.find("\"result\":"), answer.size());
+        return note(
+            fmt::format("call {} {} {} {} {}", path, nth, newestPage(player), player.screen.world.frames.frame, size));
+    }
 
     std::string aimedPath;
     int aimedNth = 0;
