@@ -3,6 +3,7 @@
 #include "support/logged.hpp"
 #include "support/misfits.hpp"
 #include "support/monkey.hpp"
+#include "support/pupil.hpp"
 #include "support/traveller.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -132,7 +133,11 @@ private:
                                       : isHome())
                     return true;
                 if (_player.sees("UIPageCommon_ErrorPopup")) throw std::runtime_error("the game has ended");
-                return _monkey.leaves(), false;
+                if (_player.page().starts_with("UIPageTutorial"))
+                    Pupil(_player).acts();
+                else
+                    _monkey.leaves();
+                return false;
             },
             homeWithin);
         if (!found) picture(), throw std::runtime_error(otherwise + (", after " + _monkey.lately()));

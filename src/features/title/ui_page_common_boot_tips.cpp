@@ -12,6 +12,8 @@
 
 COMPONENT(UIPageCommon_BootTips)
 
+static constexpr int mostSendings = 2;
+
 /// Calls the server. `accepted` hears a result without an error; the log hears any other.
 template <class R, class F> static Subscription call(engine::Owner* owner, APIParameters fields, F accepted) {
     auto step = std::make_shared<WebAPICallHandler<R>>(fields, [accepted](const Ref<R>& result) {
@@ -64,7 +66,8 @@ void UIPageCommon_BootTips::UIUpdate() {
 
 void UIPageCommon_BootTips::UIButtonClicked(engine::UIButton& button) {
     if (button.name() != "NextButton" || _sending) return;
-    _waitOptionTalkView->AnswerDic().empty() ? Close() : sendAnswers();
+    // Answers that the server refuses again and again don't keep him out of the game.
+    _waitOptionTalkView->AnswerDic().empty() || ++_sent > mostSendings ? Close() : sendAnswers();
 }
 
 void UIPageCommon_BootTips::sendAnswers() {

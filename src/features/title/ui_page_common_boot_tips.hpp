@@ -33,4 +33,5 @@ private:
     Handle<UIButton> _nextButton;
     Handle<Object> gaugeRoot;
     Subscription _sending;
+    int _sent = 0; ///< how often he has asked for that
 };

@@ -1,4 +1,5 @@
 #include "support/evening.hpp"
+#include "support/logged.hpp"
 
 // Each button that leads out of the home page and its dialogs, and the way back.
 
@@ -34,6 +35,25 @@ TEST_F(Ways, FromTheSquare) {
                      home);
     ASSERT_TRUE(goes("ButtonAchievementView", "UIPageMission_Main"));
     goesAndComesBack({{"btProfile", "UIPageCommon_Profile", "btBack"}}, home);
+}
+
+TEST_F(Ways, APageThatItsAnswerLeavesBlankStaysShutAndHeIsTold) {
+    ASSERT_TRUE(goes("ButtonAchievementView", "UIPageMission_Main"));
+    const struct {
+        const char *path, *button, *from;
+    } cases[] = {{"/appli/user/getProfile.json", "btProfile", "UIPageMission_Main"},
+                 {"/appli/user/getNaviCharacterList.json", "btNavigation", advice}};
+    Logged log;
+    for (auto [path, button, from] : cases) {
+        if (!player.sees(from)) ASSERT_TRUE(settlesAtHome(player) && goes("btRecommended", from));
+        player.server.at(path + std::string(" 1 result={}"));
+        ASSERT_TRUE(player.tap(button) && player.until([&] { return player.isAsked(); }, 10)) << button;
+        EXPECT_EQ(player.text("_messageLabel"), "データを正しく読み込めませんでした。");
+        ASSERT_TRUE(player.tap("btOk"));
+        player.plays(2);
+        EXPECT_FALSE(player.isAsked()) << "once is enough";
+        EXPECT_TRUE(player.sees(from) || player.sees(home)) << player.page();
+    }
 }
 
 TEST_F(Ways, FromTheDaysAdvice) {

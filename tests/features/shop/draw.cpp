@@ -191,12 +191,18 @@ TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
     EXPECT_EQ(reads(), "公開期間は終了しました。");
     expectGems(500);
 
+    player.server.at("/appli/gacha/execute.json 1 result={}");
+    ASSERT_TRUE(on(tent, "btGachaPlay1") && confirms() && player.until([&] { return player.isAsked(); }, 10));
+    ASSERT_TRUE(player.tap("btOk") && player.until([&] { return !player.finds("btOk"); }));
+    expectGems(500);
+
     player.server.at("/appli/gacha/getList.json 1 result={}\n/appli/chara/getSaleList.json 1 result={}");
     ASSERT_TRUE(player.waitsFor(tent));
     currentPages().PageOpen("RES_ID_UIPAGECOMMON_GACHABOX"); // without a draw
     player.plays(0.2);
     ASSERT_TRUE(player.waitsFor(tent));
     EXPECT_FALSE(player.finds("btGachaPlay1") || player.finds("btSellCreature"));
+    EXPECT_TRUE(player.finds("_emptyView"));
     EXPECT_TRUE(player.tap("btMain") && settlesAtHome(player));
 }
 

@@ -86,6 +86,16 @@ TEST_F(BootTips, KeepsFirstAnswersInTheOrderGiven) {
     EXPECT_EQ(answers(), "13:1 11:2 ");
 }
 
+TEST_F(BootTips, AnswersThatAreAlwaysRefusedDontKeepHimOut) {
+    player.server.next("spoilt=unknown");
+    open();
+    ASSERT_TRUE(player.until([&] { return player.tap("btYes") || (player.screen.tap({0, 0}), false); }));
+    download->StartDownload();
+    Logged log;
+    EXPECT_TRUE(player.until([&] { return player.tap("NextButton"), player.sees(home); }));
+    EXPECT_EQ(log.count("ErrorCode"), 2);
+}
+
 TEST_F(BootTips, GoesOnWithoutATalkAndSendsNothing) {
     for (auto order : {R"(result={"errorCode":3})", "result={}", R"(result={"tipsInfo":{"NAVI_FILE_PATH":"fumi"}})"}) {
         player.server.next(order + std::string("\nstatus=500"));
