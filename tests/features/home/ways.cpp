@@ -37,22 +37,24 @@ TEST_F(Ways, FromTheSquare) {
     goesAndComesBack({{"btProfile", "UIPageCommon_Profile", "btBack"}}, home);
 }
 
-TEST_F(Ways, APageThatItsAnswerLeavesBlankStaysShutAndHeIsTold) {
-    ASSERT_TRUE(goes("ButtonAchievementView", "UIPageMission_Main"));
+TEST_F(Ways, AnAnswerThatLeavesAPageBlankIsToldOnce) {
     const struct {
-        const char *path, *button, *from;
-    } cases[] = {{"/appli/user/getProfile.json", "btProfile", "UIPageMission_Main"},
-                 {"/appli/user/getNaviCharacterList.json", "btNavigation", advice}};
+        const char *opener, *from, *button, *path, *then;
+    } cases[] = {
+        {"btRecommended", advice, "btNavigation", "/appli/user/getNaviCharacterList.json", advice},
+        {"ButtonAchievementView", "UIPageMission_Main", "btProfile", "/appli/user/getProfile.json",
+         "UIPageCommon_Profile"},
+    };
     Logged log;
-    for (auto [path, button, from] : cases) {
-        if (!player.sees(from)) ASSERT_TRUE(settlesAtHome(player) && goes("btRecommended", from));
+    for (auto [opener, from, button, path, then] : cases) {
+        ASSERT_TRUE(settlesAtHome(player) && goes(opener, from));
         player.server.at(path + std::string(" 1 result={}"));
         ASSERT_TRUE(player.tap(button) && player.until([&] { return player.isAsked(); }, 10)) << button;
         EXPECT_EQ(player.text("_messageLabel"), "データを正しく読み込めませんでした。");
         ASSERT_TRUE(player.tap("btOk"));
         player.plays(2);
-        EXPECT_FALSE(player.isAsked()) << "once is enough";
-        EXPECT_TRUE(player.sees(from) || player.sees(home)) << player.page();
+        EXPECT_FALSE(player.isAsked());
+        EXPECT_EQ(player.page(), then);
     }
 }
 

@@ -89,7 +89,7 @@ TEST_F(BootTips, KeepsFirstAnswersInTheOrderGiven) {
 TEST_F(BootTips, AnswersThatAreAlwaysRefusedDontKeepHimOut) {
     player.server.next("spoilt=unknown");
     open();
-    ASSERT_TRUE(player.until([&] { return player.tap("btYes") || (player.screen.tap({0, 0}), false); }));
+    ASSERT_TRUE(player.until([&] { return player.tap("_yesButton") || (player.screen.tap({0, 0}), false); }));
     download->StartDownload();
     Logged log;
     EXPECT_TRUE(player.until([&] { return player.tap("NextButton"), player.sees(home); }));

@@ -11,6 +11,7 @@
 #include "pages/question.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/picture.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 COMPONENT(UIPageGem_Premium)
 
@@ -34,7 +35,7 @@ Routine UIPageGem_Premium::load() {
         fields["shop_item_code"] = std::to_string(sender->TargetItemCode);
     _apiResult = co_await loadResult<API_shop_getPremiumInfo::result>(fields);
     if (!_apiResult) co_return;
-    if (_apiResult->premiumPeriod.empty()) throw std::runtime_error("no pass is offered");
+    if (_apiResult->premiumPeriod.empty()) unusable_answer::tell();
     _catchCopyLabel->setText(_apiResult->CatchCopy);
     _premiumPeriodLabel->setText(_apiResult->premiumPeriod);
     _requireGemLabel->setText(std::to_string(_apiResult->requireGemCount) + WORD_LIST::UNIT_GEM);

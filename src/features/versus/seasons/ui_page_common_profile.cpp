@@ -13,6 +13,7 @@
 #include "ui/with_state_tweens.hpp"
 #include "views/emblem/ui_common_object_profile_emblem.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 /// A player's record: his ratings, his heroes' wins, the ranks at which his seasons ended, his emblems and titles.
 class UIPageCommon_Profile : public WithStateTweens<UIPageAppBase> {
@@ -66,7 +67,7 @@ Routine Page::UIInit() {
         co_await loadResult<API_user_getProfile::result>({{"user_id", NeedSenderObject<Sender>()->UserID}});
     co_await Loader().LoadWait();
     if (!profile) co_return;
-    showUser(*profile->userInfo);
+    profile->userInfo ? showUser(*profile->userInfo) : unusable_answer::tell();
     if (profile->battleInfo) showBattles(*profile->battleInfo);
     for (auto& rank : profile->reachedRankInfo) showRank(*rank);
     showDecorations(profile->decorationInfo);

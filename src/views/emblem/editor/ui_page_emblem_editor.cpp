@@ -12,6 +12,7 @@
 #include "views/emblem/editor/ui_object_layer_setting_view.hpp"
 #include "views/emblem/editor/ui_object_parts_setting_view.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
+#include "pages/calls/unusable_answer.hpp"
 
 /// Names the part of each type, in the colour in which it is worn.
 class UIObject_EmblemInfoView : public TQCustomBehaviour {
@@ -54,8 +55,8 @@ public:
 protected:
     Routine UIInit() override {
         const auto owned = co_await loadResult<API_emblem_getEmblem::result>();
-        if (!owned || owned->partsList.empty()) throw std::runtime_error("there is nothing to make an emblem of");
-        _draft = std::make_shared<EmblemDraft>(*owned);
+        if (owned && owned->partsList.empty()) unusable_answer::tell();
+        _draft = std::make_shared<EmblemDraft>(owned ? *owned : API_emblem_getEmblem::result{});
         _draft->Changed().subscribe(this, [this] {
             showDraft();
             guardChanges();
