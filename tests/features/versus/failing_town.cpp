@@ -86,6 +86,7 @@ TEST_F(FailingTown, AResultWithoutItsSheetsStillLeadsOn) {
     ASSERT_TRUE(choosesHero() && places());
     player.server.at(R"(/appli/pvp/endGame.json 1 result={"pvpDiv":1})");
     Logged logged;
-    ASSERT_TRUE(givesUp() && seesResult() && goesHome());
+    ASSERT_TRUE(givesUp() && player.until([&] { return player.isAsked(); }, 120) && player.tap("btOk"));
+    ASSERT_TRUE(seesResult() && goesHome());
     EXPECT_EQ(logged.lines.size(), 1u);
 }
