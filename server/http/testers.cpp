@@ -15,6 +15,8 @@ bool Testers::tell(const std::string& door, const std::string& text) {
         _heard.clear();
         _aimed.clear();
         for (Aim aim; lines >> aim.first >> aim.second;) std::getline(lines, _aimed[aim]);
+    } else if (door == "once") {
+        if (Aim aim; lines >> aim.first >> aim.second) std::getline(lines, _once[aim]);
     } else if (door == "trials")
         _trials.emplace(text);
     else
@@ -25,6 +27,7 @@ bool Testers::tell(const std::string& door, const std::string& text) {
 std::optional<std::string> Testers::ask(const std::string& door) {
     std::lock_guard alone(_lock);
     if (door == "heard") return fmt::to_string(fmt::join(_heard, "\n"));
+    if (door.starts_with("count/")) return std::to_string(_counts[door.substr(door.find('/'))]);
     if (door == "last") return _last;
     if (door == "tried" && _trials) return _trials->takeRecord();
     return {};
@@ -37,6 +40,8 @@ std::optional<Order> Testers::hear(const std::string& path) {
 
 Order Testers::orderFor(const std::string& path, const town::Call& call) {
     std::lock_guard alone(_lock);
+    if (auto once = _once.extract({path, ++_counts[path]})) return once.mapped();
+
     const std::string& own = call["order"];
     // Only the game names its system. A test that calls through it brings an order along.
     const bool isTried = _trials && call.has("os_div") && own.empty();

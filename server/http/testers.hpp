@@ -13,10 +13,12 @@ public:
     /// - next: orders for the next calls, a line each
     /// - always: one for all others
     /// - at: orders for one request each, also for a file: "PATH N ORDER" meets the Nth for that path from now on
+    /// - once: the same for one call, counted from the server's start, whatever else is ordered
     /// - trials: the paths whose calls all fail at first, unless there is another order for them
     bool tell(const std::string& door, const std::string& text);
     /// What a GET of it is told.
     /// - heard: the paths of all requests since `at`
+    /// - count/PATH: how many calls for it have come since the start
     /// - last: the JSON of the last answer
     /// - tried: the record of the trials
     std::optional<std::string> ask(const std::string& door);
@@ -36,7 +38,8 @@ private:
 
     std::mutex _lock;
     std::deque<std::string> _orders, _heard;
-    std::map<Aim, std::string> _aimed;
+    std::map<Aim, std::string> _aimed, _once;
+    std::map<std::string, long> _counts;
     std::string _standingOrder, _last;
     std::optional<Trials> _trials;
 };

@@ -7,7 +7,6 @@
 #include "support/traveller.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
-#include <iterator>
 
 namespace {
 
@@ -26,6 +25,10 @@ Handle<AppWWWManager> listened; ///< each start of the game has its own
 std::size_t storedBefore = 0;
 
 void note(const std::string& line) { std::ofstream(std::string(notes) + ".txt", std::ios::app) << line << "\n"; }
+
+std::string ask(Player& player, const std::string& door) {
+    return engine::WebRequest::get(player.server.url + "control/" + door).sendAndWait().body;
+}
 
 std::string newestPage(Player& player) {
     std::string newest = "start";
@@ -46,7 +49,7 @@ std::size_t stored() {
 class Aftermath {
 public:
     explicit Aftermath(Player& player) : _player(player) {
-        player.server.always(""), player.server.next("");
+        player.server.always(""), player.server.next(""), player.server.at("");
         player.screen.pointer.cancel();
         player.patience = 10;
     }
@@ -76,6 +79,7 @@ private:
     /// The question or the page that he could touch; empty while he must wait.
     std::string freeThing() {
         if (_player.isAsked()) return "question " + _player.text("_messageLabel");
+        if (hasEnded()) return "the end of the game";
         const auto calls = AppWWWManager::Instance();
         return calls && calls->LoadingCount() ? "" : _player.page();
     }
@@ -102,7 +106,9 @@ private:
         std::string seen = freeThing();
         std::erase(seen, '\n');
         note("saw " + seen);
-        for (auto& misfit : misfits(_player.screen.world.root())) note(fmt::format("misfit {} {}: {}", misfit.label, misfit.fault, misfit.text.substr(0, misfit.text.find('\n'))));
+        for (auto& misfit : misfits(_player.screen.world.root()))
+            note(fmt::format("misfit {} {}: {}", misfit.label, misfit.fault,
+                             misfit.text.substr(0, misfit.text.find('\n'))));
     }
 
     /// Says yes to what he is told, or taps through what is shown. False when that leads nowhere.
@@ -119,9 +125,12 @@ private:
         return false;
     }
 
+    bool hasEnded() { return _player.scenes.active() == "maintenance" || _player.sees("UIPageCommon_ErrorPopup"); }
+
     bool isHome() {
         const bool debugs = TQGameSettings::Instance()->bootToDebugMenu;
-        return !_player.isAsked() && (_player.sees("UIPageMypage_Main") || (debugs && _player.sees("UIPageDebug_Title")));
+        return !_player.isAsked() &&
+               (_player.sees("UIPageMypage_Main") || (debugs && _player.sees("UIPageDebug_Title")));
     }
 
     /// In the tutorial its next step will do.
@@ -129,11 +138,9 @@ private:
         const std::string step = AccountManager::Instance().TutorialStep.get();
         const bool found = _player.until(
             [&] {
-                if (Monkey::isPupil() ? AccountManager::Instance().TutorialStep.get() != step
-                                      : isHome())
-                    return true;
-                if (_player.sees("UIPageCommon_ErrorPopup")) throw std::runtime_error("the game has ended");
-                if (_player.page().starts_with("UIPageTutorial"))
+                if (Monkey::isPupil() ? AccountManager::Instance().TutorialStep.get() != step : isHome()) return true;
+                if (hasEnded()) _player.start();
+                if (Monkey::isPupil() || _player.page().starts_with("UIPageTutorial"))
                     Pupil(_player).acts();
                 else
                     _monkey.leaves();
@@ -150,8 +157,7 @@ private:
 };
 
 void hasAnswered(Player& player, const std::string& path) {
-    std::istringstream heard(player.server.heard());
-    const auto nth = std::count(std::istream_iterator<std::string>(heard), {}, path);
+    const int nth = std::stoi(ask(player, "count" + path));
     if (!aimed) {
         const std::string answer = player.server.last();
         const auto size = answer.size() - std::min(answer.find("\"result\":"), answer.size());
@@ -183,9 +189,12 @@ void odd_answer::aim(Player& player) {
     if (!notes) return;
     stage = stage == Stage::Unaimed ? Stage::Watching : Stage::Over; // only the test's first player
     if (stage == Stage::Over) return;
-    player.server.at(aimed ? aimed : "");
-    if (aimed) return;
-    std::istringstream lines(engine::WebRequest::get(player.server.url + "control/spoilable").sendAndWait().body);
+    if (aimed) {
+        engine::WebRequest order{player.server.url + "control/once", "POST"};
+        order.body = aimed;
+        return void(order.sendAndWait());
+    }
+    std::istringstream lines(ask(player, "spoilable"));
     for (std::string line; std::getline(lines, line);) note("spoilable " + line);
 }
 

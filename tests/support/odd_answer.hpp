@@ -5,8 +5,8 @@
 /// there: the player must be free and see something, pokes about, finds home, and gets there again after a restart.
 ///
 /// ODD_NOTES is a path without its ending: PATH.txt gets what happened, PATH-1.png and so on what he saw. ODD_ANSWER is
-/// "PATH N ORDER", as for `LocalServer::at`; without it the notes tell which page makes which call. With ODD_RESTART
-/// he starts the game again on the spot, instead of going home. `tools/odd_answers.py` sets them.
+/// "PATH N ORDER", counted from the server's start; without it the notes tell which page makes which call. With
+/// ODD_RESTART he starts the game again on the spot, instead of going home. `tools/odd_answers.py` sets them.
 namespace odd_answer {
 
 void aim(Player&);

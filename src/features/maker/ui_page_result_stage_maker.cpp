@@ -6,6 +6,7 @@
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -14,7 +15,6 @@
 #include "ui/ui_screen_result.hpp"
 #include "views/users/follow.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
-#include "pages/calls/unusable_answer.hpp"
 
 /// What follows a battle on a made stage: its author publishes it or tries again, another player says what he thought
 /// of it, and a dojo's challenger sees what he has taken. The result's sky lies beneath it.

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/widgets.hpp"
-#include "ui/ui_animator_page_app_base.hpp"
 #include "features/title/ui_object_bundle_download.hpp"
+#include "ui/ui_animator_page_app_base.hpp"
 
 class UIObject_WaitOption_NPCTalkView;
 

@@ -1,9 +1,9 @@
 #include "ui/dialogs/dialog_message.hpp"
+#include "core/word_list.hpp"
 #include "engine/draw/mark_up.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/utf8.hpp"
-#include "core/word_list.hpp"
 #include <algorithm>
 #include <cmath>
 

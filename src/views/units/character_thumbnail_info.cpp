@@ -101,9 +101,7 @@ std::string Thumbnail::FILE_PATH() const {
 }
 
 Observable<Thumbnail::Picture> Thumbnail::GetCacheCharacterThumbnailSpritePairObservable() const {
-    return OverrideThumbnailSpritePair.switchMap([resID = CharacterThumbnailResID](const Picture& other) {
-        return other ? engine::just(other) : load(resID).then(engine::just(Picture())).take(1);
-    });
+    return loadUnless(OverrideThumbnailSpritePair, CharacterThumbnailResID);
 }
 Observable<Thumbnail::Picture> Thumbnail::GetCacheFrameSpritePairObservable() const {
     return loadUnless(OverrideFrameSpritePair, FrameResID());

@@ -36,7 +36,7 @@ struct CharacterThumbnailInfo {
 
     // Each picture when it has arrived. The first three tell their overrides too.
 
-    Observable<Picture> GetCacheCharacterThumbnailSpritePairObservable() const; ///< none, when it can't be had
+    Observable<Picture> GetCacheCharacterThumbnailSpritePairObservable() const;
     Observable<Picture> GetCacheFrameSpritePairObservable() const;
     Observable<Picture> GetCacheHeroMasterySpritePairObservable() const;
     Observable<Picture> GetCacheHPBackgroundSpritePairObservable() const;

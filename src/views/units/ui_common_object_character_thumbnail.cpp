@@ -118,11 +118,13 @@ void View::draw() {
     if (unit.IsLeader) show(unit.GetCacheHeroMasterySpritePairObservable(), _masterySprite);
 
     showLoading(true);
-    unit.GetCacheCharacterThumbnailSpritePairObservable().subscribe(&_pictures, [this](auto& picture) {
-        if (!picture) return _spinner->object()->setActive(false); // the bare card stays
-        picture->SetSprite(*_characterSprite);
-        showLoading(false);
-    });
+    unit.GetCacheCharacterThumbnailSpritePairObservable().subscribe(
+        &_pictures,
+        [this](auto& picture) {
+            picture->SetSprite(*_characterSprite);
+            showLoading(false);
+        },
+        [this](auto&) { _spinner->object()->setActive(false); }); // none will come: the bare card stays
 }
 
 void View::showLoading(bool loading) {

@@ -16,6 +16,7 @@
 #include "features/other/doors/ui_page_other_library.hpp"
 #include "features/other/doors/ui_page_other_skin_list.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "pages/tq_stack_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -25,7 +26,6 @@
 #include "ui/with_state_tweens.hpp"
 #include "views/units/sort/ui_object_formation_button_on_off.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
-#include "pages/calls/unusable_answer.hpp"
 
 /// All heroes, one at a time: their cells slide sideways between two columns of their faces.
 class UIPageFormation_Main : public WithStateTweens<UIPageAppBase> {

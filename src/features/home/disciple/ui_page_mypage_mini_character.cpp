@@ -8,8 +8,8 @@
 #include "features/home/home_senders.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "pages/calls/load_result.hpp"
-#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
+#include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include <algorithm>
 
 /// His disciples, a card each, to swipe through. It begins with the one in use.

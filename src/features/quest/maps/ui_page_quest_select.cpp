@@ -44,7 +44,9 @@ public:
     using Sender = UIPageQuestSelect_Sender;
 
     static void describe(Describe<UIPageQuestSelect> d) {
-        d.field("_banners", &UIPageQuestSelect::_banners).field("_questListView", &UIPageQuestSelect::_questListView).field("_emptyView", &UIPageQuestSelect::_emptyView);
+        d.field("_banners", &UIPageQuestSelect::_banners)
+            .field("_questListView", &UIPageQuestSelect::_questListView)
+            .field("_emptyView", &UIPageQuestSelect::_emptyView);
     }
 
 protected:

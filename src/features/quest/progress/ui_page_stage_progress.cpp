@@ -9,13 +9,13 @@
 #include "features/quest/progress/progress_views.hpp"
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_common_object_rec_setting_info.hpp"
 #include "views/stages/select_stage_info.hpp"
-#include "pages/calls/unusable_answer.hpp"
 
 /// Where the player stands before each of a stage's battles. The server says which comes next: the page keeps nothing.
 class UIPageStageProgress : public UIPageAppBase {

@@ -8,10 +8,10 @@
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/exchange/purchase.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "pages/question.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/picture.hpp"
-#include "pages/calls/unusable_answer.hpp"
 
 COMPONENT(UIPageGem_Premium)
 

@@ -49,7 +49,10 @@ Routine Cell::showPictures(Ref<DalvoraInfo> event) {
 }
 
 void Strip::describe(Describe<Strip> d) {
-    d.field("_strip", &Strip::_strip).field("_pageMarkGrid", &Strip::_pageMarkGrid).field("_dot", &Strip::_dot).field("_emptyView", &Strip::_emptyView);
+    d.field("_strip", &Strip::_strip)
+        .field("_pageMarkGrid", &Strip::_pageMarkGrid)
+        .field("_dot", &Strip::_dot)
+        .field("_emptyView", &Strip::_emptyView);
 }
 
 void Strip::SetUp(const engine::Template& cell, const List<DalvoraInfo>& events) {

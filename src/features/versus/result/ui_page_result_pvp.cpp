@@ -7,6 +7,7 @@
 #include "engine/ui/label.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "features/versus/result/result_views.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
@@ -15,7 +16,6 @@
 #include "views/units/experience/ui_page_common_get_exp.hpp"
 #include "views/users/follow.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
-#include "pages/calls/unusable_answer.hpp"
 
 /// Closes every versus battle, before the sky of the result's screen: the sheets of its kind pass one after the other,
 /// over the opponent's card. The one button skips what moves, leads to the next sheet, and at last to the experience.

@@ -6,6 +6,7 @@
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "ui/navigation/bars.hpp"
@@ -13,7 +14,6 @@
 #include "ui/with_state_tweens.hpp"
 #include "views/emblem/ui_common_object_profile_emblem.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
-#include "pages/calls/unusable_answer.hpp"
 
 /// A player's record: his ratings, his heroes' wins, the ranks at which his seasons ended, his emblems and titles.
 class UIPageCommon_Profile : public WithStateTweens<UIPageAppBase> {

@@ -3,6 +3,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/unusable_answer.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -12,7 +13,6 @@
 #include "views/emblem/editor/ui_object_layer_setting_view.hpp"
 #include "views/emblem/editor/ui_object_parts_setting_view.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
-#include "pages/calls/unusable_answer.hpp"
 
 /// Names the part of each type, in the colour in which it is worn.
 class UIObject_EmblemInfoView : public TQCustomBehaviour {
