@@ -140,7 +140,8 @@ private:
             [&] {
                 if (Monkey::isPupil() ? AccountManager::Instance().TutorialStep.get() != step : isHome()) return true;
                 if (hasEnded()) _player.start();
-                if (Monkey::isPupil() || _player.page().starts_with("UIPageTutorial"))
+                if (_player.sees("UIPageTitle_Regist")) return Traveller(_player).beginsTutorial();
+                if (_player.page().starts_with("UIPageTutorial"))
                     Pupil(_player).acts();
                 else
                     _monkey.leaves();
