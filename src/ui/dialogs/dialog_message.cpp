@@ -1,4 +1,5 @@
 #include "ui/dialogs/dialog_message.hpp"
+#include "core/game.hpp"
 #include "core/word_list.hpp"
 #include "engine/draw/mark_up.hpp"
 #include "engine/ui/label.hpp"
