@@ -2,8 +2,10 @@
 #include "core/records/bind.hpp"
 #include "core/records/readings.hpp"
 #include "engine/log.hpp"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
+
+using testing::AllOf, testing::Contains, testing::HasSubstr, testing::StartsWith;
 
 static std::vector<std::string> lines;
 
@@ -25,6 +27,9 @@ TEST(Records, BindWhatFitsAndSayWhatDoesNot) {
     EXPECT_TRUE(unit->SKIN_LIST.empty());
     ASSERT_EQ(lines.size(), 6u);
     for (auto& line : lines) EXPECT_EQ(line.find("secret"), line.npos);
+    EXPECT_THAT(lines, Contains(AllOf(StartsWith("jsonデータのマッピング先の型が不正\n"),
+                                      HasSubstr("セット内容=[2.5]\nmsg=COST"))));
+    EXPECT_THAT(lines, Contains(AllOf(StartsWith("パースのバインド時にエラー発生\n"), HasSubstr("key=[SKIN_LIST]"))));
 }
 
 TEST(Records, AValueIsReadByItsTextForm) {

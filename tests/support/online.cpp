@@ -12,6 +12,11 @@ Online::Online() {
     client = dialogs->object()->add<AppWWWManager>();
 }
 
+Online::~Online() {
+    TQWWWManagerBase::_userInfo = nullptr;
+    TQWWWManagerBase::application = nullptr;
+}
+
 std::shared_ptr<void> Online::call(const records::Record& type, APIParameters fields) {
     std::shared_ptr<void> got;
     bool ended = false;

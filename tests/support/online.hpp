@@ -13,6 +13,7 @@
 class Online : Shipped, TQLib::ITQUserInfo, APIApplication {
 public:
     Online();
+    ~Online();
 
     /// Steps frames until `test` holds, for `most` seconds at most. False when it never did.
     template <class F> bool within(double most, F test) {

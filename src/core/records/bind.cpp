@@ -79,6 +79,17 @@ bool read(const Kind& kind, void* field, const Json& value) {
     return false;
 }
 
+/// Only a number that was meant for a number is shown: any other value may be a password.
+void logMisfit(const Record& type, const Field& field, const Json& value) {
+    static constexpr const char* expected[] = {"a whole number", "a text", "True or False", "a record", "a list"};
+    const auto form = field.kind->form;
+    const std::string shown = form == Kind::Whole && value.is_number() ? value.dump() : "…";
+    const std::string where =
+        form == Kind::Many ? fmt::format("パースのバインド時にエラー発生\ndata=[{}]\nkey=[{}]", type.name, field.name)
+                           : fmt::format("jsonデータのマッピング先の型が不正\ndata=[{}]", type.name);
+    engine::logError(fmt::format("{}\nセット内容=[{}]\nmsg={} expects {}", where, shown, field.name, expected[form]));
+}
+
 } // namespace
 
 const Field* Record::find(std::string_view wanted, std::size_t& hint) const {
@@ -95,12 +106,7 @@ void fill(void* record, const Record& type, const Json& map) {
     for (auto& [name, value] : map.items()) {
         if (value.is_null()) continue;
         const Field* field = type.find(name, next);
-        if (!field || read(*field->kind, field->in(record), value)) continue;
-        static constexpr const char* expected[] = {"a whole number", "a text", "True or False", "a record", "a list"};
-        auto form = field->kind->form;
-        engine::logError(fmt::format("jsonデータのマッピング先の型が不正: {}.{} expects {}{}", type.name, field->name,
-                                     expected[form],
-                                     form == Kind::Whole && value.is_number() ? ", got " + value.dump() : ""));
+        if (field && !read(*field->kind, field->in(record), value)) logMisfit(type, *field, value);
     }
     fillLeftOut(record, type, map);
 }

@@ -66,7 +66,13 @@ void assets::addFolder(const std::string& path) {
     for (auto& [name, movie] : known<Movie>) movie.missing = false;
     for (auto& [name, model] : known<Model>) model.missing = false;
 }
-void assets::removeFolder(const std::string& path) { std::erase(folders, path); }
+
+/// Once: whoever else has added it still has it.
+void assets::removeFolder(const std::string& path) {
+    if (const auto last = std::find(folders.rbegin(), folders.rend(), path); last != folders.rend())
+        folders.erase(std::next(last).base());
+}
+
 std::shared_ptr<Atlas> assets::atlas(const std::string& name) { return find<Atlas>(name, ".atlas"); }
 std::shared_ptr<Texture> assets::texture(const std::string& name) { return find<Texture>(name, ".png"); }
 std::shared_ptr<Movie> assets::movie(const std::string& name) { return find<Movie>(name, ".movie"); }
