@@ -42,12 +42,16 @@ SPARED = {
     "Exchange.HeStatesHisAge*": ADVICE,
     "Settings.WithoutTheMainSwitch*": "notice/getPushInfo",
     "Missions.WhatHeDoes*": BANNER,
-    # It looks at a moment that passes while the call fails: a line of the disciple's, a search, the town's last answer.
+    # It looks at a moment that passes while the call fails: a line, a search, the tutorial's last step, the last answer.
     "Presents.AFirstEvening*": REFRESH,
     "PopUps.TheCodeThatANewPlayer*": REFRESH,
+    "FirstNight.*": REFRESH,
+    "FirstNight.KilledInEachStep*": "tutorial/manageProgress",
     "FreeBattles.NearbyOneRefuses*": "pvp/joinWait",
     "Matching.AResidentComes*": f"{REFRESH} pvp/joinWait battle/getBattleInfo",
     "Matching.ABattleThatGoesAstray*": REFRESH,
+    # It needs a win, and the time that passes changes his luck.
+    "Playing.AResidentsStage*": REFRESH,
     # Three games share one town, and so its record.
     "ThreeClients.*": ALL,
 }
