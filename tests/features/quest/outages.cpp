@@ -18,6 +18,11 @@ struct QuestOutage : Quests {
 void QuestOutage::costsNoBottleNoCatchAndNoReward(bool isDone) {
     const auto fails = [&](const char* endpoint) { beginOutage(player, endpoint, isDone ? "cut" : "status=500"); };
     ASSERT_TRUE(player.goesHome("cleared 100101; own gem 0, bottle-wood 0, bottle-steel 0, bottle-gold 1; dice 1"));
+    fails("battle/getStageInfo");
+    ASSERT_TRUE(he.tapsStage(100102) && player.waitsFor(confirmation) && player.tap("btStart"));
+    ASSERT_TRUE(player.until([&] { return he.readsOn(), player.isAsked(); }));
+    ASSERT_TRUE(leavesForTitle(player) && player.goesHome());
+
     ASSERT_TRUE(he.setsOut(100102) && he.beginsWave());
     fails("quest/endGame");
     ASSERT_TRUE(he.fights() && comesBack());
@@ -29,9 +34,9 @@ void QuestOutage::costsNoBottleNoCatchAndNoReward(bool isDone) {
     EXPECT_EQ(player.server.amount("bottle-gold"), isDone ? 0 : 1);
     if (!isDone) ASSERT_TRUE(he.fighter.waitsForHisTurn() && he.throwsAt(boss()));
     ASSERT_TRUE(player.until([] { return boss().isCaptured(); }, 10)) << "his only bottle has held";
-    ASSERT_TRUE(he.fighter.playsATurn() && he.resumes() && player.until(&MGManager::InitEnd) &&
-                he.fighter.waitsForHisTurn());
-    EXPECT_TRUE(boss().isCaptured()) << "the save has it too";
+    ASSERT_TRUE(he.fighter.waitsForHisTurn());
+    ASSERT_TRUE(player.until([&] { return player.tap("btNoMove"), !he.fighter.isToChoose(); }, 3) && he.resumes());
+    EXPECT_TRUE(player.until([] { return MGManager::InitEnd() && boss().isCaptured(); })) << "the save has it too";
 
     fails("quest/getReward");
     ASSERT_TRUE(he.fights() && he.hasWon() && leavesForTitle(player));
