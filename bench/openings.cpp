@@ -1,14 +1,15 @@
 // What opening a page costs the main thread outside the graphics driver and decoding, from the frame that loads its
-// template to the first in which it is seen. A monkey opens whatever he finds; of each page the quickest opening
-// counts, in which its pictures were at hand.
+// template to the first in which it is seen. A monkey is led everywhere, and opens whatever he finds there; of each
+// page the quickest opening counts, in which its pictures were at hand.
+#include "journeys/errands.hpp"
 #include "pages/tq_ui_page_base.hpp"
 #include "support/held_pictures.hpp"
-#include "support/home.hpp"
 #include "support/logged.hpp"
 #include "support/monkey.hpp"
 #include "virtual_calls.hpp"
 #include "without_gl.hpp"
 #include <ctime>
+#include <fmt/format.h>
 
 namespace {
 
@@ -72,21 +73,20 @@ int main() {
     auto pictures = holdPictures();
     for (auto& file : std::filesystem::directory_iterator(engine::folders().content + "/resources/minis"))
         if (file.path().extension() == ".png") pictures.push_back(engine::assets::textureFrom(file.path()));
-    if (!player.goesHome("own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, kagura, fumi, ram; "
-                         "ap 200; cleared 100101 100102 100103; join ishidan; follow akari"))
-        return std::puts("he didn't come home"), 1;
     player.screen.shot();
     withoutGl();
 
     Stopwatch stopwatch(player.screen);
     Monkey monkey(player, 1);
-    const char* cells[] = {"ExpeditionCell",     "HeroesCell",       "PvPCell",       "ShopCell",
-                           "IntrasquadGameCell", "WatchingGameCell", "StageMakerCell"};
-    for (int outing = 0; outing < 35; ++outing) {
-        if (outing % 5) opensCell(player, cells[outing % 7]);
-        player.until([&] { return monkey.plays(), false; }, 50);
-        player.until([&] { return player.sees("UIPageMypage_Main") || (monkey.leaves(), false); }, 300);
-    }
+    int lives = 0;
+    for (int round = 0; round < 2; ++round)
+        for (const Errand& errand : errands()) {
+            player.takes(std::to_string(++lives));
+            const char* setUps = *errand.setUps ? errand.setUps : "join ishidan; follow akari";
+            if (!player.goesHome(fmt::format("{}; {}", means, setUps))) return std::puts("he didn't come home"), 1;
+            errand.leads(player);
+            player.until([&] { return monkey.plays(), false; }, 25);
+        }
 
     std::multimap<double, std::string, std::greater<>> dearest;
     for (auto& [name, page] : stopwatch.pages)

@@ -20,3 +20,8 @@ struct Errand {
 };
 
 std::span<const Errand> errands();
+
+/// The set-ups of a player who can afford them all.
+constexpr auto means = "own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, ticket-heroes 20, "
+                       "ticket-draw 20, medal-quest 500, medal-versus 500, bottle-gold 9, kagura, fumi, gen, ram, "
+                       "wolf, fox, skin-ram-snow, mini-kagura; ap 200; cleared 100101 100102 100103 100104 100201";

@@ -49,9 +49,6 @@ constexpr double stuckAfter = 40; // seconds in which no page and no question is
 constexpr int homeWithin = 80000; // frames: the tutorial alone takes him half of that
 constexpr int framesOfAnOuting = 1500, framesOfATutorial = 20000, outingsOfALife = 6;
 
-const char* const means = "own gem 3000, star 90000, soul 5000, ticket-versus 20, ticket-quest 20, ticket-heroes 20, "
-                          "ticket-draw 20, medal-quest 500, medal-versus 500, bottle-gold 9, kagura, fumi, gen, ram, "
-                          "wolf, fox, skin-ram-snow, mini-kagura; ap 200; cleared 100101 100102 100103 100104 100201";
 /// What happens to him between two outings.
 const char* const fortunes[] = {
     means,
