@@ -4,6 +4,7 @@
 #include "features/home/dialogs/ui_page_mypage_create_instant_yes_no_dialog.hpp"
 #include "features/home/guide/ui_page_common_strategist_note.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "support/adventurer.hpp"
 #include "support/current_pages.hpp"
