@@ -8,6 +8,7 @@
 #include "support/monkey.hpp"
 #include "virtual_calls.hpp"
 #include "without_gl.hpp"
+#include <cstring>
 #include <ctime>
 #include <fmt/format.h>
 
@@ -67,7 +68,8 @@ private:
 
 } // namespace
 
-int main() {
+/// A word keeps him to the errands that have it.
+int main(int count, char** words) {
     Player player;
     Logged log;
     auto pictures = holdPictures();
@@ -79,13 +81,13 @@ int main() {
     Stopwatch stopwatch(player.screen);
     Monkey monkey(player, 1);
     int lives = 0;
-    for (int round = 0; round < 2; ++round)
-        for (const Errand& errand : errands()) {
+    for (const Errand& errand : errands())
+        for (int round = 0; round < 3 && std::strstr(errand.way, count > 1 ? words[1] : ""); ++round) {
             player.takes(std::to_string(++lives));
             const char* setUps = *errand.setUps ? errand.setUps : "join ishidan; follow akari";
             if (!player.goesHome(fmt::format("{}; {}", means, setUps))) return std::puts("he didn't come home"), 1;
             errand.leads(player);
-            player.until([&] { return monkey.plays(), false; }, 25);
+            player.until([&] { return monkey.plays(), false; }, 15);
         }
 
     std::multimap<double, std::string, std::greater<>> dearest;
