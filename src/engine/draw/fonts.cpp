@@ -12,7 +12,6 @@
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
-#include FT_STROKER_H
 
 namespace engine {
 
@@ -43,18 +42,15 @@ public:
 
 struct Fonts::Library {
     FT_Library types;
-    FT_Stroker stroker;
     std::vector<Font> fonts;
     std::map<std::string, Chain, std::less<>> chains;
 };
 
-Fonts::Fonts() : _library(new Library) {
-    FT_Init_FreeType(&_library->types), FT_Stroker_New(_library->types, &_library->stroker);
-}
+Fonts::Fonts() : _library(new Library) { FT_Init_FreeType(&_library->types); }
 
 Fonts::~Fonts() {
     for (auto& font : _library->fonts) hb_font_destroy(font.shaper);
-    FT_Stroker_Done(_library->stroker), FT_Done_FreeType(_library->types);
+    FT_Done_FreeType(_library->types);
 }
 
 Fonts& Fonts::all() {
@@ -127,6 +123,28 @@ float Fonts::kerning(unsigned font, char32_t left, char32_t right) const {
 /// In pixels. A larger one is a slip of the pen, and would take minutes to print.
 constexpr float largestSign = 2048;
 
+/// The sign, grown by so many pixels all round. A pixel's cover tells how far the sign reaches into it, so the edge
+/// stays smooth; stroking its curves instead would be most of what a new page costs.
+static Fonts::Print widened(const Fonts::Print& sign, float by) {
+    constexpr float atOnce = 6; // the work grows with the square of it
+    if (by > atOnce) return widened(widened(sign, atOnce), by - atOnce);
+    const int more = int(std::ceil(by)), width = sign.width + 2 * more, height = sign.height + 2 * more;
+    // In rows as long as the result's, each step aside is one run over all pixels.
+    std::vector<std::uint8_t> from(std::size_t(width) * sign.height - 2 * more), to(std::size_t(width) * height);
+    for (int y = 0; y < sign.height; ++y) std::copy_n(&sign.cover[y * sign.width], sign.width, &from[y * width]);
+    for (int y = -more; y <= more; ++y)
+        for (int x = -more; x <= more; ++x) {
+            const auto spare = std::int16_t(255 * std::min(1.f, by - std::hypot(float(x), float(y))));
+            if (spare <= -255) continue;
+            std::uint8_t* at = &to[(y + more) * width + x + more];
+            std::transform(from.begin(), from.end(), at, at, [spare](std::uint8_t cover, std::uint8_t before) {
+                const std::int16_t reached = cover ? std::min<std::int16_t>(cover + spare, 255) : 0;
+                return std::uint8_t(std::max<std::int16_t>(before, reached));
+            });
+        }
+    return {sign.left - more, sign.top + more, width, height, std::move(to)};
+}
+
 Fonts::Print Fonts::print(const Look& look) const {
     if (!(look.pixels + 2 * look.edge < largestSign)) return {};
     const Font& font = _library->fonts[look.font];
@@ -141,11 +159,6 @@ Fonts::Print Fonts::print(const Look& look) const {
         FT_Pos more = std::lround(size * font.bolder);
         FT_Outline_Embolden(outline, more), FT_Outline_Translate(outline, -more / 2, -more / 2);
     }
-    if (look.edge > 0) {
-        FT_Stroker_Set(_library->stroker, std::lround(look.edge * 64), FT_STROKER_LINECAP_ROUND,
-                       FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_Stroke(&glyph, _library->stroker, true); // the outer border alone leaves holes in narrow signs
-    }
     FT_Vector shift{look.quarter * 16, 0};
     Print print;
     if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, &shift, true)) {
@@ -157,7 +170,7 @@ Fonts::Print Fonts::print(const Look& look) const {
                                bitmap.buffer + y * bitmap.pitch + print.width);
     }
     FT_Done_Glyph(glyph);
-    return print;
+    return look.edge > 0 && print.width ? widened(print, look.edge) : print;
 }
 
 void Fonts::load(const std::string& list) {

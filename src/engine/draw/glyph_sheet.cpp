@@ -15,6 +15,7 @@ GlyphSheet::~GlyphSheet() {
 
 void GlyphSheet::clear(int side) {
     if (side != _side && _texture) glDeleteTextures(1, &_texture.id), _texture = {};
+    _former.side = _side, _former.pixels.swap(_pixels), _former.glyphs.swap(_glyphs);
     _side = side, _pixels.assign(std::size_t(side) * side, 0);
     _shelves = Shelves(side, side), _glyphs.clear();
     _newFrom = 0, _newTo = side;
@@ -28,8 +29,20 @@ const Glyph* GlyphSheet::find(const Fonts::Look& look) {
     return it != _glyphs.end() ? &it->second : print(look, key);
 }
 
+Fonts::Print GlyphSheet::printOrCopy(const Fonts::Look& look, std::uint64_t key) const {
+    const auto found = _former.glyphs.find(key);
+    if (found == _former.glyphs.end() || !found->second.width) return Fonts::all().print(look);
+    const Glyph& old = found->second;
+    Fonts::Print copy{old.left, old.top, old.width, old.height, {}};
+    for (int row = 0; row < old.height; ++row) {
+        const auto from = _former.pixels.begin() + (old.v + row) * _former.side + old.u;
+        copy.cover.insert(copy.cover.end(), from, from + old.width);
+    }
+    return copy;
+}
+
 const Glyph* GlyphSheet::print(const Fonts::Look& look, std::uint64_t key) {
-    auto print = Fonts::all().print(look);
+    auto print = printOrCopy(look, key);
     ++printed;
     int x = 0, y = 0;
     if (print.width && !_shelves.place(print.width + 2, print.height + 2, x, y)) {

@@ -32,6 +32,8 @@ public:
 private:
     const Glyph* print(const Fonts::Look&, std::uint64_t key);
     void clear(int side);
+    /// From the sheet before this one, if it was there.
+    Fonts::Print printOrCopy(const Fonts::Look&, std::uint64_t key) const;
 
     int _side = 0, _round = 0, _clearedIn = -1;
     std::vector<std::uint8_t> _pixels;
@@ -39,6 +41,12 @@ private:
     Shelves _shelves{0, 0};
     std::unordered_map<std::uint64_t, Glyph> _glyphs;
     OnCard _texture;
+    /// What it held when it was last full: much of that is still shown.
+    struct {
+        int side = 0;
+        std::vector<std::uint8_t> pixels;
+        std::unordered_map<std::uint64_t, Glyph> glyphs;
+    } _former;
 };
 
 } // namespace engine

@@ -68,7 +68,8 @@ TEST_F(Seasons, AProfilesRowScrollsToItsLastEmblem) {
     ASSERT_TRUE(comesHome() && goes("ButtonAchievementView", "UIPageMission_Main"));
     std::string emblems;
     for (char cup : std::string("123456")) emblems += std::string(R"(,{"decorationName":"杯)") + cup + R"("})";
-    player.server.at(R"(/appli/user/getProfile.json 1 result={"userInfo":{},"decorationInfo":[)" + emblems.substr(1) + "]}");
+    player.server.at(R"(/appli/user/getProfile.json 1 result={"userInfo":{},"decorationInfo":[)" + emblems.substr(1) +
+                     "]}");
     ASSERT_TRUE(goes("btProfile", "UIPageCommon_Profile"));
     auto placeOf = [](const char* name) { return labelWith(name)->object()->worldPosition().xy(); };
     EXPECT_TRUE(placeOf("杯1").x > -280 && placeOf("杯6").x > 320);

@@ -7,7 +7,6 @@
 #include "ui/debug_page.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/picture.hpp"
-#include <regex>
 
 /// A list's cell that shows one text.
 class UIObject_DebugCell : public ListCell<std::string> {
@@ -21,13 +20,13 @@ private:
 };
 COMPONENT(UIObject_DebugCell)
 
-/// Lists the resource ids that match its template's pattern. A tap shows a picture, plays a sound, and tells where each
-/// comes from.
+/// Lists the resource ids that have one of its template's words. A tap shows a picture, plays a sound, and tells where
+/// each comes from.
 class UIPageDebug_CheckResources : public DebugPage {
 public:
     static void describe(Describe<UIPageDebug_CheckResources> d) {
         using Page = UIPageDebug_CheckResources;
-        d.field("pattern", &Page::pattern)
+        d.field("words", &Page::words)
             .field("_list", &Page::_list)
             .field("_source", &Page::_source)
             .field("_sprite", &Page::_sprite)
@@ -36,10 +35,9 @@ public:
 
 protected:
     Routine setUp() override {
-        const std::regex wanted(pattern);
         List<std::string> ids;
         for (auto& row : TQDataParser_ResIDInfo::Instance().ParseList())
-            if (std::regex_search(row->_resId, wanted)) ids.add() = row->_resId;
+            if (wants(row->_resId)) ids.add() = row->_resId;
         _list->Show(ids);
         co_await _list->Shown();
     }
@@ -51,6 +49,12 @@ protected:
     }
 
 private:
+    bool wants(const std::string& id) const {
+        for (auto& word : words)
+            if (id.find(word) != id.npos) return true;
+        return false;
+    }
+
     void show(const std::string& id) {
         const auto& row = *TQResourceManager::makeLoadInfo(id);
         _source->setText(row._packName + row._resourcePath + " " + row._bundleName);
@@ -59,7 +63,7 @@ private:
         if (id.starts_with("RES_ID_BGM_") || id.starts_with("RES_ID_SE_")) TQAudioManager::Play(id);
     }
 
-    std::string pattern;
+    std::vector<std::string> words;
     Handle<UIListView> _list;
     Handle<UILabel> _source;
     Handle<UISprite> _sprite;
