@@ -175,6 +175,23 @@ TEST(Draw, TextIsSetAsItIsRead) {
     EXPECT_GT(label->printedSize().x, marked * 2) << "players' brackets are text";
 }
 
+TEST(Draw, TextLooksTheSameAfterTheSheetOfSignsWasFull) {
+    TestScreen screen;
+    auto* page = screen.make(R"(Page
+  + UIPanel
+  stays
+    + UILabel text="灯守り の ユイ" fontSize=40 outlineWidth=16 outline=#ff0000
+  changes pos=0,300,0
+    + UILabel text="魑魅魍魎"
+)");
+    auto* changes = page->find("changes")->get<UILabel>();
+    const auto before = screen.shot().pixels;
+    const float size = changes->fontSize();
+    for (float larger = 150; screen.canvas.glyphs.round() < 2; ++larger) changes->setFontSize(larger), screen.shot();
+    changes->setFontSize(size);
+    EXPECT_TRUE(screen.shot().pixels == before);
+}
+
 TEST(Draw, ACameraSeesAndIsAimed) {
     TestScreen screen;
     screen.make(R"(Page
