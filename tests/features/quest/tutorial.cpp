@@ -124,6 +124,16 @@ TEST_F(FirstNight, AnAnswerThatIsCutIsAskedForAgain) {
     EXPECT_GT(asked, 15);
 }
 
+TEST_F(FirstNight, MapsWithoutHisStageSendHimToTheTitleAndAreAskedForAgain) {
+    ASSERT_TRUE(player.until([&] { return pupil.acts(), Pupil::step() == AppTutorialManager::S0060_TIPS; }, 300));
+    player.server.always("result={}");
+    ASSERT_TRUE(player.until([&] { return player.isAsked() || (pupil.acts(), false); }, 60)) << player.page();
+    player.server.always("");
+    ASSERT_TRUE(player.until([&] { return player.tap("btOk"), player.sees("UIPageTitle_Main"); }));
+    ASSERT_TRUE(player.until([&] { return player.tap("btNext"); }));
+    EXPECT_TRUE(player.until([&] { return pupil.acts(), Pupil::step() == AppTutorialManager::S0090_PROGRESS; }, 300));
+}
+
 TEST(Lessons, TheBottlesLessonGivesItsLantern) {
     Logged logged;
     Player player;
