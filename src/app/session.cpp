@@ -39,7 +39,7 @@ static void forgetAccount() {
         *text = "";
     account.UserAgeDiv = 0;
     account.IsFirstMigration = true;
-    if (auto tutorial = AppTutorialManager::Instance()) tutorial->UpdateTutorialStep();
+    if (auto tutorial = AppTutorialManager::Instance()) tutorial->ResetTutorialStep();
 }
 
 /// Only a device without an account can register or take one over, so a refused one would be in the way for good. It

@@ -271,6 +271,20 @@ TEST(Takeover, TheDeviceThatWasLeftIsToldAndCanTakeTheAccountBackOrBeginAnew) {
     EXPECT_EQ(account.BgmVolume, 30);
 }
 
+TEST(Takeover, WhoForgetsHisAccountBeginsAnewWithoutARestart) {
+    Player player;
+    Traveller giver(player), heir(player), newcomer(player);
+    ASSERT_TRUE(player.goesHome() && giver.fetchesCode());
+    player.takes("second");
+    heir.userID = giver.userID, heir.code = giver.code;
+    ASSERT_TRUE(heir.goesHome()) << heir.fault;
+
+    player.takes("first");
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }) && player.tap("btOk") && player.waitsFor(title));
+    ASSERT_TRUE(newcomer.beginsTutorial()) << newcomer.fault;
+    EXPECT_NE(AccountManager::Instance().UserID.get(), giver.userID);
+}
+
 TEST(Takeover, TakesOnlyAWholeAccountAndOnlyItsSettings) {
     Shipped client;
     auto& account = AccountManager::Instance();
