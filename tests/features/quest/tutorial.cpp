@@ -134,6 +134,29 @@ TEST_F(FirstNight, MapsWithoutHisStageSendHimToTheTitleAndAreAskedForAgain) {
     EXPECT_TRUE(player.until([&] { return pupil.acts(), Pupil::step() == AppTutorialManager::S0090_PROGRESS; }, 300));
 }
 
+TEST_F(FirstNight, ABattleThatOutlastsItsScriptIsToldAndLeftBehind) {
+    player.server.at("/appli/tutorial/manageProgress.json 1 spoilt=refused"); // its skills find no target
+    std::string told;
+    ASSERT_TRUE(player.until(
+        [&] {
+            if (player.isAsked()) told += player.text("_messageLabel"), player.look("tutorial-astray");
+            player.isAsked() ? void(player.tap("btOk")) : pupil.acts();
+            return Pupil::step() == AppTutorialManager::S0060_TIPS;
+        },
+        300));
+    EXPECT_THAT(told, testing::HasSubstr("先へ進みます"));
+}
+
+TEST_F(FirstNight, APlacementWithoutUnitsIsToldAndLeftBehind) {
+    const auto reaches = [&](int step) {
+        return player.until([&] { return pupil.acts(), Pupil::step() == step; }, 300);
+    };
+    ASSERT_TRUE(reaches(AppTutorialManager::S0090_PROGRESS));
+    player.server.at("/appli/tutorial/manageProgress.json 1 result={}");
+    ASSERT_TRUE(reaches(AppTutorialManager::S0100_ELECTION) && player.waitsFor("UIPageCommon_OkDialog"));
+    EXPECT_TRUE(reaches(AppTutorialManager::S0130_TALK)) << player.page();
+}
+
 TEST(Lessons, TheBottlesLessonGivesItsLantern) {
     Logged logged;
     Player player;

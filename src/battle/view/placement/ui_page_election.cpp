@@ -278,8 +278,9 @@ Routine UIPageElection::leave(std::string title, std::string message) {
 }
 
 bool UIPageElection::OnStateIdle_OtherPageOpenCheck() {
+    if (_isFinished) return false; // a talk would cover the dialog that leads away
     return AppTutorialManager::Instance()->isOnStateIdle_PlayTutorial(*ContentRoot) ||
-           (!_isFinished && UIPageAppBase::OnStateIdle_OtherPageOpenCheck());
+           UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
 void UIPageElection::GNaviSetting() { hideBars(); }

@@ -4,6 +4,8 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/camera.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 #include "ui/talk/talk_command.hpp"
 #include "ui/talk/ui_object_tutorial_focus_board.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
@@ -13,7 +15,7 @@
 /// commands:
 ///
 ///     phase_wait,input            the step lasts until the player is to choose
-///     phase_wait,battleend        or until the battle is over
+///     phase_wait,battleend        or until the battle is over; the tutorial skips one that goes on instead
 ///     input_wait,unitmove,FROM,TO he may do only this, and the step ends when he has
 ///     input_wait,crossfire,PANEL  the same for a shot, or with "hunt" for a bottle
 ///     focus_board,SIDE,PANEL[,TO] a mark on this panel, or an arrow from it, as long as each step repeats the line
@@ -110,7 +112,14 @@ void Page::execute(const TalkCommand& command) {
 Routine Page::awaitPhase(std::string phase) {
     if (!co_await battleIsReady()) co_return;
     if (phase == "input") co_await until([] { return isChoosing() || isFinished(); });
-    if (phase == "battleend") co_await until(isFinished);
+    if (phase != "battleend") co_return;
+    co_await until([] { return isFinished() || (inTutorial() && isChoosing()); });
+    if (isFinished()) co_return;
+
+    // The battle has outlasted its script, and the tutorial allows no move that the script doesn't ask for.
+    co_await answerTo(std::make_shared<UIMaskDialogOKSender>(
+        "チュートリアル", "バトルを続けられなくなりました。\nこのバトルをとばして、先へ進みます。"));
+    EndTalk();
 }
 
 void Page::allowInput(const TalkCommand& command) {
