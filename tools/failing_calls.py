@@ -1,3 +1,4 @@
+#!/usr/bin/env python3
 """failing_calls.py BUILD [PROGRAM[:FILTER]...]: runs these tests with each of the game's calls failing at first, both
 undone and done but cut off. The player tries again (tests/support/failing_call.hpp), so they must still pass.
 

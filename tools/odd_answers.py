@@ -1,3 +1,4 @@
+#!/usr/bin/env python3
 """odd_answers.py BUILD PROGRAM[:FILTER]...: gives each call of these tests, at each page that makes it, an empty answer
 and absurd ones. The player must be able to go on (tests/support/odd_answer.hpp).
 

@@ -6,7 +6,9 @@
 class Calls {
 public:
     explicit Calls(std::string endpoint) {
-        AppWWWManager::Instance()->onCallApiCompleted = [calls = _calls, endpoint](auto& path, auto& fields, auto&) {
+        auto& listener = AppWWWManager::Instance()->onCallApiCompleted;
+        listener = [calls = _calls, endpoint, before = listener](auto& path, auto& fields, auto& header) {
+            if (before) before(path, fields, header);
             if (path == "appli/" + endpoint + ".json") calls->push_back(fields);
         };
     }

@@ -141,10 +141,10 @@ private:
                 if (Monkey::isPupil() ? AccountManager::Instance().TutorialStep.get() != step : isHome()) return true;
                 if (hasEnded()) _player.start();
                 if (_player.sees("UIPageTitle_Regist")) return Traveller(_player).beginsTutorial();
-                if (_player.page().starts_with("UIPageTutorial"))
-                    Pupil(_player).acts();
-                else
+                if (!_player.page().starts_with("UIPageTutorial"))
                     _monkey.leaves();
+                else if (!_player.tap("btOk")) // he may be told something, above the talk or below it
+                    Pupil(_player).acts();
                 return false;
             },
             homeWithin);
