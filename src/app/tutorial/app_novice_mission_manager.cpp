@@ -2,6 +2,9 @@
 #include "app/battle_entry.hpp"
 #include "app/tutorial/prepared_battle.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/tq_ui_system_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
+#include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 
 COMPONENT(AppNoviceMissionManager)
@@ -46,6 +49,13 @@ Ref<API_quest_getReward::result> rewardOf(const Missions::Answer& answer) {
     return reward;
 }
 
+/// Without its talk a lesson's battle takes no move, and it has no menu.
+void leaveLesson() {
+    AppWWWManager::OpenDialog(
+        std::make_shared<UIMaskDialogOKSender>("エラー", "バトルを開始できませんでした。\nホームに戻ります。",
+                                               [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); }));
+}
+
 } // namespace
 
 bool AppNoviceMissionManager::IsNoviceMap(int mapCode) {
@@ -71,6 +81,6 @@ bool AppNoviceMissionManager::OnStateIdle_OtherPageOpenCheck(TQUIContentManager&
     const auto battle = BattleEntry::GetData();
     // Once: a cut-in can make the page idle again before the talk has come.
     if (battle && battle->MapCode == QUEST_CODE_CAPTURE_MISSION && std::exchange(_talksOn, &pages).get() != &pages)
-        UIPageTalk_AppTalk::PlayOver("960101003", pages, "RES_ID_UIPAGETUTORIAL_BATTLETALK", "NO_ACTON");
+        UIPageTalk_AppTalk::PlayOver("960101003", pages, "RES_ID_UIPAGETUTORIAL_BATTLETALK", "NO_ACTON", leaveLesson);
     return false;
 }

@@ -105,13 +105,14 @@ Routine UIPageTalk_AppTalk::PlayBefore(std::string scenarioID, Handle<TQUIConten
 }
 
 void UIPageTalk_AppTalk::PlayOver(const std::string& scenarioID, TQUIContentManager& pages, std::string pageResID,
-                                  std::string nextScene) {
-    PlayAppTalk(scenarioID, pages, [=, &pages](const std::string& script) {
+                                  std::string nextScene, std::function<void()> failed) {
+    const auto play = [=, &pages](const std::string& script) {
         pages.run([=, &pages]() -> Routine {
             co_await whenIdle(&pages);
             pages.PageOpenOverFrame(pageResID, {.sender = std::make_shared<Sender>(script, nextScene)});
         });
-    });
+    };
+    PlayAppTalk(scenarioID, pages, play, std::move(failed));
 }
 
 void UIPageTalk_AppTalk::PlayAppTalk(const API_common::talkInfo& talk, TQUIContentManager& pages) {

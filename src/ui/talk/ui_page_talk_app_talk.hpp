@@ -57,7 +57,7 @@ public:
                               std::string pageResID = {});
     /// Fetches one, and plays it on a talk page above the current page and the navigation, as soon as that can be.
     static void PlayOver(const std::string& scenarioID, TQUIContentManager& pages, std::string pageResID = RES_ID_TIPS,
-                         std::string nextScene = "BACK_PAGE");
+                         std::string nextScene = "BACK_PAGE", std::function<void()> failed = {});
     /// Plays a talk that came with another answer above the current page, now.
     static void PlayAppTalk(const API_common::talkInfo&, TQUIContentManager& pages);
     /// For a page's idle check: takes the first of these talks away, and plays it so. False when there is none.

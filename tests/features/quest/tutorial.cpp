@@ -168,6 +168,14 @@ TEST(Lessons, TheBottlesLessonGivesItsLantern) {
     EXPECT_THAT(logged.lines, IsEmpty());
 }
 
+TEST(Lessons, OneWhoseTalkIsMissingIsToldAndLeadsHome) {
+    Player player;
+    ASSERT_TRUE(player.goesHome() && Pupil(player).he.tapsStage(960101));
+    player.server.at("/appli/common/getTalkData.json 1 result={}");
+    ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }));
+    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+}
+
 TEST(Lessons, ATouchOnAQuestionAboveTheLessonIsNoneOnTheField) {
     Player player;
     Pupil pupil(player);
