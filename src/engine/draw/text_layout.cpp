@@ -1,6 +1,7 @@
 #include "engine/draw/text_layout.hpp"
 #include "engine/draw/fonts.hpp"
 #include "engine/draw/mark_up.hpp"
+#include "engine/type.hpp"
 #include "engine/utf8.hpp"
 #include <algorithm>
 
@@ -100,12 +101,7 @@ private:
 
 } // namespace
 
-bool readText(std::string_view text, Align& align) {
-    constexpr std::string_view names[] = {"left", "middle", "right"};
-    auto found = std::find(std::begin(names), std::end(names), text);
-    if (found != std::end(names)) align = Align(found - names);
-    return found != std::end(names);
-}
+bool readText(std::string_view text, Align& align) { return readName(text, {"left", "middle", "right"}, align); }
 
 void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
     block.signs.clear(), block.colors.resize(1), block.links.resize(1);

@@ -1,14 +1,11 @@
 #include "net/api/tq_api_app_info.hpp"
 #include "core/util/tq_utility.hpp"
-#include <charconv>
+#include "engine/type.hpp"
 #include <stdexcept>
 
 static int number(const std::map<std::string, std::string>& values, const char* key) {
-    const std::string& text = values.at(key);
     int n = 0;
-    auto read = std::from_chars(text.data(), text.data() + text.size(), n);
-    if (read.ec != std::errc() || read.ptr != text.data() + text.size())
-        throw std::invalid_argument(std::string(key) + " is no whole number");
+    if (!engine::readText(values.at(key), n)) throw std::invalid_argument(std::string(key) + " is no whole number");
     return n;
 }
 

@@ -172,9 +172,7 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
             if (entry->awaited) break;
     }
     _retryCount -= failed;
-    if (auto cached = _cacheDic.find(&entry->type);
-        !entry->result && cached != _cacheDic.end() && cached->second == entry)
-        _cacheDic.erase(cached);
+    if (!entry->result) drop(entry);
 }
 
 Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type, APIParameters fields) {

@@ -22,7 +22,7 @@ void TQUtil_DragCallback::onPress(bool down) {
 
 void TQUtil_DragCallback::onDrag(Vec2 delta) {
     _lastDelta = delta;
-    _deltaSum = {_deltaSum.x + delta.x, _deltaSum.y + delta.y};
+    _deltaSum += delta;
     if (std::abs(_deltaSum.y) <= DRAG_COUNT) return;
     if (callback) callback(_deltaSum);
     _deltaSum.y = std::fmod(_deltaSum.y, DRAG_COUNT);

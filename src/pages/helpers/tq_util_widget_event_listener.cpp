@@ -6,8 +6,8 @@ COMPONENT(TQUtil_WidgetEventListener)
 
 /// The whole way of a drag, from now on, once it is longer than that.
 static Observable<Vec2> draggedFurther(const Observable<Vec2>& drag, float length) {
-    return drag.scan(Vec2{}, [](Vec2 sum, Vec2 step) { return Vec2{sum.x + step.x, sum.y + step.y}; })
-        .filter([length](Vec2 way) { return std::hypot(way.x, way.y) > length; })
+    return drag.scan(Vec2{}, [](Vec2 sum, Vec2 step) { return sum + step; })
+        .filter([length](Vec2 way) { return way.length() > length; })
         .first();
 }
 static Observable<bool> pressed(const Observable<bool>& press, bool down) {
