@@ -2,6 +2,7 @@
 #include "core/settings/tq_game_settings.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/tq_utility.hpp"
+#include "core/util/whole_number.hpp"
 #include "engine/io/clock.hpp"
 #include <algorithm>
 #include <fmt/format.h>
@@ -117,12 +118,7 @@ std::string AccountManager::getEncryptUserInfo() {
                                                now.month, now.day, now.hour, now.minute, now.second));
 }
 
-int AccountManager::getUserId() {
-    int id;
-    auto& text = UserID.get();
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-    return error == std::errc() && end == text.data() + text.size() ? id : -1;
-}
+int AccountManager::getUserId() { return wholeNumber(UserID.get()).value_or(-1); }
 
 std::string AccountManager::AppVersion() {
     auto* settings = TQGameSettings::Instance();

@@ -57,7 +57,7 @@ void AppGNaviStaticParam::take(const API_common_getGlobalInfo::result& result) {
 Routine AppGNaviStaticParam::StartGetGlobalInfoSequence() {
     co_await until([] { return TQSystemManager::IsInit(); });
     co_await nextFrame();
-    if (!AccountManager::Instance().UserID.get().empty()) co_await ResetGlobalInfo();
+    if (AccountManager::Instance().hasAccount()) co_await ResetGlobalInfo();
     _refreshes = true;
 }
 
@@ -71,7 +71,7 @@ Routine AppGNaviStaticParam::waitAWhileFor(Routine refresh, double atMost) {
 void AppGNaviStaticParam::onUpdate() {
     constexpr double period = 10 * 60;
     if (_refreshes && _isAutoUpdateEnable && engine::now() - _beforeUpdateTime > period &&
-        !AccountManager::Instance().UserID.get().empty())
+        AccountManager::Instance().hasAccount())
         run(ResetGlobalInfo());
 
     if (!GlobalInfo() || NowApCount >= MaxApCount) return;

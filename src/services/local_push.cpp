@@ -77,7 +77,7 @@ void LocalPush::cancelAllNotification() {
 
 Routine LocalPush::coWaitInit() {
     auto& account = AccountManager::Instance();
-    co_await until([&] { return TQSystemManager::IsInit() && !account.UserID.get().empty() && PushObject().ready(); });
+    co_await until([&] { return TQSystemManager::IsInit() && account.hasAccount() && PushObject().ready(); });
     PushObject().setEnabled(account.IsEnableNotification);
     // What he has switched off goes at once; the rest stays until the server has said what takes its place.
     for (auto& kind : allNotificationInfo)

@@ -47,7 +47,7 @@ std::string URL_LIST::WithUserInfo(const std::string& url) {
     auto& account = AccountManager::Instance();
     auto query = (url.find('?') == url.npos ? "?k=" : "&k=") + engine::escapeForm(account.getEncryptUserInfo()) +
                  "&v=" + engine::escapeForm(account.getAppVersion());
-    if (!account.UserID.get().empty()) query += "&uid=" + std::to_string(account.getUserId());
+    if (account.hasAccount()) query += "&uid=" + std::to_string(account.getUserId());
     if (!account.UserName.get().empty()) query += "&uname=" + engine::escapeForm(account.UserName.get());
     return url + query + "&os_div=2";
 }

@@ -1,8 +1,8 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/account_manager.hpp"
+#include "core/util/whole_number.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
-#include <charconv>
 #include <nlohmann/json.hpp>
 
 COMPONENT(AppTipsManager)
@@ -31,10 +31,8 @@ std::string AppTipsManager::GetTipsTalkResourceID(const std::string& pageName) {
     auto tip = infoTable.find(pageName);
     if (tip == infoTable.end()) return {};
     auto& account = AccountManager::Instance();
-    const std::string flag = flagOf(tip->second), text = account.getTipsShowed(flag);
-    int shown = 1;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), shown);
-    if (shown == 1 || end != text.data() + text.size()) return {};
+    const std::string flag = flagOf(tip->second);
+    if (wholeNumber(account.getTipsShowed(flag)).value_or(1) == 1) return {};
     account.setTipsShowed(flag, "1");
     return tip->second;
 }

@@ -140,7 +140,7 @@ Task<bool> AppTutorialManager::goTo(Pages pages, STEP step) {
 
 /// Tells the server the step, and takes what it has prepared for it. Without an account there is nobody to tell of.
 Routine AppTutorialManager::fetch(STEP step, bool retry) {
-    if (AccountManager::Instance().UserID.get().empty()) co_return;
+    if (!AccountManager::Instance().hasAccount()) co_return;
     auto answer = co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<TutorialRecords::Answer>(
         {{"pid", int(step)}, {"retry_flg", retry ? "1" : "0"}});
     _records = TutorialRecords(*answer);

@@ -1,11 +1,11 @@
 #include "app/tutorial/tutorial_steps.hpp"
+#include "core/util/whole_number.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
 #include "services/adjust.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/ui_screen_result.hpp"
 #include <algorithm>
-#include <charconv>
 
 namespace {
 
@@ -58,10 +58,8 @@ const TutorialStep& TutorialStep::of(STEP step) {
 
 std::optional<STEP> TutorialStep::parse(std::string_view text) {
     if (auto row = std::ranges::find(stepList, text, &TutorialStep::name); row != std::end(stepList)) return row->step;
-    int number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return STEP(number);
+    if (const auto number = wholeNumber(text)) return STEP(*number);
+    return {};
 }
 
 STEP TutorialStep::from(STEP step) { return step == AppTutorialManager::START_STEP ? after(step) : step; }

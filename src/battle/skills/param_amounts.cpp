@@ -1,4 +1,5 @@
 #include "battle/skills/param_amounts.hpp"
+#include "core/util/tenths.hpp"
 #include <fmt/format.h>
 
 std::string ParamAmounts::Text(char sign) const {
@@ -8,6 +9,6 @@ std::string ParamAmounts::Text(char sign) const {
     };
     add("HP", hp, hp);
     add("ATK", atk, atk);
-    add("SPD", spd, spd % 10 ? fmt::format("{}.{}", spd / 10, spd % 10) : fmt::to_string(spd / 10));
+    add("SPD", spd, shortTenthsText(spd));
     return text;
 }

@@ -16,10 +16,15 @@ ENVIRONMENT_KIND environment(const std::string& name) {
     return ENVIRONMENT_KIND(found - names);
 }
 
-std::string current(TQEnvironmentTextTable TQGameSettings::* table) {
+const std::string& currentText(TQEnvironmentTextTable TQGameSettings::* table) {
     auto settings = TQGameSettings::Instance();
     if (!settings) throw std::runtime_error("there are no game settings");
-    auto& text = (settings->*table)[settings->currentEnvironment];
+    return (settings->*table)[settings->currentEnvironment];
+}
+
+/// The same as an address.
+std::string current(TQEnvironmentTextTable TQGameSettings::* table) {
+    auto& text = currentText(table);
     const bool file = !text.empty() && text.find("://") == text.npos;
     return file ? TQUtility::StreamingAssetsURL() + "/" + text : text;
 }
@@ -75,4 +80,4 @@ std::string TQGameSettings::GetCurrentVersionInfoJsonURL() {
     return fmt::format("{}{}t={:04}{:02}{:02}{:02}{:02}{:02}", url, url.find('?') == url.npos ? '?' : '&', d.year,
                        d.month, d.day, d.hour, d.minute, d.second);
 }
-std::string TQGameSettings::GetCurrentChatServiceAPICode() { return current(&TQGameSettings::ChatServiceAPICode); }
+std::string TQGameSettings::GetCurrentChatServiceAPICode() { return currentText(&TQGameSettings::ChatServiceAPICode); }

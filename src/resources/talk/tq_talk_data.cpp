@@ -1,19 +1,16 @@
 #include "resources/talk/tq_talk_data.hpp"
+#include "core/util/whole_number.hpp"
 #include "engine/draw/atlas.hpp"
 #include "engine/draw/texture.hpp"
 #include <algorithm>
-#include <charconv>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
 namespace {
 
 int number(std::string_view text) {
-    int n = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), n);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw std::invalid_argument("'" + std::string(text) + "' is no number");
-    return n;
+    if (const auto n = wholeNumber(text)) return *n;
+    throw std::invalid_argument("'" + std::string(text) + "' is no number");
 }
 
 /// The name of a character's member: what stands before its id, and after it.
