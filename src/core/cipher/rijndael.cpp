@@ -71,7 +71,7 @@ template <Byte f0, Byte f1, Byte f2, Byte f3> void mix(Block& b) {
 
 Rijndael256::Rijndael256(std::string_view key) {
     if (key.size() != size) throw std::invalid_argument("a key has 32 bytes");
-    Byte* all = _keys[0].data(); // the round keys lie one after another
+    Byte all[size * (rounds + 1)]; // the round keys, one after another
     for (int i = 0; i < size; ++i) all[i] = Byte(key[i]);
     Byte round = 1;
     for (int i = size; i < size * (rounds + 1); i += 4) {
@@ -85,6 +85,7 @@ Rijndael256::Rijndael256(std::string_view key) {
             for (Byte& b : word) b = boxes.forth[b];
         for (int k = 0; k < 4; ++k) all[i + k] = all[i - size + k] ^ word[k];
     }
+    for (int i = 0; i < size * (rounds + 1); ++i) _keys[i / size][i % size] = all[i];
 }
 
 void Rijndael256::encrypt(Block& b) const {
