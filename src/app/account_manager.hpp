@@ -1,9 +1,9 @@
 #pragma once
 #include "app/app_define.hpp"
+#include "core/util/whole_number.hpp"
 #include "net/api/itq_user_info.hpp"
 #include "net/preferences/tq_util_record_property.hpp"
 #include "services/local_push.hpp"
-#include <charconv>
 #include <map>
 #include <memory>
 
@@ -15,12 +15,10 @@ public:
         : TQUtil_RecordStringProperty(std::move(key), std::to_string(int(initial))), _initial(initial) {}
 
     T value() const {
-        int n;
-        auto& text = get();
-        auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), n);
-        if (error != std::errc() || end != text.data() + text.size()) return _initial;
-        if constexpr (std::is_same_v<T, bool>) return n == 1;
-        return T(n);
+        const auto number = wholeNumber(get());
+        if (!number) return _initial;
+        if constexpr (std::is_same_v<T, bool>) return number == 1;
+        return T(*number);
     }
     operator T() const { return value(); }
     AccountSetting& operator=(T value) {

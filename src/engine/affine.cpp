@@ -1,4 +1,5 @@
 #include "engine/affine.hpp"
+#include "engine/angle.hpp"
 #include <cmath>
 
 namespace engine {
@@ -13,7 +14,7 @@ Affine Affine::operator*(const Affine& inner) const {
 
 static Affine turn(float degrees, int axis) {
     Affine a;
-    float c = std::cos(degrees * float(M_PI / 180)), s = std::sin(degrees * float(M_PI / 180));
+    float c = std::cos(radiansOf(degrees)), s = std::sin(radiansOf(degrees));
     if (axis == 0) a.y = {0, c, s}, a.z = {0, -s, c};
     if (axis == 1) a.x = {c, 0, -s}, a.z = {s, 0, c};
     if (axis == 2) a.x = {c, s, 0}, a.y = {-s, c, 0};
@@ -30,6 +31,12 @@ Affine Affine::of(const Object& object) {
 Affine Affine::ofTree(const Object& object) {
     Affine a = of(object);
     for (Object* o = object.parent(); o; o = o->parent()) a = of(*o) * a;
+    return a;
+}
+
+Affine Affine::within(const Object& object, const Object& above) {
+    Affine a;
+    for (auto o = &object; o && o != &above; o = o->parent()) a = of(*o) * a;
     return a;
 }
 

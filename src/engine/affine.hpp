@@ -11,6 +11,8 @@ struct Affine {
     static Affine of(const Object&);
     /// The same through all its parents, to the tree's root.
     static Affine ofTree(const Object&);
+    /// From its own space to that of an object above it.
+    static Affine within(const Object&, const Object& above);
 
     Vec3 operator()(float u, float v) const { return x * u + y * v + at; }
     Vec3 operator()(Vec3) const;

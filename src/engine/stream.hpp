@@ -189,6 +189,7 @@ public:
     Observable startWith(T value) const;
     /// Begins anew after a failure, `times` times (-1: without end), `delay` seconds later.
     Observable retry(int times = -1, double delay = 0) const { return detail::again(_source, times, delay, true); }
+    /// Begins anew after its end, `times` more times.
     Observable repeat(int times = -1) const { return detail::again(_source, times, 0, false); }
     /// Goes on with another stream, `f(error)`, after an error of class E.
     template <class E, class F> Observable recover(F f) const {

@@ -3,11 +3,12 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/touch_area.hpp"
+#include "pages/depth_band.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include <algorithm>
 
 namespace {
-constexpr int band = 1000, protectionDepth = 999;
+constexpr int protectionDepth = depthBand - 1;
 
 /// Every T below an object, hidden ones too.
 template <class T, class F> void each(Object& object, F f) {
@@ -100,8 +101,8 @@ void TQUIContentBase::updateButtonDelegate() {
 }
 
 void TQUIContentBase::UpdatePanelDepth() {
-    each<engine::UIPanel>(*object(),
-                          [this](engine::UIPanel& panel) { panel.setDepth(_panelDepthOffset + panel.depth() % band); });
+    each<engine::UIPanel>(
+        *object(), [this](engine::UIPanel& panel) { panel.setDepth(_panelDepthOffset + panel.depth() % depthBand); });
 }
 
 void TQUIContentBase::CreateTouchProtectionPanel() {

@@ -1,13 +1,13 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/under_way.hpp"
+#include "pages/depth_band.hpp"
 #include "pages/tq_ui_fader_object_base.hpp"
 #include "pages/tq_ui_screen_base.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include <algorithm>
 
 namespace {
-constexpr int band = 1000;
 constexpr double stuckAfter = 10, fadeAtMost = 3; // seconds
 } // namespace
 
@@ -141,7 +141,7 @@ int TQUIContentManager::GetPanelOffset(bool) const {
     int top = 0;
     for (auto& page : _stackPageList)
         if (page) top = std::max(top, page->PanelDepthOffset());
-    return top + band;
+    return top + depthBand;
 }
 
 bool TQUIContentManager::IsCurrent(std::initializer_list<std::string_view> names) const {

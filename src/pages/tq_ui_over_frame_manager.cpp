@@ -1,10 +1,7 @@
 #include "core/tq_debug.hpp"
+#include "pages/depth_band.hpp"
 #include "pages/tq_ui_over_frame_base.hpp"
 #include <algorithm>
-
-namespace {
-constexpr int band = 1000;
-}
 
 void TQUIOverFrameManager::describe(Describe<TQUIOverFrameManager> d) {
     d.field("_overFramePageResourceID", &TQUIOverFrameManager::_overFramePageResourceID);
@@ -16,7 +13,7 @@ void TQUIOverFrameManager::onStart() {
 }
 
 Routine TQUIOverFrameManager::makeFrame() {
-    Page page = co_await makePage({_overFramePageResourceID, band, {}});
+    Page page = co_await makePage({_overFramePageResourceID, depthBand, {}});
     Handle<TQUIOverFrameBase> frame = dynamic_cast<TQUIOverFrameBase*>(page.get());
     if (page && !frame)
         TQDebug::LogError(
@@ -52,12 +49,12 @@ int TQUIOverFrameManager::frameLayer() const {
     std::ranges::for_each(_removePageList, beneath);
     beneath(_currentPage);
     if (_newPageInstanceInfo && !_newPageInstanceInfo->how.overFrame) top = std::max(top, _newPageInstanceInfo->LAYER);
-    return std::max(top, band) + band;
+    return std::max(top, depthBand) + depthBand;
 }
 
 int TQUIOverFrameManager::GetPanelOffset(bool overFrame) const {
     int above = TQUIContentManager::GetPanelOffset(overFrame);
-    return overFrame ? std::max(above, frameLayer() + band) : above;
+    return overFrame ? std::max(above, frameLayer() + depthBand) : above;
 }
 
 bool TQUIOverFrameManager::PageOpenMain(const std::string& resID, PageOpening how) {

@@ -164,3 +164,13 @@ TEST_F(Retry, PollsUntilTheAnswerIsAccepted) {
     EXPECT_EQ(value, 3);
     EXPECT_NEAR(world.frames.time - begun, 2, 0.7);
 }
+
+TEST_F(Retry, RepeatRunsItsSourceAsOftenAsItIsTold) {
+    for (const int count : {0, 1, 3}) {
+        int runs = 0;
+        const auto once = engine::stream<int>([](engine::Out<int> out) -> Routine { co_await nextFrame(), out(0); });
+        TQLib::IObservableExtensions::Repeat(once, count).subscribe(pages, [&](int) { ++runs; });
+        frames(10);
+        EXPECT_EQ(runs, count);
+    }
+}

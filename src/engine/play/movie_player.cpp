@@ -1,5 +1,6 @@
 #include "engine/play/movie_player.hpp"
 #include "engine/affine.hpp"
+#include "engine/angle.hpp"
 #include "engine/draw/assets.hpp"
 #include "engine/log.hpp"
 #include "engine/ui/painter.hpp"
@@ -199,7 +200,7 @@ void MoviePlayer::draw(Painter& painter, const MovieClip& clip, const Affine& at
         Color shade = color * Color{tint[0], tint[1], tint[2], tint[3] * value(layer.alpha, frame, 1)[0]};
         if (shade.a <= 0) continue;
         Numbers place = value(layer.position, frame, layer.place), scale = value(layer.scale, frame, 1);
-        float turn = -value(layer.rotation, frame, 0)[0] * float(M_PI / 180), c = std::cos(turn), s = std::sin(turn);
+        float turn = radiansOf(-value(layer.rotation, frame, 0)[0]), c = std::cos(turn), s = std::sin(turn);
         Affine here = at * Affine{.x = {c * scale[0], s * scale[0], 0},
                                   .y = {-s * scale[1], c * scale[1], 0},
                                   .at = {place[0], -place[1], 0}};

@@ -1,4 +1,5 @@
 #include "engine/play/sprite_animation.hpp"
+#include "engine/angle.hpp"
 #include "engine/play/sprite_part.hpp"
 #include "engine/ui/painter.hpp"
 #include "engine/world.hpp"
@@ -96,7 +97,7 @@ void place(const Object& parent, int frame, const Affine& at, Color color, std::
         auto pose = part->pose(frame);
         pose.color = pose.color * color;
         if (pose.color.a <= 0) continue;
-        const float turn = -pose.rotation * float(M_PI / 180), c = std::cos(turn), s = std::sin(turn);
+        const float turn = radiansOf(-pose.rotation), c = std::cos(turn), s = std::sin(turn);
         const Affine here = at * Affine{.x = {c * pose.scale.x, s * pose.scale.x, 0},
                                         .y = {-s * pose.scale.y, c * pose.scale.y, 0},
                                         .at = {pose.position.x, -pose.position.y, 0}};

@@ -38,8 +38,8 @@ private:
     std::unique_ptr<class VorbisFile> _file;
     std::size_t _at = 0; ///< in the samples in memory
     bool _loops, _empty = true, _ended = false;
-    Frame _before, _after;    ///< the clip's frames around the place that is heard
-    double _share = 1, _step; ///< the way from one to the other, and how far it goes with each frame of the mixer
+    Frame _before, _after; ///< the clip's frames around the place that is heard
+    double _share, _step;  ///< the way from one to the other, and how far it goes with each frame of the mixer
 };
 
 } // namespace engine

@@ -38,10 +38,8 @@ std::optional<Rect> widgetBounds(const Object& object) {
 }
 
 std::optional<Rect> widgetBounds(const Object& object, const Object& from) {
-    Affine at;
-    for (auto o = &object; o && o != &from; o = o->parent()) at = Affine::of(*o) * at;
     std::optional<Rect> all;
-    collect(object, at, all);
+    collect(object, Affine::within(object, from), all);
     return all;
 }
 

@@ -31,8 +31,7 @@ void UICenterOnChild::onStart() {
 
 Vec2 UICenterOnChild::away(const Object& child) const {
     auto v = view();
-    Affine at;
-    for (auto o = &child; o && o != v->object(); o = o->parent()) at = Affine::of(*o) * at;
+    const Affine at = Affine::within(child, *v->object());
     Vec2 middle = v->get<UIPanel>()->clipOffset();
     auto axes = v->axes();
     return {axes == UIScrollView::Axes::Vertical ? 0 : at.at.x - middle.x,

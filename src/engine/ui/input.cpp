@@ -227,8 +227,7 @@ int UIInput::characterAt(Vec2 page) const {
 void UIInput::draw(Painter& painter) {
     auto l = label();
     if (!l || !_selected) return;
-    Affine to;
-    for (auto o = l->object(); o != object(); o = o->parent()) to = Affine::of(*o) * to;
+    const Affine to = Affine::within(*l->object(), *object());
     auto fill = [&](float x, float y, float width, float height, Color c) {
         Vec3 at = to(x, y);
         painter.fill({at.x, at.y, width, height}, c);

@@ -1,4 +1,5 @@
 #include "engine/ui/particles.hpp"
+#include "engine/angle.hpp"
 #include "engine/frames.hpp"
 #include "engine/io/random.hpp"
 #include "engine/ui/painter.hpp"
@@ -41,7 +42,7 @@ bool UIParticles::alive() const {
 
 void UIParticles::bear() {
     auto vary = [this](float value) { return value * randomFloat(1 - _vary, 1 + _vary); };
-    float way = (_angle + randomFloat(-_spread, _spread) / 2) * float(M_PI / 180), speed = vary(_speed);
+    float way = radiansOf(_angle + randomFloat(-_spread, _spread) / 2), speed = vary(_speed);
     Vec2 area = size();
     _all.push_back({{randomFloat(-area.x, area.x) / 2, randomFloat(-area.y, area.y) / 2},
                     {std::cos(way) * speed, std::sin(way) * speed},
@@ -76,7 +77,7 @@ void UIParticles::draw(Painter& painter) {
     float high = pic.height / pic.width;
     for (auto& p : _all) {
         float t = std::clamp(p.age / p.lifetime, 0.f, 1.f), half = (_from + (_to - _from) * t) * p.size / 2;
-        float turn = p.turn * float(M_PI / 180), c = std::cos(turn) * half, s = std::sin(turn) * half;
+        float turn = radiansOf(p.turn), c = std::cos(turn) * half, s = std::sin(turn) * half;
         Color color = mix(this->color(), _end, t);
         auto corner = [&](float x, float y) {
             float u = pic.left + (x + 1) / 2 * pic.width, v = pic.top + (1 - y) / 2 * pic.height;

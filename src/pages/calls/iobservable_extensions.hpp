@@ -101,7 +101,7 @@ struct IObservableExtensions {
     /// Runs the source `count` times, one after the other.
     template <class T> static Observable<T> Repeat(const Observable<T>& source, int count) {
         if (count < 0) throw std::out_of_range("count");
-        return count ? source.repeat(count) : engine::nothing<T>();
+        return count ? source.repeat(count - 1) : engine::nothing<T>();
     }
     /// The source itself: nothing is debugged in what players get.
     template <class T, class... F> static Observable<T> DoOnDebug(const Observable<T>& source, const F&...) {

@@ -1,4 +1,5 @@
 #include "pages/helpers/tq_util_widget_event_listener.hpp"
+#include "engine/angle.hpp"
 #include "engine/sources.hpp"
 #include <cmath>
 
@@ -32,7 +33,7 @@ Observable<float> WidgetEventlistenerGestureExtentions::OneShotRepeatSlideAngleO
     const Observable<Vec2> drag = on.drag;
     return pressed(on.press, true)
         .flatMap([=] { return draggedFurther(drag, slideAngleDecisionLength); })
-        .map([](Vec2 way) { return std::acos(-way.x / std::hypot(way.x, way.y)) * float(180 / M_PI); })
+        .map([](Vec2 way) { return engine::degreesOf(std::acos(-way.x / way.length())); })
         .repeat()
         .share();
 }

@@ -1,4 +1,5 @@
 #include "ui/talk/ui_object_tutorial_focus_board.hpp"
+#include "engine/angle.hpp"
 #include "engine/ui/sprite.hpp"
 #include <cmath>
 #include <numbers>
@@ -29,7 +30,7 @@ void Board::Setup(bool isEnemy, Vec2 start, std::optional<Vec2> end) {
     _sprtBasePanel->object()->setActive(bool(end));
     _sprtBasePanel->object()->setPosition({_end.x, _end.y, 0});
     _arrowRoot->setActive(bool(end));
-    _arrowRoot->setRotation({0, 0, std::atan2(_end.y, _end.x) * 180 / std::numbers::pi_v<float>});
+    _arrowRoot->setRotation({0, 0, engine::degreesOf(std::atan2(_end.y, _end.x))});
 }
 
 void Board::onUpdate() {

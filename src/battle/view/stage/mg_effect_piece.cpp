@@ -1,4 +1,5 @@
 #include "battle/view/stage/mg_effect_piece.hpp"
+#include "engine/angle.hpp"
 #include "engine/play/animator.hpp"
 #include "resources/movies/tq_util_animator_helper.hpp"
 #include <cmath>
@@ -28,4 +29,4 @@ void headEffect(Object& effect, float degrees) {
     if (Object* heading = effect.find("heading")) heading->setRotation({0, 0, degrees});
 }
 
-void headEffect(Object& effect, Vec3 way) { headEffect(effect, std::atan2(-way.x, -way.z) * float(180 / M_PI)); }
+void headEffect(Object& effect, Vec3 way) { headEffect(effect, engine::degreesOf(std::atan2(-way.x, -way.z))); }

@@ -1,10 +1,10 @@
 #include "features/quest/progress/progress_views.hpp"
+#include "engine/angle.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <cmath>
-#include <numbers>
 
 COMPONENT(UIObj_LineObj)
 COMPONENT(UIObject_WavePointer)
@@ -17,7 +17,7 @@ void UIObj_LineObj::describe(Describe<UIObj_LineObj> d) { d.field("lineSprite", 
 void UIObj_LineObj::setLinePosition(Vec3 from, Vec3 to) {
     const Vec3 way = to - from;
     lineSprite->setSize({std::hypot(way.x, way.y), lineSprite->size().y});
-    object()->setRotation({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+    object()->setRotation({0, 0, engine::degreesOf(std::atan2(way.y, way.x))});
     object()->setPosition((from + to) * 0.5f);
 }
 
