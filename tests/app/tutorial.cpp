@@ -149,7 +149,7 @@ TEST_F(Tutorial, HandsOutWhatTheServerHasPrepared) {
     EXPECT_EQ(battle->BattleInfo->quest_div, 2);
 
     player.server.always("result={}");
-    ASSERT_TRUE(player.waitsFor("UIPageQuestSelect")); // which asks anew
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); })); // the maps ask anew, and say that nothing has come
     EXPECT_TRUE(tutor().getAPIStageListResult()->stageList.empty());
     EXPECT_EQ(BattleEntry::GetData()->BTType, BattleType::StrategistMastery);
     EXPECT_THAT(progress.sent("retry_flg"), ElementsAre("0", "1"));
