@@ -5,6 +5,7 @@
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <malloc.h>
 
 // Whoever plays for hours keeps nothing of the screens that he has left. ROUNDS makes the evening longer.
 
@@ -26,6 +27,7 @@ struct Census {
 
     explicit Census(Player& player) {
         player.screen.world.root().each([&](Object&) { ++objects; });
+        malloc_trim(0); // what the allocator keeps of freed memory varies by 15 MB from run to run
         long pages;
         std::ifstream("/proc/self/statm") >> pages >> pages;
         megabytes = double(pages) * sysconf(_SC_PAGESIZE) / (1 << 20);
