@@ -1,10 +1,12 @@
 #include "app/app_save_data.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "app/unsent_stage_end.hpp"
 #include "battle/flow/mg_save_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "features/title/ui_page_title_main.hpp"
+#include "pages/calls/answer_of.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -70,6 +72,29 @@ Routine tellIfItNeverComes(Ref<SenderBase> screen) {
         WORD_LIST::NETWORK_ERROR_TITLE, "バトルに復帰できませんでした。\nバトルは、そのまま残っています。"));
 }
 
+/// A battle on a made stage whose end the server hasn't heard of: it is told now, and the player may see what has come
+/// of it. If it can't be told, it is kept for his next visit.
+Task<Ref<UIScreenResult::Sender>> lateResult() {
+    using End = API_maker_endGame::result;
+    const auto kept = UnsentStageEnd::find();
+    if (!kept) co_return nullptr;
+    AppWWWManager::Loading loading;
+    const auto answer = co_await callOf<End>(kept->report).retry(3, 1).recover<CallAPIException>([](auto&) {
+        return engine::nothing<Ref<End>>();
+    });
+    if (!answer || (*answer)->errorCode) co_return nullptr;
+    UnsentStageEnd::forget();
+    if (!(*answer)->stage_code) co_return nullptr; // another player's, who had this device before
+
+    auto result = std::make_shared<UIScreenResult::Sender>();
+    result->_battleType = BattleType::StageMaker;
+    result->isWin = kept->isWin();
+    result->resignFlg = !result->isWin;
+    result->_stageMakerResultData = *answer;
+    result->title = kept->title;
+    co_return result;
+}
+
 } // namespace
 
 Routine UIPageTitle_Main::CheckRetryGame(Ref<GlobalInfo> info) {
@@ -85,7 +110,14 @@ Routine UIPageTitle_Main::CheckRetryGame(Ref<GlobalInfo> info) {
         TQDebug::LogError("the save file is damaged");
         damaged = true;
     }
-    if (!resume && !damaged) co_return TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+    if (!resume && !damaged) {
+        const auto result = co_await lateResult();
+        if (result &&
+            co_await question(this, "前回のバトルは決着しています。\n結果を見ますか？", WORD_LIST::CONFIRMATION_TITLE,
+                              WORD_LIST::ANSWER_YES, WORD_LIST::TITLE_UI_TRANSITION_MYPAGE))
+            co_return TQUISystemManager::setScreenChange(UIScreenResult::RES_ID, {.sender = result});
+        co_return TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+    }
 
     if (damaged) {
         co_await notice(this, WORD_LIST::TITLE_UI_CORRUPTION_QUEST_DATA, WORD_LIST::TITLE_UI_CORRUPTION_QUEST_MESSAGE);

@@ -1,4 +1,5 @@
 #include "maker.hpp"
+#include "support/outage.hpp"
 
 using Playing = Maker;
 
@@ -85,6 +86,22 @@ TEST_F(Playing, AStageThatHasGoneMeanwhileLeadsBackToItsList) {
     player.server.at(R"(/appli/maker/startGame.json 1 result={"errorCode":3115})");
     ASSERT_TRUE(goes("btOk", told));
     EXPECT_TRUE(goes("btOk", top));
+}
+
+TEST_F(Playing, AWinOutlastsAnOutageAndThePlayersPatience) {
+    ASSERT_TRUE(arrives(strong));
+    for (int card = 0; auto* outage : {"status=500", "cut"}) {
+        ASSERT_TRUE(goes("PlayButton", others));
+        const int winners = std::stoi(texts("_winnerLabel").at(card));
+        ASSERT_TRUE(opensCard(card) && player.tap("btStart") && setsOut());
+        beginOutage(player, "maker/endGame", outage);
+        ASSERT_TRUE(fighter.playsToTheEnd() && leavesForTitle(player));
+        ASSERT_TRUE(entersTown(player) && player.waitsFor(asked) && goes("btOk", result)) << outage;
+        EXPECT_TRUE(player.finds("_winView"));
+        ASSERT_TRUE(goes("ToNextButton", others));
+        EXPECT_EQ(std::stoi(texts("_winnerLabel").at(card++)), winners + 1);
+        ASSERT_TRUE(comesAgain() && enters()) << "it is told once";
+    }
 }
 
 TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {

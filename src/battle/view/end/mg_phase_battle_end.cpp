@@ -1,6 +1,7 @@
 #include "battle/view/end/mg_phase_battle_end.hpp"
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "app/unsent_stage_end.hpp"
 #include "battle/view/end/quest_continue.hpp"
 #include "battle/view/end/result_show.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
@@ -150,6 +151,7 @@ Routine goOn(BattleContext& battle) {
         break;
     case BattleType::StageMaker:
         co_await net().SendDataRequest(battle, END);
+        UnsentStageEnd::forget();
         CallResultScreen(battle);
         break;
     case BattleType::Novice:
@@ -164,6 +166,7 @@ Routine goOn(BattleContext& battle) {
 
 Routine MGPhase_BattleEnd(BattleContext& battle) {
     const bool isVersus = battle.BattleData.BTType == BattleType::PvP;
+    if (battle.BattleData.BTType == BattleType::StageMaker) UnsentStageEnd::keep(battle);
     freeze(battle);
     if (!battle.Script()) co_await closeDialogs(); // a lesson's talk stays
     if (isVersus && !battle.BattleInfo.IsNPCBattle()) co_await checkEnd(battle);
