@@ -99,6 +99,7 @@ GameServer::GameServer(town::Hall& hall, const std::string& files, bool forTeste
     _http->new_task_queue = [] { return new Threads; };
     _http->set_tcp_nodelay(true);
     _http->set_payload_max_length(largestBody);
+    _http->set_write_timeout(60); // a busy client takes its time with a package
     // The library's own options would let a second server share the port, and the calls.
     _http->set_socket_options([](socket_t socket) {
         const int yes = 1;
