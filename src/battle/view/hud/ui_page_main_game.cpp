@@ -8,6 +8,7 @@
 #include "battle/view/hud/ui_page_main_game_view.hpp"
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
+#include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "core/records/readings.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
@@ -84,6 +85,9 @@ void UIPageMainGame::UIUpdate() {
     if (!_isReady || !MGManager::InitEnd()) return;
     const bool isOver = MGManager::BattleInfo().IsForceNoTouch;
     if (isOver) DeleteSkillDetail();
+    // They get out of the camera's way too, but for the blow that ends the battle: they are needed once more.
+    const auto stage = MGManager::Stage();
+    _view->SetUIMotion(_hasBars && (!stage || stage->isCameraAtRest() || MGManager::BattleInfo().IsBattleEnd()));
     if (_isChoosing && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END) endChoice();
     _view->FollowFinger(isPageCurrent() && !isOver);
     auto& notices = MGManager::Battle().MasteryManager.Notices();
@@ -287,7 +291,7 @@ void UIPageMainGame::SwitchReserve() {
 
 void UIPageMainGame::SetUIMotion(bool isShow) {
     if (!isShow && _isFooter) SwitchReserve();
-    _view->SetUIMotion(isShow);
+    _hasBars = isShow;
 }
 
 void UIPageMainGame::UpdateCrossFireGaugeView(int point, bool isEnemy) {

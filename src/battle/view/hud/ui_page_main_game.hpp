@@ -108,6 +108,7 @@ private:
     bool _isChoosing = false; ///< the rules wait for the player
     bool _isAuto = false;
     bool _isFooter = false; ///< the bench is open
+    bool _hasBars = true;   ///< as the rules and the aiming have it
     AIM _aim = AIM::NONE;
     Ref<SenderBase> _aimDialog;
     TweenCallback _callbackFunc;
