@@ -45,14 +45,14 @@ TEST_F(PopUps, NumbersAndWordsComeInOrderAndGoByThemselves) {
     make<MGObject_DamageDisp>("UIOBJECTMAINGAME_RESISTDAMAGEDISP", {180, 150, 0})->SetParam(1);
 
     std::vector<float> heights;
-    for (auto [word, color, x] : {std::tuple{"攻撃+2", TEXT_COLOR::RED, 0.f},
+    for (auto [word, color, x] : {std::tuple{"攻撃+2\n速さ+1", TEXT_COLOR::RED, 0.f},
                                   {"速さ-1.0", TEXT_COLOR::BLUE, 0.f},
                                   {"シールド", TEXT_COLOR::WHITE, 180.f}}) {
         auto text = make<MGObject_TextBase>("UIOBJECTMAINGAME_EFFECTDISP", {x, -290, 0});
         text->SetParam(word, color);
         heights.push_back(text->object()->below<UILabel>()->object()->position().y);
     }
-    EXPECT_EQ(heights, (std::vector{0.f, 30.f, 0.f})) << "only those of one unit stand one over the other";
+    EXPECT_EQ(heights, (std::vector{15.f, 60.f, 0.f})) << "only those of one unit stand one over the other";
 
     player.plays(0.3);
     EXPECT_EQ(digitsOf(*damage), "123");

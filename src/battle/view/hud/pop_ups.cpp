@@ -88,17 +88,19 @@ void MGObject_TextBase::SetParam(std::string str, TEXT_COLOR color) {
     _labelText->setColor(_textColor[int(color)]);
     if (color == TEXT_COLOR::RED) _labelText->setOutline({}); // too dark for an edge of ink
 
+    _lines = 1 + int(std::ranges::count(_labelText->text(), '\n'));
     int line = 0;
-    while (isLineTaken(line)) ++line;
+    while (isTaken(line)) ++line;
     _line = line;
-    _labelText->object()->setPosition({0, line * LINE_HEIGHT, 0});
+    _labelText->object()->setPosition({0, (float(line) + float(_lines - 1) / 2) * LINE_HEIGHT, 0});
     if (isDelete) object()->destroyAfter(LIFETIME);
 }
 
-bool MGObject_TextBase::isLineTaken(int line) const {
+/// From this line up, as many as it has.
+bool MGObject_TextBase::isTaken(int line) const {
     return std::ranges::any_of(object()->parent()->children(), [&](auto& sibling) {
         auto* other = sibling->template get<MGObject_TextBase>();
-        return other && other != this && other->_line == line &&
+        return other && other != this && other->_line < line + _lines && line < other->_line + other->_lines &&
                (sibling->position() - object()->position()).length() < LINE_HEIGHT;
     });
 }

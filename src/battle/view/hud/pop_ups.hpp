@@ -59,9 +59,9 @@ public:
     void SetParam(std::string str, TEXT_COLOR color);
 
 private:
-    bool isLineTaken(int line) const;
+    bool isTaken(int line) const;
 
     Handle<UILabel> _labelText;
     bool isDelete = true; ///< else it stays until its owner removes it
-    int _line = -1;
+    int _line = 0, _lines = 0; ///< its lowest, and how many it takes
 };
