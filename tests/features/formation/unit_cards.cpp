@@ -2,6 +2,8 @@
 #include "in_formation.hpp"
 #include "support/current_pages.hpp"
 #include "support/unit_pages.hpp"
+#include "views/units/skins/ui_object_common_skin_cell.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
 #include <gmock/gmock.h>
 
@@ -12,6 +14,8 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
     constexpr const char* purchase = "UIObjectCommon_SkinConfirm";
     ASSERT_TRUE(arrives("own gem 300; deck kagura ram") && goes("IconDetail", detail) && press("btShowSkinList"));
     player.look("unit-skins");
+    for (auto* skin : page().all<UIObjectCommon_SkinCell>())
+        EXPECT_LT(std::abs(skin->object()->worldPosition().x), 190) << "both can be seen whole";
     ASSERT_TRUE(goes("btBuy", purchase));
     player.look("unit-skin-buy");
     player.server.arrange("own gem 299");
@@ -43,8 +47,19 @@ TEST_F(UnitCards, ItLeadsToTheUnitsPortraitAndToItsBoard) {
     EXPECT_TRUE(goes("CloseButton", detail) && goes("btCancelFront", editor));
 }
 
+static constexpr const char* plan = "UIPageCommon_UnitGetPlan";
+
+TEST_F(UnitCards, AUnitThatIsDressedFromTheLockListIsSeenSoThere) {
+    ASSERT_TRUE(player.goesHome("lock rabbit; own skin-rabbit-moon 1"));
+    knowsTheTown(player);
+    ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && goes("bt_capturePlan", plan));
+    ASSERT_TRUE(press("btLockonList") && goes("_thumbnail", detail) && press("btShowSkinList") && press("btEquip"));
+    ASSERT_TRUE(goes("btCancelFront", plan) && settles());
+    for (auto* card : page().all<UICommonObject_CharacterThumbnail>())
+        if (card->CharacterInfo()) EXPECT_EQ(card->CharacterInfo()->FILE_PATH(), "skin-rabbit-moon");
+}
+
 TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
-    constexpr const char* plan = "UIPageCommon_UnitGetPlan";
     ASSERT_TRUE(edits("lock fox komainu stag kagura") && taps("rabbit"));
     ASSERT_TRUE(goes("btSearch", "UIPageCommon_UnitSearch") && press("btLockon"));
     EXPECT_EQ(player.text("_lockLabel"), "5/5");

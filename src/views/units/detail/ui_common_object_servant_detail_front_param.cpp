@@ -31,6 +31,7 @@ void Front::describe(Describe<Front> d) {
         .field("_labelHp", &Front::_labelHp)
         .field("_labelAtk", &Front::_labelAtk)
         .field("_labelSpeed", &Front::_labelSpeed)
+        .field("_labelCharge", &Front::_labelCharge)
         .field("_labelSkill", &Front::_labelSkill)
         .field("_labelAbility1", &Front::_labelAbility1)
         .field("_labelAbility2", &Front::_labelAbility2)
@@ -121,6 +122,7 @@ void Front::showServant(const Unit& servant) {
 void Front::showSkills(const Unit& unit) {
     const auto charges = unit.GetSelectSkillInfo(Unit::SKILL_DIV_CHARGE);
     const auto abilities = unit.GetSelectSkillInfo(Unit::SKILL_DIV_ABILITY);
+    _labelCharge->setText(charges.empty() ? "チャージ" : "チャージ\n"); // its lamps stand below the word
     _labelSkill->setText(charges.empty() ? "-" : charges[0]->SKILL_DETAIL);
     _labelAbility1->setText(abilities.empty() ? "-" : abilities[0]->SKILL_DETAIL);
     _labelAbility2->setText(abilities.size() < 2 ? "-" : abilities.items().back()->SKILL_DETAIL);
@@ -143,6 +145,7 @@ void Front::SetUpSkins(const Sender& sender, const engine::Template& cell) {
         _skinCellList.back()->SetUp(skin, mayDress(sender));
     }
     _skinCenter->get<UIGrid>()->reposition();
+    if (_skinCellList.size() == 2) _skinCenter->destroy(); // both can be seen, and needn't slide
     btDefaultSkin->object()->setActive(mayDress(sender));
 }
 
@@ -167,7 +170,7 @@ void Front::switchSkinUIEnabled(bool enabled) {
 }
 
 void Front::CenterOnShownSkin(bool atOnce) {
-    if (_shownCell) _skinCenter->centerOn(_shownCell.get(), atOnce);
+    if (_shownCell && _skinCenter) _skinCenter->centerOn(_shownCell.get(), atOnce);
 }
 
 // ---- a gain

@@ -36,8 +36,8 @@ private:
     void setCurrentSkin(const UIPageCommon_ServantDetail_Sender&);
     void PlayLevelupAnimationFront(int hp, int atk, int spd);
 
-    Handle<UILabel> _labelName, _labelHp, _labelAtk, _labelSpeed, _labelSkill, _labelAbility1, _labelAbility2;
-    Handle<UILabel> _labelCost, _labelType;
+    Handle<UILabel> _labelName, _labelHp, _labelAtk, _labelSpeed;
+    Handle<UILabel> _labelCharge, _labelSkill, _labelAbility1, _labelAbility2, _labelCost, _labelType;
     Handle<UILabel> _labelCostMax, _labelGreatAffinity, _labelGoodAffinity, _labelFineAffinity, _labelAffinity;
     Handle<UISprite> _attributeSprite, _rareSprite, _rareIcon, _masterySprite, _ownerSprite, _lockSprite;
     Handle<Object> _statusView, _heroRoot, _servantRoot, _chargeIcon, _mixParticle;

@@ -81,7 +81,8 @@ void Page::UIButtonClicked(UIButton& button) {
     if (name == "btPlan" || name == "btLockonList") showView(name == "btPlan");
     if (name == "btShowAll") focus(0);
     if (name == "btAllClear") _busy = run(releaseAll());
-    if (name == "objThumbnail") openServantDetail(button);
+    if (name == "objThumbnail")
+        openServantDetail(button.object()->above<UIObjectCommon_ServantIcon>()->ServantUniq(), true);
     if (name == "btInfo")
         run(notice(this, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_TITLE, WORD_LIST::UNITGETPLAN_UI_MAIN_TIPS_MSG));
 }
@@ -90,10 +91,10 @@ void Page::PlaySE_ButtonPressed(const UIButton& button) {
     playButtonSound(button, {.main = {"btAllClear"}, .selecting = {"btLockonList", "btPlan"}, .back = {"btClose"}});
 }
 
-void Page::openServantDetail(const UIButton& ofIcon) {
-    UIPageCommon_ServantDetail::openServantDetail(*ContentRoot,
-                                                  ofIcon.object()->above<UIObjectCommon_ServantIcon>()->ServantUniq(),
-                                                  {.eventLevelup = [this] { _busy = run(reload()); }});
+bool Page::openServantDetail(const Unit& unit, bool isOptionUIEnabled) {
+    return UIPageCommon_ServantDetail::openServantDetail(
+        *ContentRoot, unit,
+        {.eventLevelup = [this] { _busy = run(reload()); }, .isOptionUIEnabled = isOptionUIEnabled});
 }
 
 void Page::showView(bool plan) {
@@ -138,9 +139,7 @@ void Page::showLockList() {
     btAllClear->setEnabled(!_units.empty());
     for (auto* cell : _lockList->object()->all<Thumbnail>())
         cell->OnClickThumbnailObservable().subscribe(this, [this](const Unit& unit) {
-            if (!_busy &&
-                UIPageCommon_ServantDetail::openServantDetail(*ContentRoot, unit, {.isOptionUIEnabled = false}))
-                TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
+            if (!_busy && openServantDetail(unit, false)) TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
         });
 }
 

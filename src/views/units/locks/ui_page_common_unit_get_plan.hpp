@@ -39,7 +39,7 @@ private:
 
     Routine reload();
     Routine releaseAll();
-    void openServantDetail(const UIButton& ofIcon);
+    bool openServantDetail(const Unit&, bool isOptionUIEnabled);
     void showLockList();
     void makeFilters();
     void focus(int itemCode);
