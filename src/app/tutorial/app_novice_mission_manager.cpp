@@ -1,10 +1,8 @@
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/battle_entry.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "app/tutorial/prepared_battle.hpp"
 #include "pages/calls/app_www_manager.hpp"
-#include "pages/tq_ui_system_manager.hpp"
-#include "pages/ui_mask_dialog_sender.hpp"
-#include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 
 COMPONENT(AppNoviceMissionManager)
@@ -49,13 +47,6 @@ Ref<API_quest_getReward::result> rewardOf(const Missions::Answer& answer) {
     return reward;
 }
 
-/// Without its talk a lesson's battle takes no move, and it has no menu.
-void leaveLesson() {
-    AppWWWManager::OpenDialog(
-        std::make_shared<UIMaskDialogOKSender>("エラー", "バトルを開始できませんでした。\nホームに戻ります。",
-                                               [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); }));
-}
-
 } // namespace
 
 bool AppNoviceMissionManager::IsNoviceMap(int mapCode) {
@@ -79,8 +70,9 @@ void AppNoviceMissionManager::CallNovicMissionAPI(STEP step, int areaCode, std::
 
 bool AppNoviceMissionManager::OnStateIdle_OtherPageOpenCheck(TQUIContentManager& pages) {
     const auto battle = BattleEntry::GetData();
-    // Once: a cut-in can make the page idle again before the talk has come.
+    // Once: a cut-in can make the page idle again before the talk has come. Without it the battle takes no move.
     if (battle && battle->MapCode == QUEST_CODE_CAPTURE_MISSION && std::exchange(_talksOn, &pages).get() != &pages)
-        UIPageTalk_AppTalk::PlayOver("960101003", pages, "RES_ID_UIPAGETUTORIAL_BATTLETALK", "NO_ACTON", leaveLesson);
+        UIPageTalk_AppTalk::PlayOver("960101003", pages, "RES_ID_UIPAGETUTORIAL_BATTLETALK", "NO_ACTON",
+                                     [&pages] { AppTutorialManager::Instance()->LeadOn(pages); });
     return false;
 }

@@ -8,7 +8,9 @@
 #include "net/preferences/tq_util_data_recorder.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/declined.hpp"
+#include "pages/calls/iobservable_extensions.hpp"
 #include "pages/tq_ui_system_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 #include "services/adjust.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
@@ -48,6 +50,13 @@ Task<std::optional<std::string>> scriptOf(STEP step, Pages pages) {
 Task<bool> mayLeave(Pages pages) {
     co_await until([=] { return !pages || (pages->IsStateIdle() && TQUISystemManager::requested().empty()); });
     co_return bool(pages);
+}
+
+/// The old page can be tapped until its screen goes.
+Routine pageHasLeft() {
+    auto leaving = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
+    co_await until(
+        [=] { return !leaving || (TQUISystemManager::requested().empty() && !TQUISystemManager::IsExecOpenReqest()); });
 }
 
 } // namespace
@@ -101,10 +110,23 @@ Routine AppTutorialManager::NextStepAction(Pages pages, bool advance) {
     } catch (const Declined&) {
         co_return; // the title comes, and goes on with the stored step
     }
-    // The old page can be tapped until its screen goes.
-    auto leaving = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
-    co_await until(
-        [=] { return !leaving || (TQUISystemManager::requested().empty() && !TQUISystemManager::IsExecOpenReqest()); });
+    co_await pageHasLeft();
+}
+
+engine::Running AppTutorialManager::LeadOn(TQUIContentManager& pages) {
+    _talksOn = &pages; // the step's talk isn't to begin any more
+    if (!_leadingOn) _leadingOn = run(leadOn(&pages));
+    return _leadingOn;
+}
+
+Routine AppTutorialManager::leadOn(Pages pages) {
+    co_await answerTo(std::make_shared<UIMaskDialogOKSender>(
+        "エラー", _tutorialMode ? "この場面を続けられなくなりました。\nとばして、先へ進みます。"
+                                : "バトルを続けられなくなりました。\nホームに戻ります。"));
+    if (!pages) co_return; // the title has come meanwhile
+    if (_tutorialMode) co_return co_await NextStepAction(pages, true);
+    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+    co_await pageHasLeft();
 }
 
 /// Makes the step the current one and asks for its screen. False when it has nothing to show: the next one is due.

@@ -26,6 +26,9 @@ public:
     void StartTutorial(TQUIContentManager& pages) { run(NextStepAction(&pages, false)); }
     /// Does nothing while the last call is still on its way: a second tap skips no step.
     void CallNextStep(TQUIContentManager& pages) { run(NextStepAction(&pages, true)); }
+    /// For a step, a lesson or any battle that can't go on, whatever the reason: tells the player, and leads him to the
+    /// tutorial's next step, or else home. Ends when the page that asked has left.
+    engine::Running LeadOn(TQUIContentManager& pages);
     /// For a page that has become idle: opens the step's talk over it. False when the step has none.
     bool isOnStateIdle_PlayTutorial(TQUIContentManager& pages);
     /// Fetches the step's records anew. `callback` isn't called once `pages` has gone.
@@ -61,6 +64,7 @@ private:
 
     Routine prepare();
     Routine NextStepAction(Pages, bool advance);
+    Routine leadOn(Pages);
     Task<bool> goTo(Pages, STEP);
     Routine fetch(STEP, bool retry);
     void reach(STEP);
@@ -68,8 +72,9 @@ private:
 
     STEP _currentStep = START_STEP;
     bool _tutorialMode = false;
-    bool _changes = false; ///< a step is on its way
-    Pages _talksOn;        ///< where the step's talk was begun
+    bool _changes = false;      ///< a step is on its way
+    engine::Running _leadingOn; ///< from what can't go on
+    Pages _talksOn;             ///< where the step's talk was begun
     TQResourceLoadHelper _loader{this};
     FocusWork _focusWorkObject;
     BattleInput _input;

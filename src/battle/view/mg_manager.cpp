@@ -12,9 +12,7 @@
 #include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "core/util/upper_case.hpp"
 #include "engine/log.hpp"
-#include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "pages/ui_mask_dialog_sender.hpp"
 #include "services/adjust.hpp"
 #include "ui/screens.hpp"
 
@@ -89,8 +87,10 @@ Routine MGManager::play() {
     } catch (...) {
         engine::report(std::current_exception());
     }
-    if (!_initEnd) co_return giveUp();
-    co_await _battle->Play();
+    if (_initEnd)
+        co_await _battle->Play();
+    else // a battle that makes no sense is not begun
+        AppTutorialManager::Instance()->LeadOn(ContentManager());
 }
 
 /// Completes the entry of the battle that the save holds. False when the server has gone on to another.
@@ -131,12 +131,4 @@ Routine MGManager::setUp(Ref<Competition_Data> entry) {
     if (_battle->IsReplay()) co_return;
     _view->HideLoadingCover();
     _battle->Save();
-}
-
-/// A battle that makes no sense is not begun.
-void MGManager::giveUp() {
-    const auto goHome = [] { TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); };
-    auto dialog =
-        std::make_shared<UIMaskDialogOKSender>("エラー", "バトルを開始できませんでした。\nホームに戻ります。", goHome);
-    if (!AppWWWManager::OpenDialog(dialog)) goHome();
 }

@@ -64,7 +64,6 @@ private:
     Routine play();
     Task<bool> resume(Competition_Data&);
     Routine setUp(Ref<Competition_Data>);
-    void giveUp();
 
     Handle<Object> _widgetEffectRoot, _obj3dRoot;
     Handle<Component> _page;

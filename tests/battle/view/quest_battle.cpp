@@ -211,7 +211,7 @@ TEST_F(QuestBattle, ARecordThatMakesNoSenseLeadsHome) {
 
     player.server.at("/appli/battle/getBattleInfo.json 1 result={}");
     TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");
-    ASSERT_TRUE(answers("UIPageCommon_OkDialog", "btOk"));
+    ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }));
     EXPECT_TRUE(settlesAtHome(player));
 }
 

@@ -5,10 +5,12 @@
 #include "support/logged.hpp"
 #include "support/pupil.hpp"
 #include "support/traveller.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <random>
 #include <span>
 
+using testing::ElementsAre;
 using testing::ElementsAreArray;
 using testing::IsEmpty;
 
@@ -58,7 +60,7 @@ TEST_F(FirstNight, LeadsFromTheFirstStartToTheHomePage) {
     pupil.he.onLine = [&] { EXPECT_TRUE(lineFits(player)) << player.text("_talkTextLabel"); };
     ASSERT_TRUE(comesHome(looks));
     EXPECT_THAT(steps, ElementsAreArray(everyStep));
-    EXPECT_THAT(logged.lines, testing::ElementsAre(testing::HasSubstr("opening_movie"))); // a desktop plays no film
+    EXPECT_THAT(logged.lines, ElementsAre(testing::HasSubstr("opening_movie"))); // a desktop plays no film
     EXPECT_EQ(player.server.amount("gem"), 250); // it has cost nothing, and paid nothing
 }
 
@@ -124,37 +126,30 @@ TEST_F(FirstNight, AnAnswerThatIsCutIsAskedForAgain) {
     EXPECT_GT(asked, 15);
 }
 
-TEST_F(FirstNight, MapsWithoutHisStageSendHimToTheTitleAndAreAskedForAgain) {
-    ASSERT_TRUE(player.until([&] { return pupil.acts(), Pupil::step() == AppTutorialManager::S0060_TIPS; }, 300));
-    player.server.always("result={}");
-    ASSERT_TRUE(player.until([&] { return player.isAsked() || (pupil.acts(), false); }, 60)) << player.page();
-    player.server.always("");
-    ASSERT_TRUE(player.until([&] { return player.tap("btOk"), player.sees("UIPageTitle_Main"); }));
-    ASSERT_TRUE(player.until([&] { return player.tap("btNext"); }));
-    EXPECT_TRUE(player.until([&] { return pupil.acts(), Pupil::step() == AppTutorialManager::S0090_PROGRESS; }, 300));
-}
-
-TEST_F(FirstNight, ABattleThatOutlastsItsScriptIsToldAndLeftBehind) {
-    player.server.at("/appli/tutorial/manageProgress.json 1 spoilt=refused"); // its skills find no target
-    std::string told;
-    ASSERT_TRUE(player.until(
-        [&] {
-            if (player.isAsked()) told += player.text("_messageLabel"), player.look("tutorial-astray");
-            player.isAsked() ? void(player.tap("btOk")) : pupil.acts();
-            return Pupil::step() == AppTutorialManager::S0060_TIPS;
-        },
-        300));
-    EXPECT_THAT(told, testing::HasSubstr("先へ進みます"));
-}
-
-TEST_F(FirstNight, APlacementWithoutUnitsIsToldAndLeftBehind) {
-    const auto reaches = [&](int step) {
-        return player.until([&] { return pupil.acts(), Pupil::step() == step; }, 300);
-    };
-    ASSERT_TRUE(reaches(AppTutorialManager::S0090_PROGRESS));
-    player.server.at("/appli/tutorial/manageProgress.json 1 result={}");
-    ASSERT_TRUE(reaches(AppTutorialManager::S0100_ELECTION) && player.waitsFor("UIPageCommon_OkDialog"));
-    EXPECT_TRUE(reaches(AppTutorialManager::S0130_TALK)) << player.page();
+TEST_F(FirstNight, AStepThatCantGoOnIsToldAndLeftBehind) {
+    const std::map<int, std::pair<int, const char*>> spoilt{
+        // on the way to the next step: so many answers
+        {30, {1, "spoilt=refused"}}, // no skill finds a target: the battle outlasts its script
+        {60, {2, "result={}"}},      // no maps
+        {90, {1, "spoilt=unknown"}}, // nobody stands where the talk points
+        {100, {1, "result={}"}}};    // no battle
+    std::vector<int> told;
+    for (int step = Pupil::step(); step < AppTutorialManager::S0130_TALK; step = Pupil::step()) {
+        if (const auto found = spoilt.find(step); found != spoilt.end()) {
+            std::string orders;
+            for (int nth = 1; nth <= found->second.first; ++nth)
+                orders += fmt::format("/appli/tutorial/manageProgress.json {} {}\n", nth, found->second.second);
+            player.server.at(orders);
+        }
+        const auto goesOn = [&] {
+            if (!player.isAsked()) return pupil.acts(), Pupil::step() != step;
+            player.look(fmt::format("tutorial-astray-{}", step));
+            if (player.tap("btOk")) told.push_back(step);
+            return false;
+        };
+        ASSERT_TRUE(player.until(goesOn, 300)) << step << " on " << player.page();
+    }
+    EXPECT_THAT(told, ElementsAre(40, 70, 100, 110));
 }
 
 TEST(Lessons, TheBottlesLessonGivesItsLantern) {
@@ -168,12 +163,22 @@ TEST(Lessons, TheBottlesLessonGivesItsLantern) {
     EXPECT_THAT(logged.lines, IsEmpty());
 }
 
-TEST(Lessons, OneWhoseTalkIsMissingIsToldAndLeadsHome) {
+TEST(Lessons, OneThatCantGoOnIsToldAndLeadsHome) {
     Player player;
-    ASSERT_TRUE(player.goesHome() && Pupil(player).he.tapsStage(960101));
-    player.server.at("/appli/common/getTalkData.json 1 result={}");
-    ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }));
-    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
+    Pupil pupil(player);
+    ASSERT_TRUE(player.goesHome());
+    const auto talk = [](const std::string& command) {
+        return R"({"talkList":[{"talk_data":"{\"talkData\":{\"10\":{\"command_all\":\"phase_wait,input\",)"
+               R"(\"next_step\":20},\"20\":{\"command_all\":\")" +
+               command + R"(\"}}}"}]})";
+    };
+    for (const std::string& answer :
+         {std::string("{}"), talk("phase_wait,battleend"), talk("input_wait,unitmove,8,7")}) { // there is nobody on 8
+        ASSERT_TRUE(pupil.he.tapsStage(960101)) << answer;
+        player.server.at("/appli/common/getTalkData.json 1 result=" + answer);
+        ASSERT_TRUE(player.until([&] { return player.isAsked(); }, 60)) << answer;
+        EXPECT_TRUE(player.tap("btOk") && player.waitsFor("UIPageMypage_Main")) << answer;
+    }
 }
 
 TEST(Lessons, ATouchOnAQuestionAboveTheLessonIsNoneOnTheField) {

@@ -20,6 +20,7 @@
 #include "views/stages/select_stage_info.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/ui_page_common_character_mini_detail_dialog.hpp"
+#include <algorithm>
 #include <fmt/format.h>
 
 COMPONENT(UIPageElection)
@@ -64,12 +65,24 @@ Routine UIPageElection::UIInit() {
 
 void UIPageElection::UIInitEnd() {
     UIPageAppBase::UIInitEnd();
-    if (_placement.fieldCount() == 0 || !_enemyUnitCellList.front()->CharacterInfo()) {
+    if (!canBegin()) {
         _isFinished = true;
-        run(leave("エラー", "バトルを開始できませんでした。\nホームに戻ります。"));
+        AppTutorialManager::Instance()->LeadOn(*ContentRoot);
     } else if (_battleData->BTType == BattleType::PvP) {
         run(countDown());
     }
+}
+
+bool UIPageElection::canBegin() const {
+    if (_placement.fieldCount() == 0 || !_enemyUnitCellList.front()->CharacterInfo()) return false;
+    if (!inTutorial()) return true;
+    // Its talk points at the first two, where the server has placed them.
+    const auto isInPlace = [this](auto& last) {
+        const int order = last->DECK_ORDER, panel = last->POSITION_CODE;
+        return (order == 1 || order == 2) && panel >= 0 && panel < Placement::PANELS && _placement.at(panel) &&
+               _placement.at(panel)->DeckOrder == order;
+    };
+    return std::ranges::count_if(_battleData->BattleInfo->lastDeckInfo, isInPlace) == 2;
 }
 
 Routine UIPageElection::fetchBattle() {
@@ -265,22 +278,17 @@ Routine UIPageElection::GoToMainGame() {
         const auto both = co_await answerOf(IObservableExtensions::ConditionalRetry(call, isKnown, 1.0));
         if (both->is_Enemy_Escape == 1) {
             _waitPanel->setActive(false);
-            co_return co_await leave("対戦相手不在", "マッチング相手が退室した為、対戦を開始できませんでした");
+            co_await notice(this, "対戦相手不在", "マッチング相手が退室した為、対戦を開始できませんでした");
+            co_return TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
         }
         _battleData->EnemyFormationInfo = both;
     }
     TQUISystemManager::setScreenChange(SCREEN_LIST::MAIN_GAME);
 }
 
-Routine UIPageElection::leave(std::string title, std::string message) {
-    co_await notice(this, title, message);
-    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
-}
-
 bool UIPageElection::OnStateIdle_OtherPageOpenCheck() {
-    if (_isFinished) return false; // a talk would cover the dialog that leads away
     return AppTutorialManager::Instance()->isOnStateIdle_PlayTutorial(*ContentRoot) ||
-           UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+           (!_isFinished && UIPageAppBase::OnStateIdle_OtherPageOpenCheck());
 }
 
 void UIPageElection::GNaviSetting() { hideBars(); }

@@ -30,6 +30,8 @@ private:
     using Cell = Handle<UICommonObject_CharacterThumbnail>;
 
     Routine fetchBattle();
+    /// Are both sides there?
+    bool canBegin() const;
     void showOwnUnits();
     void showOpponents();
     void showDetail(const Placement::Unit&);
@@ -45,7 +47,6 @@ private:
     void finish();
     Routine sendFormation();
     Routine GoToMainGame();
-    Routine leave(std::string title, std::string message);
 
     std::vector<Cell> _playerUnitCellList; ///< as the placement counts them
     std::vector<Cell> _enemyUnitCellList;

@@ -4,8 +4,6 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/camera.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
-#include "pages/calls/iobservable_extensions.hpp"
-#include "pages/ui_mask_dialog_sender.hpp"
 #include "ui/talk/talk_command.hpp"
 #include "ui/talk/ui_object_tutorial_focus_board.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
@@ -15,7 +13,7 @@
 /// commands:
 ///
 ///     phase_wait,input            the step lasts until the player is to choose
-///     phase_wait,battleend        or until the battle is over; the tutorial skips one that goes on instead
+///     phase_wait,battleend        or until the battle is over; one that goes on instead is left
 ///     input_wait,unitmove,FROM,TO he may do only this, and the step ends when he has
 ///     input_wait,crossfire,PANEL  the same for a shot, or with "hunt" for a bottle
 ///     focus_board,SIDE,PANEL[,TO] a mark on this panel, or an arrow from it, as long as each step repeats the line
@@ -51,6 +49,7 @@ private:
     void UIButtonClicked(UIButton&) override;
 
     Routine awaitPhase(std::string phase);
+    Routine leaveBattle();
     void allowInput(const TalkCommand&);
     Routine awaitInput(bool aims);
     void mark(Mark);
@@ -70,6 +69,13 @@ using MODE = BattleInput::BATTLE_INPUT_MODE;
 BattleInput& script() { return AppTutorialManager::Instance()->Input(); }
 bool isChoosing() { return MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::INPUT; }
 bool isFinished() { return MGManager::Battle().PhaseManager.IsBattleFinished(); }
+
+/// Is the move possible that the script waits for?
+bool canMove() {
+    const int from = script().movePlayerChrPanelID, to = script().movePlayerTargetPanelID;
+    auto& stage = MGManager::StageInfo();
+    return stage.getCharaID(from, false) != -1 && stage.onMovePanelCheck(from, to, false);
+}
 
 /// False when there is no battle at all.
 Task<bool> battleIsReady() {
@@ -113,14 +119,12 @@ Routine Page::awaitPhase(std::string phase) {
     if (!co_await battleIsReady()) co_return;
     if (phase == "input") co_await until([] { return isChoosing() || isFinished(); });
     if (phase != "battleend") co_return;
-    co_await until([] { return isFinished() || (inTutorial() && isChoosing()); });
-    if (isFinished()) co_return;
-
-    // The battle has outlasted its script, and the tutorial allows no move that the script doesn't ask for.
-    co_await answerTo(std::make_shared<UIMaskDialogOKSender>(
-        "チュートリアル", "バトルを続けられなくなりました。\nこのバトルをとばして、先へ進みます。"));
-    EndTalk();
+    co_await until([] { return isFinished() || isChoosing(); });
+    if (!isFinished()) co_await leaveBattle();
 }
+
+/// The battle isn't where its script is, and takes no other move.
+Routine Page::leaveBattle() { co_await AppTutorialManager::Instance()->LeadOn(*ContentRoot); }
 
 void Page::allowInput(const TalkCommand& command) {
     const std::string& kind = command.text(1);
@@ -142,6 +146,7 @@ Routine Page::awaitInput(bool aims) {
         }
     } end;
     if (!co_await battleIsReady()) co_return;
+    if (isChoosing() && !aims && !canMove()) co_await leaveBattle();
     if (aims) MGManager::Battle().View().setMotion(MGDef::FIELD_MOTION::ENEMY_SELECT_IN);
     co_await until([] { return !isChoosing(); });
     if (aims) MGManager::Battle().View().setMotion(MGDef::FIELD_MOTION::ENEMY_SELECT_OUT);

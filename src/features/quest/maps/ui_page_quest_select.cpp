@@ -8,8 +8,6 @@
 #include "features/quest/stages/ui_page_stage_select.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "pages/calls/app_www_manager.hpp"
-#include "pages/calls/iobservable_extensions.hpp"
-#include "pages/calls/unusable_answer.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -39,7 +37,7 @@ const bool preloads = AppUIContentManager::Preload({SCREEN_LIST::QUEST, UIPageQu
                                                    CallPreAPI<MAP_GROUP_HEROES>);
 
 /// Is there a stage for the pupil on one of these maps? He has no other way from here.
-bool leadPupilOn(const List<SelectQuestInfo>& maps) {
+bool holdHisStage(const List<SelectQuestInfo>& maps) {
     const auto tutorial = Tutorial::Instance();
     const auto stages = tutorial->getAPIStageListResult();
     if (!stages) return false;
@@ -112,7 +110,7 @@ Routine UIPageQuestSelect::UIInit() {
     const auto answer = co_await fetchMaps();
     List<SelectQuestInfo> maps;
     for (auto& map : answer->mapList) maps.add(SelectQuestInfoMapper::ToSelectQuestInfo(*map));
-    if (inTutorial() && !leadPupilOn(maps)) co_await leaveForTitle(unusable_answer::words);
+    if (inTutorial() && !holdHisStage(maps)) Tutorial::Instance()->LeadOn(*ContentRoot);
     _emptyView->setActive(maps.empty());
     _tipsTalkList = answer->talkList;
 
