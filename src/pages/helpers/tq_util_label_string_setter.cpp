@@ -17,7 +17,7 @@ Routine TQUtil_LabelStringSetter::write() {
 }
 
 Routine TQUtil_LabelStringSetter::countUp() {
-    for (int n = 0; n < _baseParam; n += std::max(1, int(float(_baseParam) / _secBase * float(frames().delta)))) {
+    for (long n = 0; n < _baseParam; n += std::max(1, int(float(_baseParam) / _secBase * float(frames().delta)))) {
         _targetLabel->setText(std::to_string(n));
         co_await nextFrame();
     }

@@ -64,6 +64,7 @@ void Back::describe(Describe<Back> d) {
         .field("_labelLimit", &Back::_labelLimit)
         .field("_questionMark", &Back::_questionMark)
         .field("_optionView", &Back::_optionView)
+        .field("_hintView", &Back::_hintView)
         .field("_ownedView", &Back::_ownedView)
         .field("_notOwnedView", &Back::_notOwnedView)
         .field("_levelupView", &Back::_levelupView)
@@ -97,6 +98,7 @@ void Back::SetUp(const UIPageCommon_ServantDetail_Sender& sender, int haveDustPo
     btPageJumpBack->below<UILabel>()->setText(sender._textPageJump);
 
     _optionView->setActive(sender._isOptionUIEnabled);
+    _hintView->setActive(!sender._isOptionUIEnabled);
     _ownedView->setActive(unit.IsOwned());
     _notOwnedView->setActive(!unit.IsOwned());
     UpdateCrystalText(haveDustPoint);

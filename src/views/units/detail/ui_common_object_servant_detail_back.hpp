@@ -42,7 +42,8 @@ private:
     void showSale(const SellModeInfo&);
 
     Handle<UILabel> _labelNumber, _labelMainText, _labelHaveCrystal, _labelUseCrystal, _labelSellCrystal, _labelLimit;
-    Handle<Object> _questionMark, _optionView, _ownedView, _notOwnedView, _levelupView, _crystalMax, btPageJumpBack;
+    Handle<Object> _questionMark, _optionView, _hintView, _ownedView, _notOwnedView, _levelupView, _crystalMax,
+        btPageJumpBack;
     Handle<UIWidget> _useCrystalWidget, _sellWidget;
     Handle<UIButton> btUseCrystal, btExchangeCrystal;
     Handle<Tween> _sellSway;
