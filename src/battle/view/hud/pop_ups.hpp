@@ -62,6 +62,6 @@ private:
     bool isTaken(int line) const;
 
     Handle<UILabel> _labelText;
-    bool isDelete = true; ///< else it stays until its owner removes it
+    bool isDelete = true;      ///< else it stays until its owner removes it
     int _line = 0, _lines = 0; ///< its lowest, and how many it takes
 };

@@ -85,9 +85,10 @@ void UIPageMainGame::UIUpdate() {
     if (!_isReady || !MGManager::InitEnd()) return;
     const bool isOver = MGManager::BattleInfo().IsForceNoTouch;
     if (isOver) DeleteSkillDetail();
-    // They get out of the camera's way too, but for the blow that ends the battle: they are needed once more.
+    // They get out of the camera's way too, unless he looks at his bench or the battle's end needs them.
     const auto stage = MGManager::Stage();
-    _view->SetUIMotion(_hasBars && (!stage || stage->isCameraAtRest() || MGManager::BattleInfo().IsBattleEnd()));
+    const bool isFree = !stage || stage->isCameraAtRest();
+    _view->SetUIMotion(_hasBars && (isFree || _isFooter || MGManager::BattleInfo().IsBattleEnd()));
     if (_isChoosing && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END) endChoice();
     _view->FollowFinger(isPageCurrent() && !isOver);
     auto& notices = MGManager::Battle().MasteryManager.Notices();

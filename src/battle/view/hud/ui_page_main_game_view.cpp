@@ -191,7 +191,7 @@ void UIPageMainGame_View::SetSkillDetail(const MGChrParam& unit) {
     if (isTaught || !_skillDetail) return;
     MGManager::PlaySound("RES_ID_SE_UI_WINDOW");
     _skillDetail->SetCharacterParam(unit);
-    _skillDetail->object()->setPosition({40, unit.IsEnemy() ? -152.f : 263.f, 0});
+    _skillDetail->object()->setPosition({40, unit.IsEnemy() ? -128.f : 263.f, 0});
     _skillDetail->object()->setActive(true);
     _skillDetail->get<Tweener>()->PlayAlone("show");
 }
