@@ -13,8 +13,6 @@ template <class T> static double share(std::vector<T> all, double below) {
 }
 
 int main() {
-    setenv("SDL_VIDEODRIVER", "offscreen", false);
-    setenv("SDL_AUDIODRIVER", "dummy", false);
     Player player;
     Fighter fighter(player);
     auto battle = Fighter::battle("kagura 7, ram 4, cat 3, fox 5, wolf 0, boar 1, frog 2, saw 6, moth 8",

@@ -53,7 +53,6 @@ BENCHMARK(scroll1000);
 } // namespace
 
 int main(int count, char** arguments) {
-    setenv("SDL_VIDEODRIVER", "offscreen", false);
     const std::string program = arguments[0];
     resources = program.substr(0, program.rfind('/')) + "/content/resources";
     assets::addFolder(resources + "/atlases");

@@ -36,7 +36,6 @@ static std::string page(int rows) {
 }
 
 int main(int, char** arguments) {
-    setenv("SDL_VIDEODRIVER", "offscreen", false);
     std::string build = arguments[0];
     assets::addFolder(build.substr(0, build.rfind('/')));
     Fonts::all().load(build.substr(0, build.rfind('/')) + "/content/resources/fonts.txt");

@@ -5,8 +5,6 @@
 #include "without_gl.hpp"
 
 int main() {
-    setenv("SDL_VIDEODRIVER", "offscreen", false);
-    setenv("SDL_AUDIODRIVER", "dummy", false);
     Player player;
     if (!player.goesHome()) return std::puts("he didn't come home"), 1;
     for (int second = 0; second < 30; ++second) player.plays(1), player.screen.shot(); // all banners are on the card

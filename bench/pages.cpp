@@ -51,7 +51,6 @@ COMPONENT(BenchPage)
 COMPONENT(BenchManager)
 
 int main(int, char** arguments) {
-    setenv("SDL_VIDEODRIVER", "offscreen", false);
     std::string build = arguments[0];
     build.resize(build.rfind('/'));
     assets::addFolder(build);

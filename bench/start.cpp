@@ -35,7 +35,6 @@ int main() {
     const fs::path place = BUILD_DIR "/installed";
     LocalServer server;
     install(place, server.url);
-    setenv("SDL_VIDEODRIVER", "offscreen", false), setenv("SDL_AUDIODRIVER", "dummy", false);
     setenv("XDG_DATA_HOME", (place / "device/data").c_str(), true);
     setenv("XDG_CACHE_HOME", (place / "device/cache").c_str(), true);
     setenv("MESA_SHADER_CACHE_DIR", (place / "driver").c_str(), true);

@@ -89,8 +89,6 @@ bool says(const char* what, double value, double limit) {
 } // namespace
 
 int main() {
-    setenv("SDL_VIDEODRIVER", "offscreen", false);
-    setenv("SDL_AUDIODRIVER", "dummy", false);
     const Costs few = measure(40), many = measure(1000);
     std::printf("a frame of scrolling: %.3f ms with 40 units, %.3f ms with 1,000\n", few.frame, many.frame);
     const bool scrolls = says("the one against the other", many.frame / few.frame, 1.2);

@@ -21,7 +21,6 @@ import tempfile
 
 PLAYING = ["title", "home", "formation", "quest", "versus", "social", "maker", "shop", "other", "views", "ui", "battle_view",
            "journeys:-Monkeys*:*/Monkeys*:Rounds*"]
-HEADLESS = {"SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy", "LP_NUM_THREADS": "1"}
 
 # What a test can't bear to fail, and why. The failures that it orders itself count all the same.
 ADVICE, BANNER, REFRESH, ALL = "user/getTodayRecommend", "follow/getCurrentBattleList", "common/getGlobalInfo", "*"
@@ -87,7 +86,7 @@ def run(program, name, failing):
     with tempfile.NamedTemporaryFile("r") as notes:
         paths = " ".join(f"/appli/{endpoint}.json" for endpoint in failing)
         ended = subprocess.run([program, "--gtest_brief=1", f"--gtest_filter={name}"],
-                               env=os.environ | HEADLESS | {"CALLS_TO": notes.name, "FAILING_CALLS": paths},
+                               env=os.environ | {"CALLS_TO": notes.name, "FAILING_CALLS": paths},
                                stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace")
         calls = collections.defaultdict(set)
         for endpoint, what in re.findall(r"appli/(\S+)\.json#\d+ (\w+)", notes.read()):

@@ -11,8 +11,6 @@ import re
 import subprocess
 import sys
 
-from failing_calls import HEADLESS
-
 # The same checks with less book-keeping. For the whole story of a fault, play its seed again without these.
 THRIFTY = {"ASAN_OPTIONS": "max_uar_stack_size_log=16:malloc_context_size=4:quarantine_size_mb=64:"
                            "allocator_release_to_os_interval_ms=-1"}
@@ -22,7 +20,7 @@ def lets_out(build, frames, monkey):
     weather, seed = monkey.split(":")
     log = build / "monkeys" / f"{weather}-{seed}.log"
     log.parent.mkdir(exist_ok=True)
-    settings = {**THRIFTY, **os.environ, **HEADLESS, "MONKEY_FRAMES": frames, "MONKEY_SEED": seed}
+    settings = {**THRIFTY, **os.environ, "MONKEY_FRAMES": frames, "MONKEY_SEED": seed}
     command = [build / "test_journeys", f"--gtest_filter=Monkeys.*/{weather}"]
     return log, subprocess.Popen(command, env=settings, stdout=log.open("w"), stderr=subprocess.STDOUT)
 

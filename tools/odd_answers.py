@@ -15,7 +15,7 @@ import re
 import subprocess
 import sys
 
-from failing_calls import HEADLESS, tests_of
+from failing_calls import tests_of
 
 FOLDER = "build/shots/answers"
 PATIENCE = 300  # seconds for one run
@@ -32,7 +32,7 @@ def play(program, test, name, **settings):
     with open(notes + ".txt", "a+", errors="replace") as lines:
         try:
             ended = subprocess.run([program, f"--gtest_filter={test}"], timeout=PATIENCE, text=True, errors="replace",
-                                   env=os.environ | HEADLESS | settings | {"ODD_NOTES": notes},
+                                   env=os.environ | settings | {"ODD_NOTES": notes},
                                    stdout=subprocess.DEVNULL, stderr=subprocess.PIPE)
             if ended.returncode < 0 or "Sanitizer" in ended.stderr:
                 print(f"fault crash {ended.returncode}", ended.stderr[-3000:], file=lines)
