@@ -77,6 +77,18 @@ TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
     EXPECT_TRUE(isListed(third, 2, fight({{"a_cd", 1001}})));
 }
 
+TEST_F(VersusLists, EachCallLetsAFewResidentsFightAndThoseWhomSheFollowsFirst) {
+    const auto near = yui.call<API_pvp_getLocationPoolUserList::result>()->user_list;
+    for (auto& resident : near)
+        yui.call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", resident->USER_ID}});
+    const auto listed = [&](int type) {
+        return yui.call<API_pvp_getBattleList::result>({{"list_type", type}})->battleList.size();
+    };
+    const auto first = listed(2);
+    EXPECT_TRUE(first > 0 && first <= 4) << first;
+    EXPECT_GE(listed(3), near.size());
+}
+
 TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
     const auto newestStaged = [&] {
         return third.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]->BATTLE_ID;

@@ -91,7 +91,7 @@ void describeBattle(API_pvp_getBattleList::battleInfo& to, const Room& room, int
 }
 
 void getBattleList(const Call& call, API_pvp_getBattleList::result& to) {
-    stageResidentsBattles();
+    stageResidentsBattles(followedBy(call.player));
     for (auto& room : listed(askedFor(call))) describeBattle(to.battleList.add(), room, call.player);
 }
 
@@ -100,7 +100,7 @@ void getCurrentBattleList(const Call& call, API_follow_getCurrentBattleList::res
     const auto followed = followedBy(call.player);
     to.pollingFlg = !followed.empty();
     to.polling = 10;
-    if (std::ranges::any_of(followed, isResident)) stageResidentsBattles();
+    if (std::ranges::any_of(followed, isResident)) stageResidentsBattles(followed);
     for (int player : followed)
         for (int id : db().all<int>("select id from room join seat on room = id where player = ? and began > 0 and "
                                     "(state in (?, ?) or since > ?)",

@@ -46,7 +46,6 @@ Room fight(int id, const Row& owner, const Row& guest, const Event& event, Time 
     }
     for (Side side : {Owner, Guest}) room.seats[side].verdict = (*referee.verdict())[side];
     room.save();
-    for (auto& seat : room.seats) setNote(seat.player, latestNote, room.id);
     return room;
 }
 
@@ -59,13 +58,18 @@ void fightTheLostOne() {
     }
 }
 
-/// Battle `firstBattleId + n` is that of the n-th resident.
-void fightOld(int id) {
+/// Battle `firstBattleId + n` is that of the n-th resident. False when it was fought already, or there is none.
+bool fightOld(int id) {
     const Row* resident = folk().atPlace(id - firstBattleId);
-    if ((!resident && id != firstBattleId) || db().has("select 1 from room where id = ?", id)) return;
-    if (!resident) return fightTheLostOne();
-    fight(id, *resident, neighbourOf(*resident), Event::ladder(), founded() - (1 + resident->place) * anHour);
+    if ((!resident && id != firstBattleId) || db().has("select 1 from room where id = ?", id)) return false;
+    if (resident)
+        fight(id, *resident, neighbourOf(*resident), Event::ladder(), founded() - (1 + resident->place) * anHour);
+    else
+        fightTheLostOne();
+    return true;
 }
+
+int oldBattleOf(int resident) { return firstBattleId + folk().find("id", resident)->place; }
 
 const Area area([](Town& town) {
     // The id of one that lasts into the assault time, which few do.
@@ -82,24 +86,27 @@ const Area area([](Town& town) {
 
 } // namespace
 
-void stageResidentsBattles() {
-    constexpr int most = 12;
-    if (firstTime(theTown, "versus.old battles"))
-        for (int n = 0; n <= int(folk().size()); ++n) fightOld(firstBattleId + n);
-
+void stageResidentsBattles(const std::vector<int>& followed) {
+    int left = 4;
     const Time minute = now() / aMinute;
-    const Time staged = note<Time>(theTown, "versus.staged");
-    if (staged >= minute) return;
-    for (Time due = std::max(staged, minute - most) + 1; due <= minute; ++due) {
+    for (Time due = std::max(note<Time>(theTown, "versus.staged"), minute - 3) + 1; due <= minute; ++due, --left) {
         const Row& owner = *folk().atPlace(1 + int(due * 7 % Time(folk().size()))); // nobody twice in a row
-        fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
+        const Room room = fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
+        for (auto& seat : room.seats) setNote(seat.player, latestNote, room.id);
     }
     setNote(theTown, "versus.staged", minute);
+
+    std::vector<int> old;
+    for (int player : followed)
+        if (isResident(player)) old.push_back(oldBattleOf(player));
+    for (auto& resident : folk()) old.push_back(firstBattleId + resident.place);
+    for (int id : old)
+        if (left > 0 && fightOld(id)) --left;
 }
 
 int latestBattleOf(int resident) {
-    if (const int staged = note(resident, latestNote); Room::load(staged)) return staged;
-    return firstBattleId + std::ranges::find(folk(), resident, [](const Row& row) { return row.number("id"); })->place;
+    const int staged = note(resident, latestNote);
+    return Room::load(staged) ? staged : oldBattleOf(resident);
 }
 
 std::optional<Room> findBattle(int id) {

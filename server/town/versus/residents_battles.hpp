@@ -5,9 +5,10 @@
 // first asks, and its turns come out one by one.
 namespace town::versus {
 
-/// For whoever lists battles: one has begun each minute, of which the last dozen are made; and every resident has
-/// fought once before the town began.
-void stageResidentsBattles();
+/// For whoever lists battles: one has begun each minute, and every resident has fought once before the town began. A
+/// call fights four of them at most, so that it costs little: the newest, then one of each whom he follows, then
+/// others.
+void stageResidentsBattles(const std::vector<int>& followed);
 
 /// The id of a resident's newest battle. He always has one.
 int latestBattleOf(int resident);
