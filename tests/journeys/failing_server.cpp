@@ -140,7 +140,6 @@ INSTANTIATE_TEST_SUITE_P(, FailingServer, testing::ValuesIn(ways), testing::Prin
 TEST(SilentServer, IsGivenUpAndAskedAgain) {
     Player player;
     Logged log;
-    player.patience = 10;
     player.server.at("/appli/system/initialize.json 1 silent");
     Traveller traveller(player);
     EXPECT_TRUE(traveller.goesHome()) << traveller.fault;

@@ -73,8 +73,6 @@ int setting(const char* name, int otherwise) {
 
 class Monkeys : public testing::TestWithParam<Weather> {
 protected:
-    Monkeys() { player.patience = 10; } // calls time out as they ship
-
     int frame() const { return player.screen.world.frames.frame; }
     bool isHome() { return player.sees("UIPageMypage_Main") && !player.isAsked() && !Monkey::isPupil(); }
     bool isNewcomer() {

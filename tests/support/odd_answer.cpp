@@ -51,7 +51,7 @@ public:
     explicit Aftermath(Player& player) : _player(player) {
         player.server.always(""), player.server.next(""), player.server.at("");
         player.screen.pointer.cancel();
-        player.patience = 60;
+        player.patience = 10;
     }
     ~Aftermath() {
         for (auto& line : _log.lines) note("logged " + line.substr(0, line.find('\n')));

@@ -126,9 +126,6 @@ bool Player::goesHome(const std::string& setUps) { return entersTown(*this, setU
 // ---- time
 
 void Player::frame() {
-    constexpr double shippedTimeout = 10;
-    if (auto calls = AppWWWManager::Instance(); calls && calls->_timeoutSec >= shippedTimeout)
-        calls->_timeoutSec = std::max(patience, shippedTimeout);
     engine::ahead::awaitAll();
     _silent = !engine::WebRequest::awaitAll(_silent ? 0.001 : std::max(patience, 0.001));
     screen.step(frameTime);

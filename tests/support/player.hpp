@@ -39,9 +39,8 @@ public:
     /// Plays on until it holds, `most` seconds of the game at most. It is asked once a frame, and may touch something.
     bool until(const std::function<bool()>& test, double most = 60);
     void plays(double seconds);
-    /// How many real seconds the game waits for the server. With 0 he sees what is shown while it is silent. A call
-    /// may last as long, but never less than it ships: a busy machine must not pass for a silent server.
-    double patience = 60;
+    /// How many real seconds the game waits for the server. With 0 he sees what is shown while it is silent.
+    double patience = 10;
 
     /// The page in front of a manager's others, or none while it is on its way.
     static TQUIContentBase* front(TQUIContentManager& pages);
