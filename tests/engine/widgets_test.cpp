@@ -257,6 +257,31 @@ TEST(Inputs, TabGoesRoundThoseThatCanBeReached) {
     EXPECT_EQ(typed, "x|||x|xx|");
 }
 
+TEST(Inputs, TheLineInWhichThePlayerTypesStaysInView) {
+    TestScreen screen;
+    auto page = screen.make(R"(Page
+  + UIPanel
+  input
+    + UIInput size=400,120 manyLines=true
+    text pos=0,50,0
+      + UILabel size=380,0 pivot=0.5,1
+)");
+    auto* label = page->find("text")->get<UILabel>();
+    auto isInView = [&](int character) {
+        const Rect caret = label->caretAt(character);
+        const float foot = label->object()->position().y + caret.y;
+        return foot >= -60 && foot + caret.height <= 60;
+    };
+    screen.tap({0, 0});
+    screen.pointer.type("一\n二\n三\n四\n五\n六\n"), screen.frames(1);
+    EXPECT_TRUE(isInView(12) && !isInView(0));
+    for (int line = 0; line < 5; ++line) // a finger has no other way up
+        for (float y : {50, 30, 10}) screen.tap({0, y});
+    EXPECT_TRUE(isInView(0));
+    screen.pointer.key(Key::SelectAll), screen.pointer.key(Key::Delete), screen.frames(1);
+    EXPECT_EQ(label->object()->position().y, 50);
+}
+
 TEST_F(Kit, APopupListOpensOverThePageAndChooses) {
     auto list = find<UIPopupList>("choice");
     int changes = 0;

@@ -193,20 +193,31 @@ void UIInput::show() {
     bool hint = all.empty() && !_selected;
     l->setPlain(true);
     l->setAlpha(hint ? hintAlpha : 1);
-    if (hint) return l->setText(_hint);
-    l->setText(toText(all));
-    if (_manyLines) return;
+    l->setText(hint ? _hint : toText(all));
+    const int caret = _caret + (_composition.empty() ? 0 : _compositionCaret + _converting);
+    if (_manyLines) return showLineOf(caret);
+    if (hint) return;
     // Of a text that is too long, the part round the caret.
     Rect b = box();
     float room = b.width - 2 * (l->object()->position().x - b.x), start = l->caretAt(0).x;
     auto end = [&](int n) { return l->caretAt(n).x - start; };
-    int caret = _caret + (_composition.empty() ? 0 : _compositionCaret + _converting), count = int(all.size());
+    const int count = int(all.size());
     _first = std::clamp(_first, 0, caret - (_composition.empty() ? 0 : _converting));
     while (_first < caret && end(caret) - end(_first) > room) ++_first;
     while (_first > 0 && end(count) - end(_first - 1) <= room) --_first;
     int last = _first;
     while (last < count && end(last + 1) - end(_first) <= room) ++last;
     l->setText(toText(std::u32string_view(all).substr(_first, last - _first)));
+}
+
+/// Moves lines that don't fit, so that the caret's and those beside it are in view: a tap on one of these leads on.
+void UIInput::showLineOf(int character) {
+    Object& text = *label()->object();
+    const Rect room = box(), caret = label()->caretAt(character);
+    const float start = text.position().y - _raised, air = room.top() - start, line = caret.height * 1.4f;
+    const float foot = std::min(caret.y, std::max(caret.y - line, -label()->printedSize().y));
+    _raised = std::max({0.f, room.y + air - start - foot, std::min(_raised, -caret.top() - line)});
+    text.setPosition({text.position().x, start + _raised, text.position().z});
 }
 
 int UIInput::characterAt(Vec2 page) const {

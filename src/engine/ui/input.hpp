@@ -49,6 +49,7 @@ private:
     void selectNext(bool backwards);
     void edited();
     void show();
+    void showLineOf(int character);
     int characterAt(Vec2 page) const;
 
     mutable Handle<UILabel> _label;
@@ -59,7 +60,8 @@ private:
 
     std::u32string _text, _composition;
     int _caret = 0, _anchor = 0, _compositionCaret = 0, _converting = 0;
-    int _first = 0; ///< of the characters that fit its width, the first
+    int _first = 0;    ///< of the characters that fit its width, the first
+    float _raised = 0; ///< so far many lines are moved up
     bool _selected = false, _blinks = false;
     double _since = 0;
     Subscription _blinking;

@@ -16,6 +16,7 @@
 #include "ui/with_state_tweens.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include "views/units/unit_texts.hpp"
 
 using Unit = API_common::charaInfo;
 
@@ -59,7 +60,7 @@ public:
     }
 
     void Show(const Unit& hero) {
-        _nameLabel->setText(hero.ITEM_NAME);
+        _nameLabel->setText(withTitleAbove(hero.ITEM_NAME));
         _atkLabel->setText(std::to_string(hero.TOTAL_ATTACK));
         _hpLabel->setText(std::to_string(hero.TOTAL_HP));
         _spdLabel->setText(tenthsText(hero.TOTAL_SPEED));

@@ -179,9 +179,9 @@ void UIPageMirvek_Top::showCounts() {
         return !user->IsDisable || tab() == TAB_FOLLOWER; // a follower stays one
     });
     _mirvekCountLabel->setText(
-        tab() == TAB_SEARCH
-            ? formatText("あと{0}人フォローできます", std::max(remainFollowCount, 0))
-            : formatText(WORD_LIST::MIRVEK_UI_COUNT_FORMAT, tabs[tab()].label, count, _currentMaxCount));
+        tab() != TAB_SEARCH ? formatText(WORD_LIST::MIRVEK_UI_COUNT_FORMAT, tabs[tab()].label, count, _currentMaxCount)
+        : remainFollowCount > 0 ? formatText("あと{0}人フォローできます", remainFollowCount)
+                                : WORD_LIST::MIRVEK_UI_MAX_FOLLOW);
     for (auto cell : _list->object()->all<UIObjectMirvekCell>()) cell->IsMaxFollow(remainFollowCount < 1);
 }
 

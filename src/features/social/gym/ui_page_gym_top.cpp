@@ -4,6 +4,7 @@
 #include "app/app_sound.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "features/social/doors/ui_page_mirvek_other_user_deck_viewer.hpp"
@@ -45,6 +46,7 @@ void UIPageGym_Top::describe(Describe<UIPageGym_Top> d) {
         .field("_tabList", &T::_tabList)
         .field("_screenList", &T::_screenList)
         .field("_masterOnly", &T::_masterOnly)
+        .field("_ways", &T::_ways)
         .field("_policyButton", &T::_policyButton)
         .field("_makersWarButton", &T::_makersWarButton)
         .field("_masterCell", &T::_masterCell)
@@ -93,6 +95,7 @@ Routine UIPageGym_Top::refresh() {
 void UIPageGym_Top::setUp() {
     _isMaster = gym().masterInfo && gym().masterInfo->USER_ID == myID();
     for (auto& button : _masterOnly) button->setActive(_isMaster);
+    _ways->reposition();
     _idLabel->setText(formatText(WORD_LIST::GYM_UI_GYM_ID_FORMAT, gym().id));
     _newRequestCount->SetCount(gym().gymNewRequestCount);
     AppGNaviStaticParam::Instance()->GymID = gym().id; // he may have been let in since the navigation last asked

@@ -48,6 +48,7 @@ private:
     Handle<UICommonObject_TabList4> _tabList;
     std::vector<Handle<Object>> _screenList; ///< of the tabs
     std::vector<Handle<Object>> _masterOnly;
+    Handle<UIGrid> _ways; ///< to the board, the deck and new members
     Handle<UIButton> _policyButton, _makersWarButton;
     Handle<UIObjectMirvekCell> _masterCell;
     Handle<UIListView> _memberList, _warList, _logList;
