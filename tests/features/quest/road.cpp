@@ -195,10 +195,12 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
     ASSERT_TRUE(he.findsMap(2001));
     tries("UIPageQuestSelect", {{"btItemList", items}, {"ItemExchangeButton", "UIPageGem"}});
     ASSERT_TRUE(he.opensMap(2001));
+    player.server.arrange("own ticket-quest 42"); // as if he bought them there
     tries(stages, {{"btItemList", items},
                    {"WebViewButton", "UIPageCommon_WebViewDialog"},
                    {"_thumbnail", unit},
                    {"_skinThumbnail", "UIPageOther_LibraryFullImage"}});
+    EXPECT_TRUE(player.until([&] { return player.text("_conditionsLabel").find("42枚") != std::string::npos; }, 5));
     EXPECT_FALSE(player.finds("_cellDetailButton"));
     ASSERT_TRUE(he.goesOnTo({stages}));
     for (auto* button : player.screen.world.root().all<UIButton>())

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/quest.hpp"
+#include "net/api/api_parameters.hpp"
 #include <optional>
 
 /// A map, as its card shows it.
@@ -17,6 +18,9 @@ struct SelectQuestInfo {
     std::optional<int> RemainTime() const;
     bool IsExpired() const { return RemainTime() == 0; }
 };
+
+/// What quest/getMapList is asked for a group's maps.
+inline APIParameters fieldsFor(int mapGroup) { return {{"map_div", "1"}, {"map_div_group", mapGroup}}; }
 
 struct SelectQuestInfoMapper {
     static Ref<SelectQuestInfo> ToSelectQuestInfo(const API_quest_getMapList::mapInfo&);

@@ -4,6 +4,7 @@
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/ui/button.hpp"
+#include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/ui_page_stage_select.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
@@ -20,14 +21,11 @@
 
 namespace {
 
-using Filter = UIPageCommon_ItemList::FilterDiv;
 using Maps = API_quest_getMapList::result;
 using Tutorial = AppTutorialManager;
 
 constexpr const char* cellTemplate = "RES_ID_UIOBJECT_QUESTCELL";
 constexpr const char* closedMapTalk = "17003";
-
-APIParameters fieldsFor(MAP_GROUP group) { return {{"map_div", "1"}, {"map_div_group", int(group)}}; }
 
 template <MAP_GROUP group> void CallPreAPI() { AppWWWManager::Instance()->CallPreloadAPI<Maps>(fieldsFor(group)); }
 
@@ -74,7 +72,6 @@ private:
     void UIButtonClicked(UIButton&) override;
     void GNaviSetting() override;
 
-    Filter tickets() const { return group() == MAP_GROUP_HEROES ? Filter::Herose : Filter::ExpeditionOnly; }
     Task<Ref<Maps>> fetchMaps();
     Handle<UIObject_QuestCell> cellOf(int mapCode) const;
     void choose(UIObject_QuestCell&);
@@ -170,12 +167,11 @@ Handle<UIObject_QuestCell> UIPageQuestSelect::cellOf(int mapCode) const {
 
 void UIPageQuestSelect::UIButtonClicked(UIButton& button) {
     if (auto* cell = button.object()->above<UIObject_QuestCell>()) choose(*cell);
-    if (button.name() == "btItemList")
-        UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET, tickets());
+    if (button.name() == "btItemList") run(showTickets(this, group()));
     if (button.name() == "ItemExchangeButton") {
         auto shop = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::OTHER_ITEM);
-        shop->LinkFilterDiv = Filter::ExpeditionOnly;
-        ContentRoot->PageOpenOverFrame(UIPageGem_Sender::RES_ID, {.sender = shop});
+        shop->LinkFilterDiv = ticketsFor(MAP_GROUP_EXPEDITION);
+        run(goForTickets(this, group(), UIPageGem_Sender::RES_ID, shop));
     }
 }
 
@@ -194,7 +190,7 @@ void UIPageQuestSelect::choose(UIObject_QuestCell& cell) {
 void UIPageQuestSelect::openQuestList(UIObject_QuestCell& cell) {
     auto stages = std::make_shared<UIPageStageSelect::Sender>();
     stages->SelectQuestCell = &cell;
-    stages->Tickets = tickets();
+    stages->Group = group();
     if (ContentRoot->PageOpen(UIPageStageSelect::RES_ID, {.stack = true, .sender = stages}))
         Tutorial::Instance()->Focus().Remove();
 }

@@ -4,6 +4,7 @@
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "features/other/doors/ui_page_other_library_full_image.hpp"
+#include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "features/quest/stages/ui_page_stage_confirmation.hpp"
@@ -132,8 +133,7 @@ void Page::UIButtonClicked(UIButton& button) {
         picture->FILE_PATH = stage->SkinReward()->ThumbnailInfo->FILE_PATH();
         ContentRoot->PageOpenOverFrame(picture->RES_ID, {.sender = picture});
     } else if (button.name() == "btItemList")
-        UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET,
-                                          NeedSenderObject<Sender>()->Tickets);
+        run(showTickets(this, NeedSenderObject<Sender>()->Group));
     else if (button.name() == "WebViewButton")
         UIPageCommon_WebViewDialog::openDialog(*ContentRoot, _map->WebViewURL);
     else if (button.object()->above<UIObject_QuestCell>() && !Tutorial::Instance()->IsSameStep({Tutorial::S0070_QUEST}))

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/records/quest.hpp"
 #include "core/widgets.hpp"
-#include "ui/dialogs/ui_page_common_item_list.hpp"
+#include "features/quest/doors/ui_page_quest_select.hpp"
 #include "ui/ui_page_app_base.hpp"
 
 class FlyingList;
@@ -16,7 +16,7 @@ public:
 
     struct Sender : SenderBase {
         Handle<UIObject_QuestCell> SelectQuestCell;
-        UIPageCommon_ItemList::FilterDiv Tickets{}; ///< those that count on such maps
+        MAP_GROUP Group = MAP_GROUP_EXPEDITION;
     };
 
     static void describe(Describe<UIPageStageSelect>);
