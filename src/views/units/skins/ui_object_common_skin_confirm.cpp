@@ -85,7 +85,7 @@ Routine Dialog::buy() {
 void Dialog::UpdateGemCount(int gem, int compensationGem) {
     const std::string& counted = _sender->SkinInfo->TICKET_UNIT_NAME;
     _gemLabel->setText(std::to_string(gem) + counted);
-    _compensationLabel->setText(std::to_string(compensationGem) + counted + "[E6D7C3FF]）[-]");
+    _compensationLabel->setText(formatText("[E6D7C3FF]（うち有償[-] {0}{1}[E6D7C3FF]）[-]", compensationGem, counted));
     AppGNaviStaticParam::Instance()->GemCount = gem;
     AppGNaviStaticParam::Instance()->CompensationGem = compensationGem;
 }
