@@ -99,10 +99,14 @@ TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
 
 TEST_F(Decks, TheSortButtonOrdersByTheValueThatIsShown) {
     ASSERT_TRUE(edits("own golem, turtle, crab") && taps("wolf") && goes("btPageJumpFront", exchange));
+    EXPECT_FALSE(reads("いません"));
     ASSERT_TRUE(press("btSort"));
     EXPECT_THAT(listed(), testing::StartsWith("- golem ")) << "the dearest first";
     ASSERT_TRUE(press("btSort"));
     EXPECT_THAT(listed(), testing::EndsWith(" golem "));
+    ASSERT_TRUE(press("btAttribute1") && press("btAttribute2") && press("btAttribute3"));
+    EXPECT_TRUE(listed() == "- " && reads("いません")) << "there is only the cell that removes him";
+    player.look("formation-nobody");
     ASSERT_TRUE(goes("btTargetThumb", detail));
     EXPECT_FALSE(player.finds("btPageJumpFront"));
     EXPECT_TRUE(goes("btCancelFront", exchange) && goes("btCancel", editor));

@@ -25,6 +25,7 @@ static constexpr struct {
 
 void Page::describe(Describe<Page> d) {
     d.field("_list", &Page::_list)
+        .field("_nobody", &Page::_nobody)
         .field("_labelDeckName", &Page::_labelDeckName)
         .field("_labelInfoDisplay", &Page::_labelInfoDisplay)
         .field("_affinityView", &Page::_affinityView)
@@ -56,6 +57,7 @@ Routine Page::SetUnitList() {
     if (_sortInfo.key == SortInfo::NONE)
         std::ranges::stable_partition(servants.items(), [this](auto& servant) { return _heroData.Holds(*servant); });
     Arrange(servants.items());
+    _nobody->setActive(std::ranges::count(servants, nullptr) == std::ssize(servants)); // the cell that removes is none
 
     _list->Show(servants);
     co_await _list->Shown();

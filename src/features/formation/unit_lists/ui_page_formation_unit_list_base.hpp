@@ -54,6 +54,7 @@ private:
 
     using Toggle = Handle<UIObjectFormation_ButtonOnOff>;
     Handle<UIListView> _list;
+    Handle<Object> _nobody;
     Handle<UILabel> _labelDeckName, _labelInfoDisplay;
     Handle<UIObject_HeroAffinityView> _affinityView;
     std::vector<Toggle> _arrayAttribute;
