@@ -112,6 +112,16 @@ TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
     EXPECT_EQ(player.server.amount("crane"), 1);
 }
 
+TEST_F(Presents, ASkinIsSeenBesideTheUnitThatBringsIt) {
+    player.registers();
+    player.server.at(R"(/appli/user/mainPage.json 1 result={"tmpStockCharaList":[{"GET_DIV":1,"SKIN_GET_DIV":1,)"
+                     R"("SKIN_INFO":{"FILE_PATH":"skin-ram-snow"},"charaInfo":{"FILE_PATH":"ram","RARE_RANK":30}}]})");
+    ASSERT_TRUE(entersTown(player) && goes("btGet", "UIPageCommon_CharaMix"));
+    look("home-get-skin", 3);
+    constexpr float halfAPage = 320, halfAnIcon = 54;
+    EXPECT_LT(player.screen.world.root().find("skin")->find("_skinIcon")->worldPosition().x, halfAPage - halfAnIcon);
+}
+
 TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) {
     constexpr const char* arrival = "UIPageCommon_CharaMix";
     ASSERT_TRUE(player.goesHome("unwrapped; own wolf, soul 0; exp wolf 390; send gym wolf 2"));
