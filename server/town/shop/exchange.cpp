@@ -65,11 +65,12 @@ void describeOffer(int player, const Ware& ware, API_shop_getList::shopItemInfo&
     to.HAS_AMOUNT = amountOf(player, first.word);
     to.DISPLAY_UNIT_NAME_FLG = ware.row["name"].empty() && !first.isSingle() && !first.isUnit();
     if (first.isUnit()) to.RARE_RANK = world::unit(first.word).RARE_RANK;
-    if (ware.gives.size() > 1) {
+    if (!ware.row["name"].empty()) { // a bag of 100 gems is one bag
         to.AMOUNT = 1;
         to.UNIT_NAME = "個";
-        for (auto& good : ware.gives) describe(to.SET_ITEM_LIST.add(), good);
     }
+    if (ware.gives.size() > 1)
+        for (auto& good : ware.gives) describe(to.SET_ITEM_LIST.add(), good);
     to.START_DATE = dateText(ware.ends() ? startOfWeek(weekOf()) : founded());
     to.END_DATE = ware.ends() ? dateText(ware.ends()) : never;
     to.REMAIN_SECOND = ware.ends() ? int(ware.ends() + 1 - now()) : -1;
