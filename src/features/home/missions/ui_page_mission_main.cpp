@@ -85,7 +85,7 @@ void Page::UIUpdate() {
     const int hours = int(left / 3600), minutes = int(left / 60) % 60;
     _secretCell->object()->setActive(_secret && !found && (runs || !_targetDate));
     _labelTimeLimit->setText(runs && !found ? formatText("残り{0:00}:{1:00}", hours, minutes) : "--:--");
-    _labelClearTitle->setText(runs && found ? "次のデイリーミッションまで" : "");
+    _labelClearTitle->setText(!_secret ? "いまは、ありません" : runs && found ? "次のデイリーミッションまで" : "");
     _labelClearTime->setText(runs && found ? formatText("あと{0:00}:{1:00}", hours, minutes) : "");
     if (_targetDate && !runs && !_renewing && !_fetching && IsTouchEnable()) _renewing = run(renew());
 }
