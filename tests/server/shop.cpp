@@ -62,12 +62,12 @@ TEST(Merchant, HundredThousandDrawsKeepTheOddsThatThePageStates) {
         for (std::string name; std::getline(names, name);) ++drawn[name];
 
         const std::string text = yui.page(std::string("web/gacha?pdiv=") + page);
-        const std::regex line("\n([^#\n]+)　([0-9.]+)%");
+        const std::regex line("\n([0-9.]+)%　(.+?)(?:（目玉）)?(?=\n)");
         int counted = 0;
         for (std::sregex_iterator stated(text.begin(), text.end(), line), end; stated != end; ++stated) {
-            const double expected = std::stod((*stated)[2]) / 100 * draws;
-            EXPECT_NEAR(drawn[(*stated)[1]], expected, 4 * std::sqrt(expected)) << (*stated)[1];
-            counted += drawn[(*stated)[1]];
+            const double expected = std::stod((*stated)[1]) / 100 * draws;
+            EXPECT_NEAR(drawn[(*stated)[2]], expected, 4 * std::sqrt(expected)) << (*stated)[2];
+            counted += drawn[(*stated)[2]];
         }
         EXPECT_EQ(counted, draws) << "something came that the page doesn't name";
     }

@@ -102,8 +102,7 @@ std::string oddsPage(const Call& call) {
         for (auto each = odds; each != end; ++each) sum += each->percent;
         text += fmt::format("\n## ★{}　{:.0f}%\n", odds->stars, sum);
         for (; odds != end; ++odds)
-            text +=
-                fmt::format("{}　{:.2f}%{}\n", item(odds->art).name, odds->percent, odds->pickup ? "　（目玉）" : "");
+            text += fmt::format("{:.2f}%　{}{}\n", odds->percent, item(odds->art).name, odds->pickup ? "（目玉）" : "");
     }
     return text;
 }
