@@ -18,12 +18,12 @@ protected:
         std::string_view button;
         ListType type;
         const char* whenEmpty;
-    } TABS[] = {{"ToNewArrivalsButton", ListType::NEW, "まだステージがありません"},
+    } TABS[] = {{"ToNewArrivalsButton", ListType::NEW, "まだ、だれのステージも\nありません。"},
                 {"ToRecommendedButton", ListType::RECOMMENDED, "すべてクリアしました！"},
-                {"ToMirvekButton", ListType::MIRVEK, "フォロー中の人のステージはありません"},
-                {"ToFavoriteButton", ListType::FAVORITE, "星をタップすると、ここに並びます"},
-                {"ToOpenButton", ListType::RELEASE, "公開中のステージはありません"},
-                {"ToStockButton", ListType::STOCK, "ストックはありません"}};
+                {"ToMirvekButton", ListType::MIRVEK, "フォロー中の人の\nステージは、ありません。"},
+                {"ToFavoriteButton", ListType::FAVORITE, "星をタップすると、\nここに並びます。"},
+                {"ToOpenButton", ListType::RELEASE, "公開中のステージは、\nありません。"},
+                {"ToStockButton", ListType::STOCK, "ストックは、ありません。"}};
 
     /// `search`: what is sought, as a field of the call.
     Routine OpenListPage(ListType type, APIParameters search = {}, bool isReload = false) {
