@@ -206,13 +206,16 @@ TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
     EXPECT_TRUE(player.tap("btMain") && settlesAtHome(player));
 }
 
-TEST_F(Draw, TicketsFromTheExchangeCanBeUsedAtOnce) {
-    ASSERT_TRUE(visitsMerchant("own gem 250, gem-paid 0, ticket-gold 0"));
+TEST_F(Draw, WhatTheExchangeGivesIsThereAtOnce) {
+    ASSERT_TRUE(visitsMerchant("own gem 250, gem-paid 0, ticket-gold 0, soul 10"));
     ASSERT_TRUE(on(tent, "btGemBuy") && on("UIPageGem", "Tab2") && picks("今週の福袋"));
     ASSERT_TRUE(on("UIPageGem_PackageDialog", "PurchaseButton") && on("UIPageGem_PurchaseYesNoDialog", "btOk"));
     reads();
     player.plays(1);
-    ASSERT_TRUE(on("UIPageGem", "btnClose") && player.waitsFor(tent));
+    ASSERT_TRUE(on("UIPageGem", "btnClose") && on(tent, "btSellCreature") &&
+                player.waitsFor("UIPageShop_SellCreature"));
+    EXPECT_EQ(player.text("_labelCurrentCrystalNum"), "60");
+    ASSERT_TRUE(player.tap("btShop") && player.waitsFor(tent));
     ASSERT_TRUE(slidesTo("金のつづら") && player.tap("btGachaPlay1") && confirms());
     EXPECT_TRUE(player.waitsFor(box));
 }

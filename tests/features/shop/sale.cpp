@@ -44,6 +44,15 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
     EXPECT_TRUE(player.tap("btShop") && player.waitsFor("UIPageShop_Main"));
 }
 
+TEST_F(Sale, CrystalsFromTheExchangeCountAtOnce) {
+    ASSERT_TRUE(player.tap("btGem_sub") && on("UIPageGem", "Tab2") && picks("今週の福袋"));
+    ASSERT_TRUE(on("UIPageGem_PackageDialog", "PurchaseButton") && on("UIPageGem_PurchaseYesNoDialog", "btOk"));
+    reads();
+    player.plays(1);
+    ASSERT_TRUE(on("UIPageGem", "btnClose") && player.waitsFor(list));
+    EXPECT_TRUE(player.until([&] { return player.text("_labelCurrentCrystalNum") == "60"; }, 3));
+}
+
 TEST_F(Sale, WhenNothingIsTakenAnyMoreHeIsLedBack) {
     player.server.arrange("wait 21d");
     ASSERT_TRUE(sellsTheFirst());

@@ -66,7 +66,7 @@ Routine UIPageShop_Main::UIInit() {
         auto server = AppWWWManager::Instance();
         _saleListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_chara_getSaleList::result>();
         _gachaListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_gacha_getList::result>();
-        ContentRoot->Stack().set(Ref<GoodsExchanged>());
+        takeExchanged(*ContentRoot);
     } else if (!isTutorialDraw())
         _gachaListResult = tutorial->getAPIShopResult();
     if (!_gachaListResult) _gachaListResult = std::make_shared<API_gacha_getList::result>();
@@ -88,17 +88,17 @@ bool UIPageShop_Main::OnStateIdle_OtherPageOpenCheck() {
 
     for (auto& ticket : _gachaListResult->ticketItemList)
         if (ticket->ITEM_CODE == GEM_ITEM_CODE) ticket->AMOUNT = AppGNaviStaticParam::Instance()->GemCount;
-    if (ContentRoot->Stack().get<GoodsExchanged>()) run(recountTickets());
+    if (takeExchanged(*ContentRoot)) run(recount());
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
-/// Tickets that he has just bought in the exchange can be used at once.
-Routine UIPageShop_Main::recountTickets() {
-    ContentRoot->Stack().set(Ref<GoodsExchanged>());
+/// Tickets and crystals that he has just bought in the exchange are there at once.
+Routine UIPageShop_Main::recount() {
     const auto list = co_await loadResult<API_gacha_getList::result>();
     if (!list) co_return;
     _gachaListResult->ticketItemList = list->ticketItemList;
     _gachaMenu->ShowTickets(list->ticketItemList);
+    if (const auto sales = co_await loadResult<API_chara_getSaleList::result>()) _saleListResult = sales;
 }
 
 // ---- buttons

@@ -27,7 +27,7 @@ private:
     /// `way`: 0 is the single draw of the page in the middle, 1 its six.
     Routine askToDraw(std::size_t way);
     Routine PlayGacha(Ref<API_gacha_getList::gachaInfo>, Ref<API_gacha_getList::gachaPage>);
-    Routine recountTickets();
+    Routine recount();
 
     void openSale();
 

@@ -2,6 +2,7 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "features/shop/balances.hpp"
 #include "features/shop/draw/ui_page_shop_main.hpp"
 #include "features/shop/sale/ui_object_shop_sale_cell.hpp"
 #include "pages/calls/load_result.hpp"
@@ -28,6 +29,12 @@ Routine UIPageShop_SellCreature::UIInit() {
 }
 
 void UIPageShop_SellCreature::GNaviSetting() { showBarsBackToPage(Bars::HERO, UIPageShop_Main::RES_ID); }
+
+/// He may have bought crystals in the exchange.
+bool UIPageShop_SellCreature::OnStateIdle_OtherPageOpenCheck() {
+    if (takeExchanged(*ContentRoot)) run(renew());
+    return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
 
 Routine UIPageShop_SellCreature::setUpSpoilList() {
     _labelCurrentCrystalNum->setText(std::to_string(_saleInfo->dustPoint));
@@ -81,12 +88,7 @@ void UIPageShop_SellCreature::openServantDetail(Sale sale) {
 }
 
 Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::result> result, int remainNum) {
-    if (result->errorCd == int(API_ERROR_CODE::A_OUT_OF_PERIOD)) {
-        const auto list = co_await loadResult<API_chara_getSaleList::result>();
-        if (!list || list->saleCharaList.empty()) co_return co_await leave();
-        _saleInfo = list;
-        co_return co_await setUpSpoilList();
-    }
+    if (result->errorCd == int(API_ERROR_CODE::A_OUT_OF_PERIOD)) co_return co_await renew();
     if (result->errorCd || !result->charaInfo) co_return co_await leave();
 
     _saleInfo->dustPoint = result->afterDustPoint;
@@ -97,6 +99,13 @@ Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::r
     _servantListScrollGen->Refresh();
     co_await whenIdle(ContentRoot); // the detail may still lie above this page
     UIPageCommon_OkDialog::openDialog(*ContentRoot, "スポイル結果", "解放値をスポイルし、\n魂結晶に還元しました。");
+}
+
+Routine UIPageShop_SellCreature::renew() {
+    const auto list = co_await loadResult<API_chara_getSaleList::result>();
+    if (!list || list->saleCharaList.empty()) co_return co_await leave();
+    _saleInfo = list;
+    co_await setUpSpoilList();
 }
 
 /// Goes back to the merchant, now or when the pages above this one have gone.

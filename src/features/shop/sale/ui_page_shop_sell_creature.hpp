@@ -18,7 +18,7 @@ public:
 
 protected:
     Routine UIInit() override;
-
+    bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
     void GNaviSetting() override;
@@ -28,6 +28,7 @@ private:
     using Sale = Ref<API_chara_getSaleList::SaleCharaInfo>;
 
     Routine setUpSpoilList();
+    Routine renew();
     void switchDisplayInfo(DISPLAY_INFO_TYPE);
     void openServantDetail(Sale);
     Routine afterSale(Sale, Ref<API_chara_sellChara::result>, int remainNum);
