@@ -134,8 +134,10 @@ void execute(const Call& call, API_shop_execute::result& to) {
     if (ware->isPass()) {
         to.premiumDate = dateText(passEnd(player));
         to.resultMessage = filled(words("bought pass"), dateText(passEnd(player), "M月d日 HH:mm"));
-    } else
-        to.resultMessage = filled(words(first.isUnit() ? "bought unit" : "bought"), ware->name());
+    } else {
+        const bool meetsHimAtHome = first.isUnit() || first.kind == "mini";
+        to.resultMessage = filled(words(meetsHimAtHome ? "bought unit" : "bought"), ware->name());
+    }
     tellPurse(to, player);
 }
 
