@@ -1,5 +1,6 @@
 #include "resources/loading/tq_resource_manager.hpp"
 #include "net/database/tq_db_settings.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "resources/loading/tq_data_parser_builder.hpp"
@@ -170,6 +171,25 @@ struct Built : testing::Test {
         return within(60, [&] { return !running; });
     }
 
+    /// Starts a client that ships without packages: `web` has them.
+    void startWithout(Loopback& web) {
+        web.server.set_mount_point("/", built + "/server");
+        web.start();
+        engine::folders().content = built + "/client";
+        auto& settings = *TQGameSettings::Instance();
+        settings.versionInfoJsonURL[ENVIRONMENT_KIND::LOCAL] = web.at("/version.json");
+        settings.dbURL[ENVIRONMENT_KIND::LOCAL] = web.at("/db/");
+        settings.assetBundleMainProjectURL[ENVIRONMENT_KIND::LOCAL] = web.at("/packages/");
+        EXPECT_TRUE(settings.enableAssetBundle);
+        ASSERT_TRUE(ends([](Built* t) -> Routine {
+            auto version = co_await t->system->GetVersionInfoObservable();
+            co_await TQDBManager::Instance().ConnectAllDBAsObservable(version->DBVer);
+            co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(version->MainProjBundleSigneture,
+                                                                                    version->ResProjBundleSigneture);
+        }(this)));
+        system->ready();
+    }
+
     /// Loads one of each kind of resource from each place, and all pictures in atlases. Returns how many ids there are.
     int loadSome() {
         std::set<std::string> places;
@@ -209,26 +229,34 @@ TEST_F(Built, EveryIdHasItsFile) {
 TEST_F(Built, ComesFromPackagesToo) {
     Loopback web;
     std::atomic<int> packages = 0;
-    web.server.set_mount_point("/", built + "/server");
     web.server.set_logger([&](const httplib::Request& r, auto&) { packages += r.path.starts_with("/packages"); });
-    web.start();
-    engine::folders().content = built + "/client";
-    auto& settings = *TQGameSettings::Instance();
-    settings.versionInfoJsonURL[ENVIRONMENT_KIND::LOCAL] = web.at("/version.json");
-    settings.dbURL[ENVIRONMENT_KIND::LOCAL] = web.at("/db/");
-    settings.assetBundleMainProjectURL[ENVIRONMENT_KIND::LOCAL] = web.at("/packages/");
-    EXPECT_TRUE(settings.enableAssetBundle);
-    ASSERT_TRUE(ends([](Built* t) -> Routine {
-        auto version = co_await t->system->GetVersionInfoObservable();
-        co_await TQDBManager::Instance().ConnectAllDBAsObservable(version->DBVer);
-        co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(version->MainProjBundleSigneture,
-                                                                                version->ResProjBundleSigneture);
-    }(this)));
-    system->ready();
+    startWithout(web);
     EXPECT_GT(loadSome(), 300);
     EXPECT_GE(packages, 6) << "two manifests, and packages";
     for (auto& row : TQDataParser_BundleInfo::Instance().ParseList()) {
         if (row->_bundleName == "music" || row->_bundleName == "voices") continue;
         EXPECT_TRUE(TQResourceManager::Instance()->isDownloadedBundle(row)) << row->_bundleName;
     }
+}
+
+TEST_F(Built, MusicThatComesTooLateIsNotPlayed) {
+    Loopback web;
+    startWithout(web);
+    system->object()->add<TQAudioManager>();
+    auto current = &TQAudioManager::GetCurrentBGMResID;
+    TQAudioManager::Play("RES_ID_BGM_HOME"), world.step(0.1);
+    TQAudioManager::Play("RES_ID_BGM_SHOP"), world.step(0.1);
+    ASSERT_EQ(current(), "RES_ID_BGM_HOME") << "the shop's is on its way";
+    TQAudioManager::Play("RES_ID_BGM_HOME");
+    EXPECT_FALSE(within(1, [&] { return current() != "RES_ID_BGM_HOME"; })) << "the player is home again";
+    TQAudioManager::Play("RES_ID_BGM_SHOP");
+    EXPECT_TRUE(within(10, [&] { return current() == "RES_ID_BGM_SHOP"; }));
+}
+
+TEST_F(Built, MusicThatComesToASilentPageIsNotPlayed) {
+    Loopback web;
+    startWithout(web);
+    system->object()->add<TQAudioManager>();
+    TQAudioManager::Play("RES_ID_BGM_SHOP"), TQAudioManager::StopAllAtType(AUDIO_TYPE::BGM);
+    EXPECT_FALSE(within(1, [] { return TQAudioManager::GetCurrentBGMResID() != ""; }));
 }

@@ -11,7 +11,9 @@ void TQAudioManager::Play(const std::string& resID, bool useFade, float fadeTime
     auto manager = Instance();
     const std::string id = upperCase(resID);
     if (!manager || !manager->accepts(id)) return;
-    auto play = [=](TQAudioPlayer* player) { manager->run(manager->PlayRoutine(player, useFade, fadeTime)); };
+    auto play = [=, asked = manager->_asked](TQAudioPlayer* player) {
+        manager->begin(player, asked, useFade, fadeTime);
+    };
     if (auto* player = manager->stoppedPlayer(id)) return play(player);
     TQResourceManager::GetObject(manager.get(), id, [=](auto&, const std::shared_ptr<engine::Template>& sound) {
         if (auto* player = sound ? manager->makePlayer(id, *sound) : nullptr) play(player);
@@ -28,17 +30,29 @@ void TQAudioManager::Play(const std::string& resID, std::shared_ptr<const engine
         player = TQAudioPlayer::Create(id, std::move(clip), type, defaultVolume, *manager->object());
         Registration(id, player);
     }
-    manager->run(manager->PlayRoutine(player, useFade, fadeTime));
+    manager->begin(player, manager->_asked, useFade, fadeTime);
+}
+
+/// Music may come late, from a package. By then the player may be elsewhere, with other music or none.
+void TQAudioManager::begin(TQAudioPlayer* player, int asked, bool useFade, float fadeTime) {
+    if (player->Type() == AUDIO_TYPE::BGM) {
+        if (asked < _musicSince) return player->Stop();
+        _musicSince = asked;
+    }
+    run(PlayRoutine(player, useFade, fadeTime));
 }
 
 /// Not for what was asked for a moment ago, nor for the music that is on.
 bool TQAudioManager::accepts(const std::string& resID) {
     requested.next(resID);
+    ++_asked;
     const double now = frames().time;
     auto [last, first] = _audioPlayRequestTimeTable.try_emplace(resID, now);
     if (!first && now - last->second < AUDIO_PLAY_WAIT_TIME) return false;
     last->second = now;
-    return !isOn(resID);
+    if (!isOn(resID)) return true;
+    _musicSince = _asked;
+    return false;
 }
 
 /// Is it the music that is on? What fades out may begin again.
@@ -100,6 +114,7 @@ void TQAudioManager::Stop(const std::string& resID, bool useFade, float fadeTime
 void TQAudioManager::StopAllAtType(AUDIO_TYPE type, bool useFade, float fadeTime) {
     auto manager = Instance();
     if (!manager) return;
+    if (type == AUDIO_TYPE::BGM) manager->_musicSince = ++manager->_asked;
     std::vector<std::string> ids;
     for (auto& [id, all] : manager->_audioPlayerTable)
         if (!all.empty() && all.front()._audioPlayer->Type() == type) ids.push_back(id);

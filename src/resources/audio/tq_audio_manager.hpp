@@ -69,12 +69,15 @@ private:
     TQAudioPlayer* makePlayer(const std::string& resID, const engine::Template&);
     std::vector<Handle<TQAudioPlayer>> players(const std::string& resID) const;
     void UpdateDucking();
+    void begin(TQAudioPlayer* player, int asked, bool useFade, float fadeTime);
     Routine PlayRoutine(Handle<TQAudioPlayer> player, bool useFade, float fadeTime);
     Routine StopRoutine(Handle<TQAudioPlayer> player, bool useFade, float fadeTime);
 
     Handle<TQAudioPlayer> _currentBGMPlayer;
     std::map<std::string, std::list<AudioData>> _audioPlayerTable;
     std::map<std::string, double> _audioPlayRequestTimeTable;
+    int _asked = 0;      ///< how often something was asked for
+    int _musicSince = 0; ///< music that was asked for before that isn't wanted any more
     bool _audioDuckingTable[3] = {};
     float _typeVolumeTable[3][3] = {{1, 1, 1}, {1, 1, 1}, {1, 1, 1}};
 };
