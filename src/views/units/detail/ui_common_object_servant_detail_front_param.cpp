@@ -145,7 +145,8 @@ void Front::SetUpSkins(const Sender& sender, const engine::Template& cell) {
         _skinCellList.back()->SetUp(skin, mayDress(sender));
     }
     _skinCenter->get<UIGrid>()->reposition();
-    if (_skinCellList.size() == 2) _skinCenter->destroy(); // both can be seen, and needn't slide
+    // Two can be seen whole, and needn't slide. From the list of all skins he comes for one: that is in the middle.
+    if (_skinCellList.size() == 2 && !_isShowSkinListFirst) _skinCenter->destroy();
     btDefaultSkin->object()->setActive(mayDress(sender));
 }
 
