@@ -62,6 +62,14 @@ TEST_F(Watching, HeFindsHisOwnBattleByItsIdUntilItHasExpired) {
     EXPECT_FALSE(canPress("WatchButton"));
 }
 
+TEST_F(Watching, ANameOfSeveralLinesStandsInOne) {
+    ASSERT_TRUE(comesHome());
+    player.server.at(R"(/appli/pvp/getBattleList.json 1 result={"battleList":[)"
+                     R"({"ENABLE_VIEW":1,"ownerInfo":{"userInfo":{"USER_NAME":"ユ\nイ"}}}]})");
+    ASSERT_TRUE(opens("WatchingGameCell", list) && press("WatchButton"));
+    EXPECT_TRUE(reads("ユ イ"));
+}
+
 TEST(WatchingCell, CountsApplauseInThousands) {
     for (auto [count, text] : {std::pair{1000, "1000"}, {1099, "1k"}, {1550, "1.5k"}, {5000000, "999.9k"}})
         EXPECT_EQ(UIObject_WatchingCell::ApplauseText(count), text);

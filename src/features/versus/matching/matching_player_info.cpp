@@ -1,6 +1,7 @@
 #include "features/versus/matching/matching_player_info.hpp"
 #include "core/util/tenths.hpp"
 #include "engine/ui/label.hpp"
+#include "ui/as_written.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
 #include <fmt/format.h>
 
@@ -12,7 +13,8 @@ std::string MatchingPlayerInfo::RatingText() const { return tenthsText(Rating); 
 MatchingPlayerInfo MatchingPlayerInfoMapper::ToMatchingPlayerInfo(const Ref<API_common::userInfo>& user,
                                                                   std::string deckName) {
     if (!user) return {};
-    return {user->ICON_FILE_PATH, user->PERIOD, user->USER_NAME, user->PVP_RATIO, std::move(deckName)};
+    return {user->ICON_FILE_PATH, user->PERIOD, inOneLine(user->USER_NAME), user->PVP_RATIO,
+            inOneLine(std::move(deckName))};
 }
 
 using View = UIObject_MatchingPlayerInfoView;

@@ -8,6 +8,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/as_written.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "ui/navigation/bars.hpp"
 #include "ui/widgets/ui_common_object_profile_hero_icon.hpp"
@@ -74,7 +75,7 @@ Routine Page::UIInit() {
 }
 
 void Page::showUser(const API_common::userInfo& user) {
-    _labelName->setText(user.USER_NAME);
+    _labelName->setText(inOneLine(user.USER_NAME));
     _labelID->setText(std::to_string(user.USER_ID));
     _labelPeriod->setText(formatText("第{0:D3}期", user.PERIOD));
     _emblem->SetEmblemID(user.ICON_FILE_PATH);

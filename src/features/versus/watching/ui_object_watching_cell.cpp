@@ -30,11 +30,11 @@ void Plate::PlayerInfo(const Ref<BattlePlayerInfo>& given) {
     const API_common::userInfo user = side.userInfo ? *side.userInfo : API_common::userInfo{};
     _normalView->setActive(user.FOLLOW_DIV != mutual);
     _mirvekView->setActive(user.FOLLOW_DIV == mutual);
-    _nameLabel->setText(user.USER_NAME);
+    _nameLabel->setText(inOneLine(user.USER_NAME));
     _emblem->SetEmblemID(user.ICON_FILE_PATH);
     _ratingLabel->setText(tenthsText(user.PVP_RATIO));
     _rankLabel->setText("ランク " + side.userRank);
-    _deckNameLabel->setText(side.deckName);
+    _deckNameLabel->setText(inOneLine(side.deckName));
     showDeck(side.deckInfo);
 }
 
