@@ -5,7 +5,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/log.hpp"
-#include <charconv>
+#include "engine/type.hpp"
 #include <fmt/format.h>
 #include <future>
 #include <nlohmann/json.hpp>
@@ -22,11 +22,8 @@ static auto find(const std::string& key) {
 
 template <class Number> static Number numberAt(const std::string& key) {
     Number number{};
-    if (auto text = AppSaveData::GetString(key)) {
-        auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), number);
-        if (error != std::errc() || end != text->data() + text->size()) return {};
-    }
-    return number;
+    const auto text = AppSaveData::GetString(key);
+    return text && engine::readText(*text, number) ? number : Number();
 }
 
 std::string AppSaveData::Path() { return engine::folders().data + "/userdataCopyDBRoot/"; }

@@ -56,15 +56,15 @@ TEST(Device, HandsWebPagesToTheBrowserAndNothingElse) {
 TEST(Device, HandsAFilmToItsPlayerAndWaitsForTheEnd) {
     Shipped client;
     const std::string player = client.root + "/ffplay", path = std::getenv("PATH");
-    files::write(player, "#!/bin/sh\necho \"$@\" >\"$0.told\"\n");
+    files::write(player, "#!/bin/sh\necho \"$@\" >\"$0.told\"\ncase $* in *endless*) exec /bin/sleep 60;; esac\n");
     std::filesystem::permissions(player, std::filesystem::perms::owner_all);
-    files::write(folders().content + "/streaming/a film.mp4", "");
+    for (auto film : {"a film.mp4", "an endless one.mp4"}) files::write(folders().content + "/streaming/" + film, "");
     World world;
     Scope scope(&world.root());
-    auto plays = [&](const Video& film) {
+    auto plays = [&](const Video& film, double frame = 0.1) {
         std::optional<bool> shown;
         playVideo(film).subscribe(&scope, [&](bool was) { shown = was; });
-        for (; !shown; usleep(1000)) world.step(0.1);
+        for (; !shown; usleep(1000)) world.step(frame);
         return *shown;
     };
 
@@ -74,5 +74,6 @@ TEST(Device, HandsAFilmToItsPlayerAndWaitsForTheEnd) {
     EXPECT_FALSE(plays({"another.mp4"}));
     EXPECT_TRUE(plays({"a film.mp4", true}));
     EXPECT_TRUE(files::read(player + ".told").ends_with("/streaming/a film.mp4 -exitonmousedown\n"));
+    EXPECT_FALSE(plays({"an endless one.mp4"}, 10)) << "the player hangs";
     setenv("PATH", path.c_str(), 1);
 }

@@ -1,6 +1,5 @@
 #include "engine/draw/model.hpp"
-#include "engine/io/files.hpp"
-#include "engine/log.hpp"
+#include "engine/io/read_file.hpp"
 #include "engine/play/words.hpp"
 #include "engine/type.hpp"
 #include <algorithm>
@@ -54,13 +53,6 @@ Model Model::read(std::string_view text, const std::string& file) {
     return model;
 }
 
-std::shared_ptr<Model> Model::load(const std::string& path) {
-    try {
-        return std::make_shared<Model>(read(files::read(path), path));
-    } catch (const std::exception& e) {
-        logError(e.what());
-        return nullptr;
-    }
-}
+std::shared_ptr<Model> Model::load(const std::string& path) { return readFile<Model>(path); }
 
 } // namespace engine

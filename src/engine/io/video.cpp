@@ -13,6 +13,8 @@ namespace engine {
 
 namespace {
 
+constexpr double longestFilm = 300; // seconds: a player that shows one for longer hangs
+
 /// The program that shows a film. It ends with whoever waits for it.
 struct Projector {
     pid_t process = 0;
@@ -38,8 +40,8 @@ Routine project(Video film, Out<bool> out) {
         posix_spawnp(&process, words[0], nullptr, nullptr, const_cast<char* const*>(words.data()), environ))
         co_return out(false);
     Projector projector{process};
-    co_await until([&] { return projector.hasEnded(); });
-    out(projector.status == 0);
+    co_await when([&] { return projector.hasEnded(); }).takeUntil(afterUnscaled(longestFilm));
+    out(!projector.process && projector.status == 0);
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "engine/play/movie.hpp"
-#include "engine/io/files.hpp"
-#include "engine/log.hpp"
+#include "engine/io/read_file.hpp"
 #include "engine/play/words.hpp"
 #include <algorithm>
 #include <stdexcept>
@@ -83,13 +82,6 @@ Movie Movie::read(std::string_view text, const std::string& file) {
     return movie;
 }
 
-std::shared_ptr<Movie> Movie::load(const std::string& path) {
-    try {
-        return std::make_shared<Movie>(read(files::read(path), path));
-    } catch (const std::exception& e) {
-        logError(e.what());
-        return nullptr;
-    }
-}
+std::shared_ptr<Movie> Movie::load(const std::string& path) { return readFile<Movie>(path); }
 
 } // namespace engine

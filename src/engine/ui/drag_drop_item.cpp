@@ -1,14 +1,12 @@
 #include "engine/ui/drag_drop_item.hpp"
 #include "engine/affine.hpp"
-#include "engine/ui/panel.hpp"
+#include "engine/ui/above_all.hpp"
 #include "engine/ui/pointer.hpp"
 #include "engine/ui/touch_area.hpp"
 
 namespace engine {
 
 COMPONENT(UIDragDropItem)
-
-constexpr int aboveAll = 900;
 
 void UIDragDropItem::describe(Describe<UIDragDropItem>) {}
 
@@ -18,8 +16,8 @@ void UIDragDropItem::onDragStart() {
     Pointer::of(*this).cancelClick();
     _dragged = true, _start = object()->position();
     get<UITouchArea>()->setEnabled(false); // what lies below it is touched now
-    auto panel = object()->above<UIPanel>();
-    object()->add<UIPanel>()->setDepth((panel ? panel->depth() : 0) + aboveAll);
+    const int depth = depthAboveAll(*object());
+    object()->add<UIPanel>()->setDepth(depth);
     onDragDropStart();
 }
 

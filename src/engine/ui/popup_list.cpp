@@ -1,9 +1,9 @@
 #include "engine/ui/popup_list.hpp"
+#include "engine/ui/above_all.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/painter.hpp"
-#include "engine/ui/panel.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/touch_area.hpp"
 #include <algorithm>
@@ -25,7 +25,7 @@ public:
 COMPONENT(UIPopupSheet)
 COMPONENT(UIPopupList)
 
-constexpr int aboveAll = 900, rowsSeen = 7;
+constexpr int rowsSeen = 7;
 constexpr float rowHeight = 56;
 void UIPopupList::describe(Describe<UIPopupList> d) {
     d.field("items", &UIPopupList::_items).field("value", &UIPopupList::_value).field("label", &UIPopupList::_label);
@@ -65,8 +65,7 @@ void UIPopupList::open() {
     if (_items.empty() || !_label) return;
     Rect own = get<UITouchArea>()->box();
     float height = rowHeight * std::min(int(_items.size()), rowsSeen);
-    auto panel = object()->above<UIPanel>();
-    int depth = (panel ? panel->depth() : 0) + aboveAll;
+    const int depth = depthAboveAll(*object());
 
     _list = object()->create("List");
     _list->add<UIPanel>()->setDepth(depth);
