@@ -316,6 +316,11 @@ TEST(Draw, AFilterChangesWhatLiesBelowIt) {
     filter->setValues(values), screen.shot();
     expect(screen, {{0, 0, 0x804020, "nothing shines here"}, {0, 300, 0xffffff, "a light"}});
     EXPECT_GT(screen.at(0, 340) >> 16, (near >> 16) + 20) << "shines on what lies beside it";
+
+    auto own = filter->object()->create("own")->add<UITexture>();
+    own->setTexture(std::make_shared<Texture>(plain(8, 8, {1, 0, 0, 1}))), screen.frames(2);
+    filter->setValues({}), screen.world.step(0.1);
+    EXPECT_TRUE(screen.canvas.update()) << "switched off, it is seen no longer";
 }
 
 TEST(Draw, ParticlesFlyAndEnd) {

@@ -10,9 +10,7 @@ Routine MGAction_CharacterEntry(MGChrParam& departed) {
     const bool isEnemy = departed.IsEnemy();
     if (info.Reserve(isEnemy).empty()) co_return;
 
-    Panels free = Panels::all();
-    for (MGChrParam* unit : info.Field(isEnemy))
-        if (!unit->IsDead()) free.remove(unit->FieldNumber());
+    const Panels free = Panels::all() - battle.StageInfo.livingUnits(isEnemy);
     if (free.empty()) co_return; // nobody can enter a full field
     const int panel = free.has(departed.FieldNumber()) ? departed.FieldNumber()
                                                        : free[battle.NetworkRandom.GetRangeNumber(0, free.size())];

@@ -1,5 +1,6 @@
 #include "battle/flow/actions.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "battle/skills/skill_code_0010.hpp"
 #include "battle/skills/skill_code_0040.hpp"
 #include <fmt/format.h>
 
@@ -26,11 +27,7 @@ static int attack(MGChrParam& unit, MGChrParam& target) {
     }
     if (!target.checkStatusErrorEffect(STATUSERROR_EFFECT::SUFFER_CROSSFIRE)) damage = 0;
     if (battle.BattleInfo.GetCrossFireTwice()) damage *= 2;
-    if (unit.isEntity(CODE0044_DAMAGE_SUCK)) {
-        unit.RecoveryHp(damage);
-        unit.playEffect("RES_ID_EF2003");
-        battle.PlaySound("RES_ID_SE_BATTLE_BUFF_HEAL");
-    }
+    SkillCode0010::suckDamage(unit, damage);
     auto weak = MGChrParam::CheckCompatibility(unit, target);
     target.ReceiveDamage(damage, weak, false, true);
     target.CreateDamageText(damage, isShield ? ATTRIBUTE_IMPACT::NORMAL : weak);

@@ -36,6 +36,8 @@ public:
 
     /// The deck id of the unit on a panel; -1: none.
     int getCharaID(int panel, bool isEnemy) const;
+    /// The panels on which a living unit stands.
+    Panels livingUnits(bool isEnemy) const;
     /// To be called after every change of a unit's panel.
     void UpdateFieldDic();
 
@@ -79,7 +81,6 @@ private:
         Panels ride, obstacles, broken;
         bool isRideFill = false; ///< the view shows that it is fully painted
     };
-    Panels livingUnits(bool isEnemy) const;
 
     BattleContext& _battle;
     Field _fields[2];

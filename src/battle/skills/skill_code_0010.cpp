@@ -99,7 +99,7 @@ int Entity::Hit(MGChrParam& target, bool isMulti, bool& isProtected) {
         RefReflectDamage(target, damage);
         RefGutsDamage(target, damage);
     }
-    CreateSuckEffect(damage);
+    suckDamage(Owner(), damage);
 
     auto weak = MGChrParam::CheckCompatibility(Owner(), target);
     target.ReceiveDamage(damage, weak);
@@ -136,11 +136,11 @@ void Entity::RefGutsDamage(MGChrParam& target, int& damage) {
     guts->decrementGutsCount();
 }
 
-void Entity::CreateSuckEffect(int damage) {
-    if (!Owner().isEntity(CODE0044_DAMAGE_SUCK)) return;
-    Owner().RecoveryHp(damage);
-    Owner().playEffect("RES_ID_EF2003");
-    Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_HEAL");
+void suckDamage(MGChrParam& unit, int damage) {
+    if (!unit.isEntity(CODE0044_DAMAGE_SUCK)) return;
+    unit.RecoveryHp(damage);
+    unit.playEffect("RES_ID_EF2003");
+    unit.Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_HEAL");
 }
 
 void Entity::RaiseDamage(MGChrParam& target, const ChrList& targets) {

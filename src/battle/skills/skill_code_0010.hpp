@@ -24,9 +24,11 @@ private:
     bool RefShieldDamage(MGChrParam& target, int& damage);
     void RefReflectDamage(MGChrParam& target, int& damage);
     void RefGutsDamage(MGChrParam& target, int& damage);
-    void CreateSuckEffect(int damage);
     /// Starts the skills that react to damage.
     void RaiseDamage(MGChrParam& target, const ChrList& targets);
 };
+
+/// A unit with this ability recovers what it deals.
+void suckDamage(MGChrParam& unit, int damage);
 
 } // namespace SkillCode0010

@@ -60,9 +60,9 @@ bool Canvas::looksOtherwise() {
     _layers.resize(_shown.size());
     for (std::size_t i = 0; i < _shown.size(); ++i) {
         Sheet& sheet = _shown[i]->_sheet;
-        const Layer now{_shown[i], sheet.fader, sheet.alpha};
+        const Layer now{_shown[i], sheet.fader, sheet.alpha, _shown[i]->filter() != nullptr};
         differs |= std::exchange(_layers[i], now) != now;
-        differs |= sheet.hasStirred() || _shown[i]->filter(); // a filter's values aren't watched
+        differs |= sheet.hasStirred() || now.filters; // a filter's values aren't watched
     }
     return differs;
 }

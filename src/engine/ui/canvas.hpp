@@ -40,6 +40,7 @@ private:
         const UIPanel* panel = nullptr;
         const Object* fader = nullptr;
         float alpha = 1;
+        bool filters = false;
         bool operator==(const Layer&) const = default;
     };
 
