@@ -1,6 +1,5 @@
 #include "ui/ui_page_app_base.hpp"
 #include "app/app_gnavi_static_param.hpp"
-#include "app/app_sound.hpp"
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/ui/button.hpp"
@@ -31,4 +30,5 @@ void UIPageAppBase::ButtonClickedBase(engine::UIButton& button) {
     TQUIPageBase::ButtonClickedBase(button);
 }
 
-void UIPageAppBase::PlaySE_ButtonPressed(const engine::UIButton& button) { AppSound::PlaySE(button); }
+/// A button sounds as it looks when its handler plays nothing: `AppClickSounds` sees to that.
+void UIPageAppBase::PlaySE_ButtonPressed(const engine::UIButton&) {}

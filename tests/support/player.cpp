@@ -13,6 +13,7 @@
 #include "services/ov_client.hpp"
 #include "services/service_settings.hpp"
 #include "support/album.hpp"
+#include "support/click_sounds.hpp"
 #include "support/failing_call.hpp"
 #include "support/home.hpp"
 #include "support/odd_answer.hpp"
@@ -131,6 +132,7 @@ void Player::frame() {
     screen.step(frameTime);
     failing_call::answer(*this, [this] { frame(); });
     odd_answer::watch(*this);
+    click_sounds::watch(*this);
     album::watch(*this, [this] { frame(); });
 }
 

@@ -18,7 +18,6 @@ using Argument = Ref<TQUIContentBase::SenderBase>;
 namespace {
 
 Argument mainHero() {
-
     auto sender = std::make_shared<UIPageFormation_Main_Sender>();
     if (auto& info = AppGNaviStaticParam::Instance()->GlobalInfo())
         for (auto& unit : info->mainDeckInfo)
@@ -120,7 +119,9 @@ void UIOverPageGNavi_Main::ButtonClickedMain(const std::string& button) {
     if (button == "btBack") {
         back();
         AppSound::PlaySE(SE::BUTTON_NO);
-    } else if (button == "btMenuCommunity")
+    } else if (button == "btUpperMenu")
+        toggleMenu();
+    else if (button == "btMenuCommunity")
         CommunityBridge::officialCommunityHandler();
     else if (lead(button))
         AppSound::PlaySE(SE::BUTTON_OK);
@@ -131,9 +132,7 @@ bool UIOverPageGNavi_Main::lead(const std::string& button) {
     if (isBoard(button)) return openHomeBoard(*ContentRoot, _tweenSubejct);
     if (button == "btGym") AppGNaviStaticParam::Instance()->GymNewRequestCountProperty = 0;
 
-    if (button == "btUpperMenu")
-        toggleMenu();
-    else if (button == "btMenuFAQ")
+    if (button == "btMenuFAQ")
         UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::HELP);
     else if (auto* dialog = linkOf(dialogLinks, button))
         openDialog(dialog->page, dialog->argument());

@@ -225,10 +225,6 @@ void UIPageElection::UIButtonClicked(engine::UIButton& button) {
     if (button.name() == CONFIRM) finish();
 }
 
-void UIPageElection::PlaySE_ButtonPressed(const engine::UIButton& button) {
-    if (button.name() != CONFIRM) UIPageAppBase::PlaySE_ButtonPressed(button);
-}
-
 void UIPageElection::finish() {
     if (std::exchange(_isFinished, true)) return;
     letGo();

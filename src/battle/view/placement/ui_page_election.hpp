@@ -22,7 +22,6 @@ protected:
     void UIInitEnd() override;
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void PlaySE_ButtonPressed(const engine::UIButton&) override;
     void GNaviSetting() override;
     bool isTouchProtected() const override { return IsBusy() && !_isTutorialInput; }
 

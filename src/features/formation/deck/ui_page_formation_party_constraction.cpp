@@ -167,7 +167,7 @@ bool Editor::OnStateIdle_OtherPageOpenCheck() {
 void Editor::PlaySE_ButtonPressed(const UIButton& button) {
     if (button.name() == "btInfoSelector")
         AppSound::PlaySE(AppSound::SEID::SELECT);
-    else if (!button.object()->above<UIObject_DeckBar>())
+    else if (button.name() != "objThumbnail" && !button.object()->above<UIObject_DeckBar>())
         AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
 }
 

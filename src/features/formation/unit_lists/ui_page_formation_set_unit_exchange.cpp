@@ -63,8 +63,7 @@ private:
     void PlaySE_ButtonPressed(const UIButton& button) override {
         const std::string& name = button.name();
         if (name == "btCancel") AppSound::PlaySE(AppSound::SEID::BUTTON_NO);
-        if (name == "objThumbnail" || name == "btRemove" || name == "NullFrame")
-            AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
+        if (name == "btRemove" || name == "NullFrame") AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     }
 
     void UIButtonClicked(UIButton& button) override {

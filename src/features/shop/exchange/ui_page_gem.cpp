@@ -106,8 +106,6 @@ void UIPageGem::showTab(bool staysPut) {
 void UIPageGem::PlaySE_ButtonPressed(const UIButton& button) {
     if (button.name() == "btnSettlement" || button.name() == "btnExchangeAct" || button.name() == "btnPurchase")
         AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
-    else
-        UIAnimatorPageAppBase::PlaySE_ButtonPressed(button);
 }
 
 void UIPageGem::UIButtonClicked(UIButton& button) {

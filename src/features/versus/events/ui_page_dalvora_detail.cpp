@@ -151,9 +151,7 @@ Routine Page::refresh() {
 void Page::PlaySE_ButtonPressed(const UIButton& button) {
     if (&button == _challengeButton.get())
         TQAudioManager::Play("RES_ID_SE_UI_Button_Start");
-    else if (button.name() == "CancelButton")
-        UIPageAppBase::PlaySE_ButtonPressed(button);
-    else
+    else if (button.name() != "CancelButton")
         TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
 }
 

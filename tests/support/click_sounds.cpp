@@ -1,0 +1,74 @@
+#include "support/click_sounds.hpp"
+#include "app/app_click_sounds.hpp"
+#include "engine/ui/click_watcher.hpp"
+#include "engine/ui/toggle.hpp"
+#include "engine/ui/touch_area.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
+#include <fmt/ranges.h>
+#include <gtest/gtest.h>
+#include <set>
+
+namespace {
+
+/// The sounds of a touch. That of a page's coming or a voice may go with one of them.
+constexpr std::string_view touches[] = {"RES_ID_SE_UI_BUTTON_", "RES_ID_SE_UI_TEXTCURSOR"};
+constexpr float tallestButton = 900; // what is taller is the screen itself, tapped to read on
+
+struct Click {
+    std::string place;      ///< UIPageMypage_Main/btDeshi
+    std::size_t before = 0; ///< how all looked
+    bool isButton = false;
+    std::set<std::string> heard;
+} click;
+
+Handle<AppClickSounds> listened; ///< each start of the game has its own
+
+std::string placeOf(const Object& clicked) {
+    for (auto* above = &clicked; above; above = above->parent())
+        if (above->name.starts_with("UI")) return above->name + "/" + clicked.name;
+    return clicked.name;
+}
+
+/// Changes when something comes or goes, or a text or a switch is another.
+void addLook(const Object& object, std::size_t& sum) {
+    if (!object.active()) return;
+    auto add = [&sum](std::size_t part) { sum = sum * 1'000'003 + part; };
+    add(std::hash<std::string>()(object.name));
+    for (auto& component : object.components()) {
+        if (auto* label = dynamic_cast<UILabel*>(component.get())) add(std::hash<std::string>()(label->text()));
+        if (auto* toggle = dynamic_cast<engine::UIToggle*>(component.get())) add(toggle->value());
+        if (auto* page = dynamic_cast<TQUIObjectBase*>(component.get())) add(std::size_t(page->State().get()));
+    }
+    for (auto& child : object.children()) addLook(*child, sum);
+}
+std::size_t lookOf(const Object& root) {
+    std::size_t sum = 0;
+    addLook(root, sum);
+    return sum;
+}
+
+void judge(const Object& root) {
+    const auto count = std::ranges::count_if(click.heard, [](auto& sound) {
+        return std::ranges::any_of(touches, [&](auto touch) { return sound.starts_with(touch); });
+    });
+    if (count > 1) ADD_FAILURE() << click.place << " plays " << fmt::format("{}", fmt::join(click.heard, " and "));
+    if (click.isButton && click.heard.empty() && click.before != lookOf(root))
+        ADD_FAILURE() << click.place << " does something without a sound";
+}
+
+} // namespace
+
+void click_sounds::watch(Player& player) {
+    const auto sounds = AppClickSounds::Instance();
+    if (!sounds || sounds == listened) return;
+    listened = sounds;
+    const Object& root = player.screen.world.root();
+    auto* watcher = root.get<engine::UIClickWatcher>();
+    watcher->clicking.subscribe(sounds.get(), [&root](Handle<Object> clicked) {
+        click = {placeOf(*clicked), lookOf(root), clicked->get<engine::UITouchArea>()->box().height <= tallestButton};
+    });
+    TQAudioManager::Instance()->requested.subscribe(sounds.get(), [](const std::string& sound) {
+        if (!sound.starts_with("RES_ID_BGM_")) click.heard.insert(sound);
+    });
+    watcher->handled.subscribe(sounds.get(), [&root] { judge(root); });
+}
