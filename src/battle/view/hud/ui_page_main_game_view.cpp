@@ -13,6 +13,7 @@
 #include "engine/ui/progress_bar.hpp"
 #include "engine/ui/sprite.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/as_written.hpp"
 #include <fmt/format.h>
 
 COMPONENT(UIPageMainGame_View)
@@ -74,7 +75,7 @@ void UIPageMainGame_View::describe(Describe<UIPageMainGame_View> d) {
 void UIPageMainGame_View::SetUp(const BattleContext& battle) {
     auto& info = battle.BattleInfo;
     auto& record = battle.Record();
-    _nameLabel->setText(record.enemyPlayerInfo ? record.enemyPlayerInfo->USER_NAME : "");
+    _nameLabel->setText(record.enemyPlayerInfo ? inOneLine(record.enemyPlayerInfo->USER_NAME) : "");
     _btAuto->setNormalSprite(info.AutoDiv() == MGDef::AUTO_DIV::NO_ATUO ? SPRITE_NON_ATUO_BUTTON : SPRITE_ATUO_BUTTON);
     _btHunt->setNormalSprite(info.IsNoHuntAction() ? SPRITE_NON_HUNT_BUTTON : SPRITE_HUNT_BUTTON);
     _btDalvoraSkill->object()->setActive(record.fieldInfo->SPECIAL_RULE_FLG > 0);
@@ -150,7 +151,7 @@ void UIPageMainGame_View::switchToWatching(const BattleContext& battle) {
     _btAuto->setNormalSprite(SPRITE_WATCHING_APPLAUSE_BUTTON);
     _btChange->setNormalSprite(SPRITE_WATCHING_SKIP_BUTTON);
     for (auto& side : {_playerSideReserve, _enemySideReserve}) side->setScale({1.5f, 1.5f, 1});
-    _myNameLabel->setText(battle.Record().myInfo ? battle.Record().myInfo->USER_NAME : "");
+    _myNameLabel->setText(battle.Record().myInfo ? inOneLine(battle.Record().myInfo->USER_NAME) : "");
     _myNameLabel->object()->setActive(true);
 }
 

@@ -14,6 +14,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "ui/as_written.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
@@ -115,7 +116,7 @@ void UIPageElection::showOwnUnits() {
 
 void UIPageElection::showOpponents() {
     auto& record = *_battleData->BattleInfo;
-    if (record.enemyPlayerInfo) _enemyUserNameLabel->setText(record.enemyPlayerInfo->USER_NAME);
+    if (record.enemyPlayerInfo) _enemyUserNameLabel->setText(inOneLine(record.enemyPlayerInfo->USER_NAME));
     auto units = unitsOf(record.enemyDeckInfo, Loader());
     std::ranges::stable_sort(units, std::greater(),
                              [](auto& unit) { return std::pair(unit->IsLeader, unit->FrameRarity); });

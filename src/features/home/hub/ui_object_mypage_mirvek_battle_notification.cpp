@@ -34,7 +34,8 @@ Routine Notification::poll() {
             if ((*answer)->userBattleList.empty()) co_await seconds(std::max((*answer)->polling, 1));
             for (auto& battle : (*answer)->userBattleList) {
                 co_await whenFree(_page);
-                co_await show({battle->USER_NAME, battle->BATTLE_ID, battle->dispTitle, battle->dispMessage});
+                co_await show(
+                    {inOneLine(battle->USER_NAME), battle->BATTLE_ID, battle->dispTitle, battle->dispMessage});
             }
         }
     } catch (const CallAPIException&) { // nobody waits for these: the next visit asks again
