@@ -175,6 +175,14 @@ TEST(Draw, TextIsSetAsItIsRead) {
     EXPECT_GT(label->printedSize().x, marked * 2) << "players' brackets are text";
 }
 
+TEST(Draw, ASignThatAFontIsSparedComesFromTheNext) {
+    TestScreen screen;
+    auto& fonts = Fonts::all();
+    auto fontOf = [&](const char* chain, char32_t sign) { return fonts.find(*fonts.chain(chain), sign).font; };
+    EXPECT_NE(fontOf("title", U'あ'), fontOf("body", U'あ'));
+    EXPECT_EQ(fontOf("title", U'-'), fontOf("body", U'-'));
+}
+
 TEST(Draw, TextLooksTheSameAfterTheSheetOfSignsWasFull) {
     TestScreen screen;
     auto* page = screen.make(R"(Page

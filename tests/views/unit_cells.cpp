@@ -81,7 +81,7 @@ TEST_F(UnitCells, AFooterShowsTheCostUnderTheHeroOrTheChosenValue) {
     cell->SetValue(kin);
     EXPECT_TRUE(shows("SPD 0.7"));
     cell->SetValue({});
-    EXPECT_EQ(seen(*cell->object()), "units-empty units-footer SPD – ");
+    EXPECT_EQ(seen(*cell->object()), "units-empty units-footer SPD - ");
 }
 
 TEST_F(UnitCells, TheSmallDialogTellsOfAFallenUnit) {

@@ -3,6 +3,7 @@
 #include "engine/log.hpp"
 #include "engine/play/words.hpp"
 #include "engine/type.hpp"
+#include "engine/utf8.hpp"
 #include <algorithm>
 #include <cmath>
 #include <ft2build.h>
@@ -36,7 +37,11 @@ hb_font_t* makeShaper(const std::string& file, int index) {
 
 class Fonts::Chain {
 public:
-    std::vector<std::uint16_t> fonts;
+    struct Link {
+        std::uint16_t font;
+        std::u32string spared;
+    };
+    std::vector<Link> fonts;
     mutable std::unordered_map<char32_t, Sign> found;
 };
 
@@ -58,7 +63,7 @@ Fonts& Fonts::all() {
     return fonts;
 }
 
-bool Fonts::add(const std::string& chain, const std::string& file, int index, float bolder) {
+bool Fonts::add(const std::string& chain, const std::string& file, int index, float bolder, std::string_view spared) {
     auto& fonts = _library->fonts;
     std::string key = file + ":" + std::to_string(index);
     auto known = std::find_if(fonts.begin(), fonts.end(), [&](auto& font) { return font.file == key; });
@@ -70,7 +75,7 @@ bool Fonts::add(const std::string& chain, const std::string& file, int index, fl
         if (!FT_IS_SCALABLE(face)) return FT_Done_Face(face), logError(file + ": has no outlines"), false;
         fonts.push_back({key, face, bolder, makeShaper(file, index), {}});
     }
-    _library->chains[chain].fonts.push_back(number);
+    _library->chains[chain].fonts.push_back({number, toCharacters(spared)});
     return true;
 }
 
@@ -86,9 +91,9 @@ const Fonts::Sign& Fonts::find(const Chain& chain, char32_t c) const {
     // Japanese sets its ellipsis in the middle of the line; the fonts have it on the ground.
     if (c == U'…')
         if (const Sign& raised = find(chain, U'⋯'); raised.glyph) return sign = raised;
-    sign.font = chain.fonts.front();
-    for (auto font : chain.fonts)
-        if (unsigned glyph = FT_Get_Char_Index(_library->fonts[font].face, c)) {
+    sign.font = chain.fonts.front().font;
+    for (auto& [font, spared] : chain.fonts)
+        if (unsigned glyph = FT_Get_Char_Index(_library->fonts[font].face, c); glyph && spared.find(c) == spared.npos) {
             sign.font = font, sign.glyph = glyph;
             break;
         }
@@ -178,10 +183,10 @@ void Fonts::load(const std::string& list) {
         readLines(files::read(list), list, [&](const Words& w) {
             int index = 0;
             float bolder = 0;
-            if (w.size() < 2 || w.size() > 4 || (w.size() > 2 && !readText(w[2], index)) ||
+            if (w.size() < 2 || w.size() > 5 || (w.size() > 2 && !readText(w[2], index)) ||
                 (w.size() > 3 && !readText(w[3], bolder)))
                 return false;
-            add(std::string(w[0]), std::string(w[1]), index, bolder);
+            add(std::string(w[0]), std::string(w[1]), index, bolder, w.size() > 4 ? w[4] : "");
             return true;
         });
     });

@@ -17,10 +17,13 @@ public:
     static Fonts& all();
 
     /// Adds a font file to the end of a chain. `bolder` thickens its signs, in shares of their size, to stand beside a
-    /// heavier font. False, and a line in the log that names the file, when it can't be read.
-    bool add(const std::string& chain, const std::string& file, int index = 0, float bolder = 0);
+    /// heavier font; those of `spared` come from the next. False, and a line in the log that names the file, when it
+    /// can't be read.
+    bool add(const std::string& chain, const std::string& file, int index = 0, float bolder = 0,
+             std::string_view spared = {});
 
-    /// Adds all that a text file lists: a chain, a font file, its number in that file and how much bolder, one a line.
+    /// Adds all that a text file lists: a chain, a font file, its number in that file, how much bolder and what is
+    /// spared, one a line.
     void load(const std::string& list);
 
     /// A sign of some font. Lengths are in sizes, so that text breaks alike on every screen.

@@ -63,7 +63,7 @@ void Cell::ChangeInfo(INFO_TYPE type) {
 void Cell::setFooterInfo() {
     static constexpr const char* captions[] = {"コスト", "SPD", "ATK", "HP"};
     _captionLabel->setText(_isCountView ? "残り" : captions[int(_infoType)]);
-    if (!_servant) return _valueLabel->setText("–"); // the title face makes a wedge of "-"
+    if (!_servant) return _valueLabel->setText("-");
     _valueLabel->setText(_isCountView ? std::to_string(LimitCount()) : valueText(*_servant, _infoType));
 }
 

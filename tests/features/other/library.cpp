@@ -44,7 +44,7 @@ TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
     const auto strongest = after("btSort");
     EXPECT_GE(std::stoi(strongest.at(0)), std::stoi(strongest.at(1)));
     look("other-library-hp");
-    EXPECT_EQ(after("btSort").front(), "––") << "the gaps are the lowest";
+    EXPECT_EQ(after("btSort").front(), "--") << "the gaps are the lowest";
 }
 
 TEST_F(Library, TheSearchAndTheDetailLeadBack) {

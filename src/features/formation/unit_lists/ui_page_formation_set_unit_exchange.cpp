@@ -45,8 +45,8 @@ private:
     void setTargetThumbInfo() {
         _targetThumb->CharacterInfo(_target ? _target->ThumbnailInfo : nullptr);
         _labelName->setText(_target ? _target->Name() : WORD_LIST::FORMATION_UI_UNIT_NAME_EMPTY);
-        _labelCreatureCost->setText(_target ? affinityCostText(*_target) : "–");
-        _labelCreatureSpeed->setText(_target ? tenthsText(_target->SPD()) : "–");
+        _labelCreatureCost->setText(_target ? affinityCostText(*_target) : "-");
+        _labelCreatureSpeed->setText(_target ? tenthsText(_target->SPD()) : "-");
         _btTargetThumb->setEnabled(bool(_target));
         _btRemove->setEnabled(bool(_target));
     }

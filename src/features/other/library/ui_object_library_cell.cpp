@@ -26,7 +26,7 @@ const char* Cell::NameOf(Value value) {
 static std::string textOf(const LibraryInfo& entry, Value value) {
     if (value == Value::NUMBER) return formatText("{0:D4}", entry.LibNumber);
     const auto& unit = entry.ServantData;
-    if (!unit) return "––"; // the title face's hyphens look like arrows
+    if (!unit) return "--";
     if (value == Value::SPEED) return tenthsText(unit->SPD());
     return std::to_string(value == Value::COST ? unit->COST() : value == Value::ATK ? unit->ATK() : unit->HP());
 }
