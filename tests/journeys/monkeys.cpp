@@ -46,7 +46,7 @@ constexpr const char* excused[] = {"エラー発生 : ",    "failed access by th
                                    "POST Failed...",   "the player goes back to the title",
                                    "Screen切替NGです", "the film can't be played here"};
 constexpr double stuckAfter = 40; // seconds in which no page and no question is free
-constexpr int homeWithin = 80000; // frames: the tutorial alone takes him half of that
+constexpr int homeWithin = 40000; // frames: he may have a quest to finish, or the tutorial
 constexpr int framesOfAnOuting = 1500, framesOfATutorial = 20000, outingsOfALife = 6;
 
 /// What happens to him between two outings.

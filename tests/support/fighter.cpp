@@ -1,5 +1,6 @@
 #include "support/fighter.hpp"
 #include "app/battle_entry.hpp"
+#include "battle/view/hud/ui_page_main_game.hpp"
 #include "core/records/bind.hpp"
 #include "engine/ui/camera.hpp"
 #include <nlohmann/json.hpp>
@@ -101,6 +102,8 @@ bool Fighter::fires(int panel) {
 
 bool Fighter::playsATurn() {
     if (!waitsForHisTurn()) return false;
+    // An open bench keeps the field's touches.
+    if (!MGManager::Page<UIPageMainGame>()->IsCan3DTouch() && _player.tap("btChange")) _player.plays(0.5);
     auto& battle = MGManager::Battle();
     const auto choice = battle.AIManager.MoveCalculation(false);
     const std::size_t chosen = battle.InputDataList.size();
