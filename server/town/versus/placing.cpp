@@ -2,6 +2,7 @@
 // formationWait can send them home.
 #include "core/records/pvp.hpp"
 #include "town/frame/area.hpp"
+#include "town/versus/booking.hpp"
 #include "town/versus/course.hpp"
 #include "town/versus/residents.hpp"
 #include <algorithm>
@@ -47,6 +48,7 @@ void getBattleInfo(const Call& call, API_battle_getBattleInfo::result& to) {
     if (room->event().isForDisciples() && to.enemyPlayerInfo) {
         to.autoDiv = int(MGDef::AUTO_DIV::FORCE_ATUO);
         to.enemyPlayerInfo->NPC_FLG = 1;
+        to.enemyPlayerInfo->USER_NAME = describeSeat(*room, other(*side), call.player)->USER_NAME;
         teach(*to.myInfo, 3);
         teach(*to.enemyPlayerInfo, strengthOf(to.enemyPlayerInfo->USER_ID));
     }

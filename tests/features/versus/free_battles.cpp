@@ -65,9 +65,11 @@ TEST_F(FreeBattles, AtRandomWithTheLentDeck) {
 }
 
 TEST_F(FreeBattles, TheDisciplesFightByThemselves) {
-    ASSERT_TRUE(press("DeshiBattleButton") && choosesHero());
+    ASSERT_TRUE(press("DeshiBattleButton") && choosesHero() && isPlacing());
+    const std::string opponent = player.text("_enemyUserNameLabel");
     ASSERT_TRUE(player.until([&] { return player.tap("CompleatButton"), player.sees("UIPageResult_PvP"); }, 900));
     look("result-disciple", 1.2);
+    EXPECT_TRUE(reads(opponent)) << opponent;
     EXPECT_FALSE(reads("リプレイID") || canPress("MessageButton") || canPress("FollowButton"));
     EXPECT_TRUE(goesHome());
 }
