@@ -61,7 +61,7 @@ TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
         const Handle<Object> banner = player.screen.world.root().find(name);
         ASSERT_TRUE(player.until([&] { return std::abs(banner->worldPosition().x + 104) < 0.01; }, 25));
         ASSERT_TRUE(player.tap(name));
-        EXPECT_TRUE(player.until([&] { return player.finds(page); }, 5));
+        EXPECT_TRUE(player.until([&] { return player.finds(page) && !player.page().empty(); }, 5));
         ASSERT_TRUE(comesAgain());
     }
 }
