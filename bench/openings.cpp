@@ -1,11 +1,14 @@
 // What opening a page costs the main thread outside the graphics driver and decoding, from the frame that loads its
 // template to the first in which it is seen. A monkey is led everywhere, and opens whatever he finds there; of each
 // page the quickest opening counts, in which its pictures were at hand.
+#include "engine/io/location.hpp"
 #include "journeys/errands.hpp"
 #include "pages/tq_ui_page_base.hpp"
 #include "support/held_pictures.hpp"
 #include "support/logged.hpp"
 #include "support/monkey.hpp"
+#include "support/pupil.hpp"
+#include "support/traveller.hpp"
 #include "virtual_calls.hpp"
 #include "without_gl.hpp"
 #include <cstring>
@@ -20,6 +23,12 @@ double threadMicroseconds() {
     return double(now.tv_sec) * 1e6 + double(now.tv_nsec) / 1e3;
 }
 
+struct Page {
+    double quickest = 1e9;
+    int openings = 0;
+};
+std::map<std::string, Page> pages;
+
 /// Charges each frame to the page that is on its way in it.
 class Stopwatch {
 public:
@@ -33,12 +42,6 @@ public:
         });
     }
 
-    struct Page {
-        double quickest = 1e9;
-        int openings = 0;
-    };
-    std::map<std::string, Page> pages;
-
 private:
     /// Who subscribes last hears last: the answers that came are decoded by then.
     void startAfterArrivals(TestScreen& screen) {
@@ -47,53 +50,113 @@ private:
 
     void charge(engine::World& world, double frame) {
         using STATE = TQUIObjectBase::STATE;
-        if (!_coming)
-            for (auto* page : world.root().all<TQUIPageBase>())
-                if (page->State().get() < STATE::SHOW) _coming = page, _spent = _lastFrame;
+        for (auto* page : world.root().all<TQUIPageBase>())
+            if (page->State().get() < STATE::SHOW && !std::ranges::count(_coming, page, &Coming::page))
+                _coming.push_back({page, _lastFrame});
         _lastFrame = frame;
-        if (!_coming) return;
-        _spent += frame;
-        const STATE state = _coming->State();
-        if (state < STATE::SHOW) return;
-        if (state != STATE::DESTROY) {
-            Page& page = pages[_coming->name()];
-            page.quickest = std::min(page.quickest, _spent), ++page.openings;
+        for (auto& coming : _coming) {
+            coming.spent += frame;
+            const STATE state = coming.page ? coming.page->State().get() : STATE::DESTROY;
+            if (state < STATE::SHOW) continue;
+            if (state != STATE::DESTROY) {
+                Page& page = pages[coming.page->name()];
+                page.quickest = std::min(page.quickest, coming.spent), ++page.openings;
+            }
+            coming.page = {};
         }
-        _coming = {};
+        std::erase_if(_coming, [](const Coming& coming) { return !coming.page; });
     }
 
-    Handle<TQUIPageBase> _coming;
-    double _began = 0, _lastFrame = 0, _spent = 0;
+    struct Coming {
+        Handle<TQUIPageBase> page;
+        double spent;
+    };
+    std::vector<Coming> _coming;
+    double _began = 0, _lastFrame = 0;
 };
 
-} // namespace
+/// With all pictures at hand, and none drawn.
+struct Prepared {
+    explicit Prepared(Player& player) : pictures(holdPictures()) {
+        for (auto& file : engine::files::list(minis))
+            if (file.ends_with(".png")) pictures.push_back(engine::assets::textureFrom(minis + file));
+        player.screen.shot();
+        withoutGl();
+        // A traveller gives up when the screen stays dark.
+        epoxy_glReadPixels = [](GLint, GLint, GLsizei width, GLsizei height, GLenum, GLenum, void* pixels) {
+            std::memset(pixels, 255, std::size_t(4 * width * height));
+        };
+    }
+    const std::string minis = engine::folders().content + "/resources/minis/";
+    std::vector<std::shared_ptr<void>> pictures;
+};
 
-/// A word keeps him to the errands that have it.
-int main(int count, char** words) {
-    Player player;
-    Logged log;
-    auto pictures = holdPictures();
-    for (auto& file : std::filesystem::directory_iterator(engine::folders().content + "/resources/minis"))
-        if (file.path().extension() == ".png") pictures.push_back(engine::assets::textureFrom(file.path()));
-    player.screen.shot();
-    withoutGl();
+constexpr int rounds = 3;
 
-    Stopwatch stopwatch(player.screen);
+/// He is led on each errand that has this word.
+void goesOut(Player& player, const char* word) {
+    engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35, 135});
+    // His seconds are shorter than the town's, where others take their time to answer him.
+    auto& frames = player.screen.world.frames;
+    frames.arrivals.subscribe(&player.screen.pointer, [&] {
+        if (frames.frame % 30 == 0) player.server.arrange("wait 1");
+    });
     Monkey monkey(player, 1);
     int lives = 0;
     for (const Errand& errand : errands())
-        for (int round = 0; round < 3 && std::strstr(errand.way, count > 1 ? words[1] : ""); ++round) {
+        for (int round = 0;
+             round < rounds && (std::strstr(errand.way, word) || (!*errand.way && !std::strcmp(word, "opens")));
+             ++round) {
             player.takes(std::to_string(++lives));
             const char* setUps = *errand.setUps ? errand.setUps : "join ishidan; follow akari";
-            if (!player.goesHome(fmt::format("{}; {}", means, setUps))) return std::puts("he didn't come home"), 1;
-            errand.leads(player);
+            if (!player.goesHome(fmt::format("{}; {}", means, setUps))) throw std::runtime_error("he didn't come home");
+            if (auto step = errand.leads(player); !step.empty())
+                std::printf("'%s' ends at %s, on %s\n", errand.way, step.c_str(), player.page().c_str());
             player.until([&] { return monkey.plays(), false; }, 15);
         }
+}
+
+/// What only a newcomer sees.
+void comesToTown(Player& player) {
+    for (int round = 0; round < rounds; ++round) {
+        player.takes("new" + std::to_string(round));
+        if (Traveller traveller(player); !traveller.beginsTutorial()) throw std::runtime_error(traveller.fault);
+        Pupil pupil(player);
+        player.until([&] { return pupil.acts(), Pupil::step() == AppTutorialManager::FINAL_STEP; }, 900);
+    }
+}
+
+} // namespace
+
+/// A word keeps him to the errands that have it; "newcomer" to the first night.
+int main(int count, char** words) {
+    Logged log;
+    const std::string word = count > 1 ? words[1] : "";
+    const bool newcomers = word.empty() || word == "newcomer";
+    {
+        Player player;
+        const Prepared prepared(player);
+        Stopwatch stopwatch(player.screen);
+        if (newcomers) comesToTown(player);
+        if (word != "newcomer") goesOut(player, word.c_str());
+    }
+    if (newcomers) {
+        Player player("/content/client"); // who has to download the rest
+        const Prepared prepared(player);
+        Stopwatch stopwatch(player.screen);
+        for (int round = 0; round < rounds; ++round) {
+            player.takes("bare" + std::to_string(round)), player.registers();
+            if (Traveller traveller(player); !traveller.goesHome()) throw std::runtime_error(traveller.fault);
+        }
+    }
 
     std::multimap<double, std::string, std::greater<>> dearest;
-    for (auto& [name, page] : stopwatch.pages)
+    for (auto& [name, page] : pages)
         if (page.openings > 1) dearest.emplace(page.quickest, name);
     std::printf("%zu pages were opened more than once\n", dearest.size());
+    for (auto& file : engine::files::list(BUILD_DIR "/content/resources/templates"))
+        if (const auto name = file.substr(0, file.find('.')); name.starts_with("UIPage") && pages[name].openings < 2)
+            std::printf("not so: %s\n", name.c_str());
     const double limit = 360 * virtualCalls(10'000);
     int place = 0;
     for (auto& [cost, name] : dearest)

@@ -51,6 +51,22 @@ void showsErrorPopup(Player& player) {
     popup->destroy();
 }
 
+/// The title page offers it to who has no account.
+void opensTakeover(Player& player) { player.open("RES_ID_UIPAGECOMMON_SENDMIGRATIONCODE"); }
+
+/// Only at once: his turn is short.
+void takesABottle(Player& player) { player.tap("btHunt"), player.waitsFor("UIPageMainGame_HuntDialog"); }
+
+// ---- and what the home page opens by itself, on days that seldom fall together
+
+void comesOnABusyDay(Player& player) {
+    AccountManager::Instance().IsFirstMigration = true;
+    player.server.at(R"(/appli/user/mainPage.json 1 result={"popUpInfoList":[{"type":1},{"type":3}],)"
+                     R"("tmpStockCharaList":[{"charaInfo":{"FILE_PATH":"ram","RARE_RANK":10}}]})");
+    TQUISystemManager::backToTitle();
+    entersTown(player);
+}
+
 // ---- all of them
 
 #define INTO_BATTLE "btStart btOk StartGameButton CompleatButton waits "
@@ -84,9 +100,12 @@ constexpr Errand all[] = {
     {"100101 btStart UIPageCommon_ChageApDialog", "ap 0"},
     {"100104 " INTO_BATTLE "fights UIPageCommon_OverCome", "deck kagura ram golem wolf"},
     {"100104 btStart btOk EscapeButton UIPageGiveUpDialog"},
+    {"100101 " INTO_BATTLE "btDebug btCrossFirePlayer btBack btCrossfire UIPageMainGame_CrossfireDialog"},
     {"100101 " INTO_BATTLE "btMenu btEnd btOk btOk UIPageMainGame_ContinueGem", "own gem 0"},
     {"200101 btStart UIPageStageCostCheck"},
     {"980101 UIPageMainGame_BattleInfomation", "cleared 900310"},
+    {"100101 " INTO_BATTLE, "", takesABottle},
+    {"100101 " INTO_BATTLE "btDebug btWin"},
     {"PvPCell CellButton ChallengeButton btOk CompleatButton fights UIPageResult_PvP"},
     {"IntrasquadGameCell NearOrMirvekMatchingButton btOk ChallengeButton UIPageFreeBattle_ChallengerDialog"},
     {"IntrasquadGameCell NearOrMirvekMatchingButton btOk UIPageFreeBattle_ChallengeResponseDialog"},
@@ -103,6 +122,7 @@ constexpr Errand all[] = {
     {"100101 " INTO_BATTLE "btDebug btDraw UIPageCommon_Draw"},
     {DEBUG_MENU "btResultTest_RankUp UIPageResult_PvP_RankUpEffect"},
     {DEBUG_MENU "btResultTest_RankDown UIPageResult_PvP_RankDownEffect"},
+    {DEBUG_MENU "btDownloadTest"},
     {DEBUG_MENU "btGuardianTest"},
     {DEBUG_MENU "btMovieTest"},
     {DEBUG_MENU "btSoundTest"},
@@ -120,6 +140,8 @@ constexpr Errand all[] = {
     {"RES_ID_UISCREENMISSION"},
     {"RES_ID_UISCREENPARTYSELECT"},
 
+    {.opens = opensTakeover},
+    {.opens = comesOnABusyDay},
     {.opens = opensNote},
     {.opens = opensTickets},
     {.opens = opensInstantQuestion},
