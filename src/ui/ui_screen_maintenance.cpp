@@ -3,7 +3,10 @@
 #include "core/system_error_manager.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/browser.hpp"
+#include "engine/sound/audio_clip.hpp"
+#include "engine/sound/audio_source.hpp"
 #include "engine/window/application.hpp"
+#include "resources/loading/resource_files.hpp"
 #include "services/url_list.hpp"
 
 COMPONENT(UIScreenMaintenance)
@@ -33,7 +36,16 @@ void UIScreenMaintenance::onStart() {
     });
 }
 
+/// What lets buttons sound elsewhere has gone with the game.
+static void playTouch(Object& page) {
+    auto* source = page.getOrAdd<engine::AudioSource>();
+    source->clip = ResourceKind::load(ResourceFiles::builtIn().find("SE_UI_BUTTON_MAIN.ogg")).as<engine::AudioClip>();
+    source->setVolume(float(AccountManager::Instance().SEVolume.value()) / 100);
+    source->play();
+}
+
 void UIScreenMaintenance::UIButtonClicked(const engine::UIButton& button) {
+    playTouch(*object());
     if (button.name() == "btOk") {
         if (hasPage())
             engine::openInBrowser(SystemErrorManager::Url);

@@ -3,6 +3,7 @@
 #include "engine/io/browser.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/sound/audio_source.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/loading/looks.hpp"
@@ -37,6 +38,7 @@ TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
         button->clicked.tell(*button);
     };
     tap("btOfficialSite"), tap("btContact");
+    EXPECT_TRUE(page->get<engine::AudioSource>()->playing());
     EXPECT_THAT(opened, testing::MatchesRegex("http://127.0.0.1:8010/site/\nhttp://127.0.0.1:8010/site/contact/form.php"
                                               "\\?k=[^&]+&v=1.0.0&uid=31415&uname=%E7[^&]+&os_div=2\n"));
     EXPECT_FALSE(screen.hasQuit());
