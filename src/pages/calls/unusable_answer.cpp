@@ -25,5 +25,5 @@ void unusable_answer::tellOf(const std::exception_ptr& error) {
 
 void unusable_answer::tell() {
     if (!std::exchange(untold, false)) return;
-    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>("エラー", words));
+    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>("エラー", "データを正しく読み込めませんでした。"));
 }

@@ -6,8 +6,6 @@
 /// told.
 namespace unusable_answer {
 
-constexpr auto words = "データを正しく読み込めませんでした。";
-
 /// An answer has come. He is told once at most for each, however often a page trips over it.
 void mayHaveCome();
 
