@@ -18,6 +18,7 @@ void Cell::describe(Describe<Cell> d) {
         .field("facePanel", &Cell::facePanel)
         .field("subTextLabel", &Cell::subTextLabel)
         .field("loadingViewObject", &Cell::loadingViewObject)
+        .field("loadingCircle", &Cell::loadingCircle)
         .field("lockSprite", &Cell::lockSprite)
         .field("maskEffectRoot", &Cell::maskEffectRoot)
         .field("dailyContentObj", &Cell::dailyContentObj);
@@ -80,10 +81,12 @@ void Cell::StopMaskEffect() {
 void Cell::show(const std::string& backgroundPath, const std::string& effectPath, bool disabled) {
     _loads.end();
     SetDisabledButton(disabled);
+    loadingCircle->setActive(!backgroundPath.empty());
     if (!backgroundPath.empty())
         TQResourceManager::GetObject<Texture>(
             &_loads, AppManager::GetFilePathToResourceID(AppDefine::BG_DALVORA_BATTLE, backgroundPath),
             [this](const std::string&, std::shared_ptr<Texture> texture) {
+                loadingCircle->setActive(false);
                 if (!texture) return;
                 backgroundSprite->setTexture(std::move(texture));
                 loadingViewObject->setActive(false);

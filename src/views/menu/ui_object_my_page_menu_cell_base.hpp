@@ -44,7 +44,7 @@ private:
     Handle<UITexture> backgroundSprite;
     Handle<UIPanel> maskPanel, facePanel;
     Handle<UILabel> subTextLabel;
-    Handle<Object> loadingViewObject, lockSprite, maskEffectRoot, _effect;
+    Handle<Object> loadingViewObject, loadingCircle, lockSprite, maskEffectRoot, _effect;
     std::shared_ptr<engine::Template> MaskEffectTemplate;
     bool _wantsEffect = false;
 };

@@ -25,6 +25,13 @@ TEST_F(Menu, EachCellLeadsToItsModeAndBack) {
     }
 }
 
+TEST_F(Menu, ACellWhosePictureIsMissingDoesNotLoadForGood) {
+    player.registers();
+    player.server.at("/appli/user/mainPage.json 1 spoilt=unknown");
+    ASSERT_TRUE(player.goesHome());
+    EXPECT_TRUE(player.until([&] { return !player.finds("loadingCircle"); }, 5));
+}
+
 TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
     using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
     ASSERT_TRUE(player.goesHome());

@@ -83,6 +83,9 @@ TEST_F(Playing, AStageThatHasGoneMeanwhileLeadsBackToItsList) {
     ASSERT_TRUE(goes("btStart", "UIPageCharacterSelect"));
     ASSERT_TRUE(goes("btBack", stage)) << "he may think better of it";
     ASSERT_TRUE(goes("btStart", "UIPageCharacterSelect"));
+    player.server.at("/appli/maker/startGame.json 1 result={}");
+    ASSERT_TRUE(goes("btOk", told)) << "no battle has begun";
+    ASSERT_TRUE(goes("btOk", "UIPageCharacterSelect"));
     player.server.at(R"(/appli/maker/startGame.json 1 result={"errorCode":3115})");
     ASSERT_TRUE(goes("btOk", told));
     EXPECT_TRUE(goes("btOk", top));

@@ -320,7 +320,7 @@ Routine Page::startMadeStage() {
         TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_MAKER, {.isForceSamePage = true});
     } else if (start->errorCode == API_ErrorCodeCheck::COST_OVER)
         API_ErrorCodeCheck::DoOnCostOverOpenDialog(start->errorCode);
-    else if (start->errorCode != 0)
+    else if (start->errorCode != 0 || !start->battle_id)
         co_await notice(this, "エラー", "ステージを開始できませんでした。");
     else {
         _battleData->BTID = start->battle_id;
