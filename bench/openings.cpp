@@ -104,14 +104,11 @@ void goesOut(Player& player, const char* word) {
     Monkey monkey(player, 1);
     int lives = 0;
     for (const Errand& errand : errands())
-        for (int round = 0;
-             round < rounds && (std::strstr(errand.way, word) || (!*errand.way && !std::strcmp(word, "opens")));
-             ++round) {
+        for (int round = 0; round < rounds && std::strstr(errand.way, word); ++round) {
             player.takes(std::to_string(++lives));
             const char* setUps = *errand.setUps ? errand.setUps : "join ishidan; follow akari";
             if (!player.goesHome(fmt::format("{}; {}", means, setUps))) throw std::runtime_error("he didn't come home");
-            if (auto step = errand.leads(player); !step.empty())
-                std::printf("'%s' ends at %s, on %s\n", errand.way, step.c_str(), player.page().c_str());
+            errand.leads(player);
             player.until([&] { return monkey.plays(), false; }, 15);
         }
 }
@@ -150,14 +147,16 @@ int main(int count, char** words) {
         }
     }
 
+    // A first opening also makes what the next ones find: it only counts where it holds all the same.
+    const double limit = 360 * virtualCalls(10'000);
     std::multimap<double, std::string, std::greater<>> dearest;
     for (auto& [name, page] : pages)
-        if (page.openings > 1) dearest.emplace(page.quickest, name);
-    std::printf("%zu pages were opened more than once\n", dearest.size());
+        if (page.openings > 1 || page.quickest <= limit) dearest.emplace(page.quickest, name);
+    std::printf("%zu pages were measured\n", dearest.size());
     for (auto& file : engine::files::list(BUILD_DIR "/content/resources/templates"))
-        if (const auto name = file.substr(0, file.find('.')); name.starts_with("UIPage") && pages[name].openings < 2)
-            std::printf("not so: %s\n", name.c_str());
-    const double limit = 360 * virtualCalls(10'000);
+        if (const auto name = file.substr(0, file.find('.'));
+            word.empty() && name.starts_with("UIPage") && !pages.contains(name))
+            std::printf("%s was not\n", name.c_str());
     int place = 0;
     for (auto& [cost, name] : dearest)
         if (++place <= 5)

@@ -54,9 +54,6 @@ void showsErrorPopup(Player& player) {
 /// The title page offers it to who has no account.
 void opensTakeover(Player& player) { player.open("RES_ID_UIPAGECOMMON_SENDMIGRATIONCODE"); }
 
-/// Only at once: his turn is short.
-void takesABottle(Player& player) { player.tap("btHunt"), player.waitsFor("UIPageMainGame_HuntDialog"); }
-
 // ---- and what the home page opens by itself, on days that seldom fall together
 
 void comesOnABusyDay(Player& player) {
@@ -91,6 +88,11 @@ constexpr Errand all[] = {
 
     {"RES_ID_UISCREENOTHER 挨拶設定 UIPageCommon_GreetingSetting"},
     {"RES_ID_UISCREENOTHER ブロック管理"},
+    {"RES_ID_UISCREENOTHER 音量設定 UIPageOther_VolumeSetting"},
+    {"RES_ID_UISCREENOTHER クオリティ設定 UIPageOther_FPSSetting"},
+    {"RES_ID_UISCREENOTHER ユーザー名変更 UIPageOther_NameChange"},
+    {"RES_ID_UISCREENOTHER データ引き継ぎと連携 UIPageCommon_RequestNewMigrationCode btOk "
+     "UIPageCommon_ConfirmMigrationCode"},
     {"btFormation btLevelUp btOk UIPageCommon_MasteryLevelUp",
      "deck tsubame ram wolf; mastery tsubame 4 8; own scroll-scissors 3"},
     {"btDeshi btnName UIPageMypage_DeshiNameChange", "unwrapped"},
@@ -104,7 +106,7 @@ constexpr Errand all[] = {
     {"100101 " INTO_BATTLE "btMenu btEnd btOk btOk UIPageMainGame_ContinueGem", "own gem 0"},
     {"200101 btStart UIPageStageCostCheck"},
     {"980101 UIPageMainGame_BattleInfomation", "cleared 900310"},
-    {"100101 " INTO_BATTLE, "", takesABottle},
+    {"100102 " INTO_BATTLE "btHunt UIPageMainGame_HuntDialog"},
     {"100101 " INTO_BATTLE "btDebug btWin"},
     {"PvPCell CellButton ChallengeButton btOk CompleatButton fights UIPageResult_PvP"},
     {"IntrasquadGameCell NearOrMirvekMatchingButton btOk ChallengeButton UIPageFreeBattle_ChallengerDialog"},
