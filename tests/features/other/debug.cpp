@@ -93,8 +93,9 @@ TEST_F(Debug, ARunningBattleIsWatchedByItsId) {
     }
 
     TownClient other(player.server, "stop");
-    const auto battle = other.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0];
-    ASSERT_EQ(battle->BATTLE_STATUS, 1) << "it runs";
+    const auto newest = [&] { return other.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]; };
+    auto battle = newest();
+    while (battle->BATTLE_STATUS != 1) other.arrange("wait 60"), battle = newest(); // each minute one begins
     player.server.always("status=500");
     ASSERT_TRUE(enters(std::to_string(battle->BATTLE_ID)) && player.tap("DecisionButton"));
     player.plays(4);
