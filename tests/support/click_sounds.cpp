@@ -1,6 +1,7 @@
 #include "support/click_sounds.hpp"
 #include "app/app_click_sounds.hpp"
 #include "engine/ui/click_watcher.hpp"
+#include "engine/ui/pointer.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -18,6 +19,7 @@ struct Click {
     std::string place;      ///< UIPageMypage_Main/btDeshi
     std::size_t before = 0; ///< how all looked
     bool isButton = false;
+    unsigned frame = 0;
     std::set<std::string> heard;
 } click;
 
@@ -47,11 +49,18 @@ std::size_t lookOf(const Object& root) {
     return sum;
 }
 
-void judge(const Object& root) {
-    const auto count = std::ranges::count_if(click.heard, [](auto& sound) {
+/// What its routines play a moment later counts too, unless the finger is down again.
+void hear(const std::string& sound, const Object& root) {
+    if (root.world()->frames.frame > click.frame + 1 || root.get<engine::Pointer>()->held()) return;
+    if (sound.starts_with("RES_ID_BGM_") || !click.heard.insert(sound).second) return;
+    auto isTouch = [](const std::string& sound) {
         return std::ranges::any_of(touches, [&](auto touch) { return sound.starts_with(touch); });
-    });
-    if (count > 1) ADD_FAILURE() << click.place << " plays " << fmt::format("{}", fmt::join(click.heard, " and "));
+    };
+    if (click.isButton && isTouch(sound) && std::ranges::count_if(click.heard, isTouch) > 1)
+        ADD_FAILURE() << click.place << " plays " << fmt::format("{}", fmt::join(click.heard, " and "));
+}
+
+void judge(const Object& root) {
     if (click.isButton && click.heard.empty() && click.before != lookOf(root))
         ADD_FAILURE() << click.place << " does something without a sound";
 }
@@ -65,10 +74,10 @@ void click_sounds::watch(Player& player) {
     const Object& root = player.screen.world.root();
     auto* watcher = root.get<engine::UIClickWatcher>();
     watcher->clicking.subscribe(sounds.get(), [&root](Handle<Object> clicked) {
-        click = {placeOf(*clicked), lookOf(root), clicked->get<engine::UITouchArea>()->box().height <= tallestButton};
+        click = {placeOf(*clicked), lookOf(root), clicked->get<engine::UITouchArea>()->box().height <= tallestButton,
+                 root.world()->frames.frame};
     });
-    TQAudioManager::Instance()->requested.subscribe(sounds.get(), [](const std::string& sound) {
-        if (!sound.starts_with("RES_ID_BGM_")) click.heard.insert(sound);
-    });
+    TQAudioManager::Instance()->requested.subscribe(sounds.get(),
+                                                    [&root](const std::string& sound) { hear(sound, root); });
     watcher->handled.subscribe(sounds.get(), [&root] { judge(root); });
 }

@@ -28,8 +28,13 @@ void View::onStart() {
     _talkTextProperty.switchMap(&typedText).subscribe(this, [this](const std::string& typed) {
         _talkTextLabel->setText(typed);
     });
-    _yesButton->clicked.subscribe(this, [this] { _onAnswerQuestionSubject.next(true); });
-    _noButton->clicked.subscribe(this, [this] { _onAnswerQuestionSubject.next(false); });
+    auto answers = [this](UIButton& button, bool yes) {
+        button.clicked.subscribe(this, [this, yes] {
+            AppSound::PlaySE(AppSound::SEID::SELECT);
+            _onAnswerQuestionSubject.next(yes);
+        });
+    };
+    answers(*_yesButton, true), answers(*_noButton, false);
     Data.notNone().first().subscribe(&_talking, [this](const Ref<const WaitOptionNPCTalkData>& data) { begin(data); });
     IsMatching.notNone().first().subscribe(this, [this] { run(leave()); });
 }
@@ -72,7 +77,6 @@ Routine View::ask(WaitOptionNPCTalkData::TalkData question) {
     co_await nextFrame();
     _selectrRootWidget->object()->setActive(true);
     const bool yes = *co_await _onAnswerQuestionSubject.first();
-    AppSound::PlaySE(AppSound::SEID::SELECT);
     _talkTextProperty = yes ? question.AnswerYesText : question.AnswerNoText;
     if (std::ranges::count(_answerDic, question.TipsCode, &Answers::value_type::first) == 0)
         _answerDic.emplace_back(question.TipsCode, yes ? YES : NO);
