@@ -180,7 +180,7 @@ TEST(Draw, ASignThatAFontIsSparedComesFromTheNext) {
     auto& fonts = Fonts::all();
     auto fontOf = [&](const char* chain, char32_t sign) { return fonts.find(*fonts.chain(chain), sign).font; };
     EXPECT_NE(fontOf("title", U'あ'), fontOf("body", U'あ'));
-    EXPECT_EQ(fontOf("title", U'-'), fontOf("body", U'-'));
+    for (char32_t wedge : {U'-', U'.'}) EXPECT_EQ(fontOf("title", wedge), fontOf("body", wedge));
 }
 
 TEST(Draw, TextLooksTheSameAfterTheSheetOfSignsWasFull) {
