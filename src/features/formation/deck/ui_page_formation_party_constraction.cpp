@@ -214,6 +214,7 @@ Routine Editor::PushOmakaseBehaviour() {
     TQAudioManager::Play("RES_ID_SE_UI_Attach");
     _partyData->SetCurrentServants(SetOmakaseFormation(_formation->ServantDataList, *hero()));
     AlignServantCellInfo();
+    if (inTutorial()) co_await seconds(1.5); // then the page goes: he is to see his deck
     co_await SendDeckPosition(Automatic);
 }
 
