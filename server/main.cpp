@@ -1,6 +1,7 @@
 // The town: the game's server on this machine, for this machine.
 #include "engine/io/clock.hpp"
 #include "engine/io/files.hpp"
+#include "engine/io/folder_lock.hpp"
 #include "engine/io/folders.hpp"
 #include "http/game_server.hpp"
 #include "town/frame/area.hpp"
@@ -29,7 +30,8 @@ int main(int count, char** words) try {
     if (forTesters && std::getenv("TOWN_TIME"))
         engine::clockSource.now = [] { return std::atof(std::getenv("TOWN_TIME")); };
 
-    engine::files::makeFolder(engine::files::folderOf(data));
+    const engine::FolderLock players(engine::files::folderOf(data));
+    if (players.isTaken()) throw std::runtime_error("another server has opened " + data);
     town::Hall hall(data);
     if (forTesters) hall.arrange(0, "dice 1"); // each run of a test meets the same town
     GameServer server(hall, folders.content + "/server", forTesters);

@@ -13,6 +13,7 @@
 #include "engine/window/application.hpp"
 #include "engine/window/window.hpp"
 #include "net/database/tq_db_settings.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
 #include "resources/loading/looks.hpp"
 
 /// What the command line says.
@@ -44,6 +45,7 @@ int main(int count, char** words) {
         const engine::FolderLock account(engine::folders().data); // two would write over each other's
         if (account.isTaken())
             throw std::runtime_error("the game runs already. For a second player, give XDG_DATA_HOME another folder");
+        PrefsWrapper::HasKey(""); // an account that can't be read just now ends the start, and isn't begun anew
         engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35.0f, 135.75f});
         prepareLooks();
         engine::Window window("ミルベクダルボラ", wishes.width, wishes.height);

@@ -149,6 +149,10 @@ TEST_F(Storage, BrokenPreferencesAreKeptAside) {
         logged.clear();
     }
     logSink = sink;
+
+    files::makeFolder(folder + "/unreadable");
+    EXPECT_THROW(Preferences(folder + "/unreadable"), FileError);
+    EXPECT_TRUE(files::exists(folder + "/unreadable")) << "it may be sound";
 }
 
 TEST(Clock, DatesGoBothWays) {

@@ -9,9 +9,9 @@ using nlohmann::json;
 
 Preferences::Preferences(std::string path) : _path(std::move(path)) {
     if (!files::exists(_path)) return;
+    const std::string bytes = files::read(_path);
     try {
-        // MessagePack keeps any bytes in a text.
-        const json all = json::from_msgpack(files::read(_path));
+        const json all = json::from_msgpack(bytes); // which keeps any bytes in a text
         for (auto& [key, value] : all.get_ref<const json::object_t&>())
             if (value.is_string())
                 _entries[key] = value.get<std::string>();

@@ -5,6 +5,7 @@
 #include "battle/flow/mg_save_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
+#include "engine/io/files.hpp"
 #include "features/title/ui_page_title_main.hpp"
 #include "pages/calls/answer_of.hpp"
 #include "pages/calls/load_result.hpp"
@@ -79,9 +80,7 @@ Task<Ref<UIScreenResult::Sender>> lateResult() {
     const auto kept = UnsentStageEnd::find();
     if (!kept) co_return nullptr;
     AppWWWManager::Loading loading;
-    const auto answer = co_await callOf<End>(kept->report).retry(3, 1).recover<CallAPIException>([](auto&) {
-        return engine::nothing<Ref<End>>();
-    });
+    const auto answer = co_await orNothing(callOf<End>(kept->report).retry(3, 1));
     if (!answer || (*answer)->errorCode) co_return nullptr;
     UnsentStageEnd::forget();
     if (!(*answer)->stage_code) co_return nullptr; // another player's, who had this device before
@@ -103,13 +102,17 @@ Routine UIPageTitle_Main::CheckRetryGame(Ref<GlobalInfo> info) {
         co_return;
     }
     std::optional<Resume> resume;
-    bool damaged = false;
+    bool damaged = false, unreadable = false;
     try {
         if (info->battleInfo) resume = resumeOf(*info->battleInfo);
+    } catch (const engine::FileError& e) { // it may be sound
+        TQDebug::LogError(e.what());
+        unreadable = true;
     } catch (const std::exception&) { // its text may quote the file
         TQDebug::LogError("the save file is damaged");
         damaged = true;
     }
+    if (unreadable) co_return co_await leaveForTitle("データファイルの取得に\n失敗しました。");
     if (!resume && !damaged) {
         const auto result = co_await lateResult();
         if (result &&

@@ -15,3 +15,8 @@ template <class R> Task<Ref<R>> answerOf(Observable<Ref<R>> call) {
     if (!answer) throw Declined();
     co_return *answer;
 }
+
+/// Where a failure isn't worth a question: then there is just no answer.
+template <class R> Observable<Ref<R>> orNothing(Observable<Ref<R>> call) {
+    return call.template recover<CallAPIException>([](auto&) { return engine::nothing<Ref<R>>(); });
+}

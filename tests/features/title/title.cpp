@@ -193,6 +193,15 @@ TEST(Title, GivesAQuestUpThatIsDeclinedOrDamaged) {
     ASSERT_TRUE(player.waitsFor(home));
     EXPECT_THAT(ends.sent("is_error_force_end"), ElementsAre("1"));
 
+    // One that can't be read just now may be sound.
+    ends.clear();
+    engine::files::remove(saveFile());
+    engine::files::makeFolder(saveFile());
+    pressStart(player, battle(20));
+    ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }) && player.waitsFor(title));
+    EXPECT_THAT(ends.sent("v_div"), ElementsAre());
+    engine::files::remove(saveFile());
+
     // A server that never lets it end doesn't keep him waiting.
     pressStart(player, battle(21) + refused + refused + refused + refused + refused);
     ASSERT_TRUE(player.waitsFor(question));
