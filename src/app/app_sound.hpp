@@ -20,7 +20,7 @@ struct AppSound {
         LOCK_SET
     };
     static void PlaySE(SEID);
-    /// A button sounds as it looks: like a yes, a no or a choice. One without such a picture is its page's affair.
+    /// A button sounds as it looks: like a yes, a no or a choice. None for one without such a picture.
     static std::optional<SEID> SoundOfLook(const engine::UIButton&);
     static void PlaySE(const engine::UIButton&);
 };

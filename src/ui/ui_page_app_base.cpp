@@ -2,7 +2,6 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "engine/ui/button.hpp"
 
 void UIPageAppBase::OnShowStart() {
     AppGNaviStaticParam::Instance()->SetConfirmDlgHide();
@@ -29,6 +28,3 @@ void UIPageAppBase::ButtonClickedBase(engine::UIButton& button) {
     if (IsTouchEnable()) PlaySE_ButtonPressed(button);
     TQUIPageBase::ButtonClickedBase(button);
 }
-
-/// A button sounds as it looks when its handler plays nothing: `AppClickSounds` sees to that.
-void UIPageAppBase::PlaySE_ButtonPressed(const engine::UIButton&) {}

@@ -10,7 +10,8 @@ protected:
     bool OnStateIdle_OtherPageOpenCheck() override;
     void ButtonClickedBase(engine::UIButton&) override;
 
-    virtual void PlaySE_ButtonPressed(const engine::UIButton&);
+    /// For a sound of the page's own. Where none is played, `AppClickSounds` gives the button its plain one.
+    virtual void PlaySE_ButtonPressed(const engine::UIButton&) {}
     /// How the navigation looks, and where its back button leads. Each time that the page comes to the front. A dialog
     /// leaves it as the page below wants it.
     virtual void GNaviSetting() = 0;

@@ -51,7 +51,8 @@ void showsErrorPopup(Player& player) {
     popup->destroy();
 }
 
-/// The title page offers it to who has no account.
+// ---- one that the title page offers to whoever has no account
+
 void opensTakeover(Player& player) { player.open("RES_ID_UIPAGECOMMON_SENDMIGRATIONCODE"); }
 
 // ---- and what the home page opens by itself, on days that seldom fall together

@@ -18,7 +18,6 @@ struct Evening : testing::Test {
 
     /// What all shown labels of this name say, in the order in which one reads.
     std::vector<std::string> texts(const std::string& name) {
-
         std::vector<std::string> said;
         for (auto* label : shownLabels(player, name)) said.push_back(label->text());
         return said;

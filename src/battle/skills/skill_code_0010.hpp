@@ -28,7 +28,7 @@ private:
     void RaiseDamage(MGChrParam& target, const ChrList& targets);
 };
 
-/// A unit with this ability recovers what it deals.
+/// A unit with `CODE0044_DAMAGE_SUCK` recovers what it deals.
 void suckDamage(MGChrParam& unit, int damage);
 
 } // namespace SkillCode0010

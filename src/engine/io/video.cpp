@@ -3,7 +3,6 @@
 #include "engine/io/folders.hpp"
 #include "engine/routine.hpp"
 #include "engine/sources.hpp"
-#include "engine/waits.hpp"
 #include <csignal>
 #include <spawn.h>
 #include <sys/wait.h>

@@ -61,7 +61,7 @@ private:
     std::u32string _text, _composition;
     int _caret = 0, _anchor = 0, _compositionCaret = 0, _converting = 0;
     int _first = 0;    ///< of the characters that fit its width, the first
-    float _raised = 0; ///< so far many lines are moved up
+    float _raised = 0; ///< how far a text of many lines is moved up
     bool _selected = false, _blinks = false;
     double _since = 0;
     Subscription _blinking;

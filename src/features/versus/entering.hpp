@@ -15,11 +15,6 @@ Routine chooseHeroForMatch(Handle<TQUIContentBase> page, Ref<UIPageCharacterSele
 /// With these, pvp/setLocationPoolStatus takes him out of the pool of those nearby.
 inline const APIParameters outOfPool{{"status", 5}};
 
-/// For a page that is going: nobody is asked when the call fails. What it would have ended runs out by itself.
-template <class R> Observable<Ref<R>> inParting(Observable<Ref<R>> call) {
-    return call.template recover<CallAPIException>([](auto&) { return engine::nothing<Ref<R>>(); });
-}
-
 /// These fields, and behind them the deck that a page's sender names.
 APIParameters withDeck(APIParameters fields, const auto& sender) {
     fields["deck_gp"] = std::to_string(sender.DeckGroupCode);

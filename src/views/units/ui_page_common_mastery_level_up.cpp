@@ -1,6 +1,5 @@
 #include "views/units/ui_page_common_mastery_level_up.hpp"
 #include "app/start/app_manager.hpp"
-#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"

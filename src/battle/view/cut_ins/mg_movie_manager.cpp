@@ -6,7 +6,6 @@
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
 #include "core/tq_debug.hpp"
-#include "engine/draw/atlas.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/play/animator.hpp"
 #include "pages/tq_ui_content_manager.hpp"

@@ -85,7 +85,7 @@ void UIPageMainGame::UIUpdate() {
     if (!_isReady || !MGManager::InitEnd()) return;
     const bool isOver = MGManager::BattleInfo().IsForceNoTouch;
     if (isOver) DeleteSkillDetail();
-    // They get out of the camera's way too, unless he looks at his bench or the battle's end needs them.
+    // The bars get out of the camera's way too, unless he looks at his bench or the battle's end needs them.
     const auto stage = MGManager::Stage();
     const bool isFree = !stage || stage->isCameraAtRest();
     _view->SetUIMotion(_hasBars && (isFree || _isFooter || MGManager::BattleInfo().IsBattleEnd()));

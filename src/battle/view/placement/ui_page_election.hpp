@@ -29,7 +29,7 @@ private:
     using Cell = Handle<UICommonObject_CharacterThumbnail>;
 
     Routine fetchBattle();
-    /// Are both sides there?
+    /// Are both sides there, and in the tutorial those whom its talk points at?
     bool canBegin() const;
     void showOwnUnits();
     void showOpponents();

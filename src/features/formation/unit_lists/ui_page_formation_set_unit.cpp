@@ -96,7 +96,7 @@ private:
     }
 
     void PlaySE_ButtonPressed(const UIButton& button) override {
-        button.name() == "btCancel" ? AppSound::PlaySE(AppSound::SEID::BUTTON_NO) : AppSound::PlaySE(button);
+        if (button.name() == "btCancel") AppSound::PlaySE(AppSound::SEID::BUTTON_NO); // it looks like any tile
     }
 
     void UIButtonClicked(UIButton& button) override {

@@ -22,7 +22,6 @@ void Dialog::describe(Describe<Dialog> d) {
 }
 
 bool Dialog::openDialog(TQUIContentManager& pages, Ref<Sender> sender) {
-
     const std::string form = sender->_isOkDialog ? "UIPageCommon_OkDialog" : "UIPageCommon_YesNoDialog";
     return openDialogOrLog(pages, RES_ID_DIALOG, sender,
                            form + ".openDialog: ダイアログのオープンに失敗 title=" + sender->_title +

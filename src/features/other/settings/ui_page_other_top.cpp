@@ -10,7 +10,6 @@
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/navigation/bars.hpp"
 #include "ui/picture.hpp"
-#include "ui/screens.hpp"
 
 /// A row of the menu.
 struct OptionCell {

@@ -14,9 +14,7 @@ Routine goForTickets(Handle<TQUIContentBase> page, MAP_GROUP group, std::string 
                      Ref<TQUIContentBase::SenderBase> sender) {
     if (!co_await dialog(page, resID, sender)) co_return;
     using Maps = API_quest_getMapList::result;
-    const auto now = co_await callOf<Maps>(fieldsFor(group)).retry(3, 1).recover<CallAPIException>([](auto&) {
-        return engine::nothing<Ref<Maps>>(); // the old count stays
-    });
+    const auto now = co_await orNothing(callOf<Maps>(fieldsFor(group)).retry(3, 1)); // else the old count stays
     if (!now) co_return;
     for (auto* card : page->ContentRoot->object()->all<UIObject_QuestCell>())
         for (auto& map : (*now)->mapList)

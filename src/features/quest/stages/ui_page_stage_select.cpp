@@ -155,7 +155,6 @@ Routine Page::QuestStart(Ref<SelectStageInfo> stage) {
 
 /// Its battle is laid out: there is nothing to pay, to choose or to place.
 Routine Page::startLesson(Ref<SelectStageInfo> stage) {
-
     co_await AppNoviceMissionManager::Instance()->Fetch(AppNoviceMissionManager::STEP::BATTLE, stage->StageID);
     co_await Talk::PlayBefore(stage->ScenarioID, ContentRoot, SCREEN_LIST::MAIN_GAME,
                               "RES_ID_UIPAGETALK_STORYMOVIEBACK");

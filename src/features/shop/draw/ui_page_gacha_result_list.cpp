@@ -35,7 +35,6 @@ Routine UIPageGacha_ResultList::UIInit() {
 }
 
 void UIPageGacha_ResultList::UIButtonClicked(UIButton& button) {
-    AppSound::PlaySE(button);
     auto tutorial = AppTutorialManager::Instance();
     if (button.name() == "btNext")
         tutorial->CallNextStep(*ContentRoot);

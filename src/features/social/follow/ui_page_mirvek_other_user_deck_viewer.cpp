@@ -121,7 +121,6 @@ private:
     }
 
     void showDeck(const List<Unit>& deck, const std::string& name) {
-
         const auto hero = std::ranges::find(deck, int(AppDefine::HERO), &Unit::ITEM_DIV_CODE);
         List<OtherUserDeckCharacterInfo> servants;
         if (hero == deck.end()) {

@@ -1,6 +1,5 @@
 #include "features/social/gym/gym.hpp"
 #include "app/app_gnavi_static_param.hpp"
-#include "app/app_sound.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -21,13 +20,6 @@ void GymAgentButton(UIButton& button, bool isMaster, int policy) {
     UILabel& label = *button.object()->below<UILabel>();
     label.setText(std::string(isMaster ? "おまかせ" : "エージェント") + (policy ? "\nON" : "\nOFF"));
     label.setGradient(policy != 0);
-}
-
-void playGymButtonSound(const UIButton& button) {
-    if (button.normalSprite() == "CommonUI_btn_03")
-        AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
-    else
-        AppSound::PlaySE(button);
 }
 
 Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage) {

@@ -19,9 +19,6 @@ Routine explainGyms(Handle<TQUIContentBase> page);
 /// The button that leads to the policy: lit while there is one.
 void GymAgentButton(UIButton&, bool isMaster, int policy);
 
-/// Sounds a gym page's button. A lit one has no sound by its look.
-void playGymButtonSound(const UIButton&);
-
 /// The player has joined a gym or left one: forgets what was kept of the time before, and opens that page in place of
 /// this one.
 Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage);

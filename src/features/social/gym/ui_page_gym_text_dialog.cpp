@@ -2,7 +2,6 @@
 #include "core/records/gym.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
-#include "features/social/gym/gym.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/check_typed.hpp"
 #include "ui/dialogs/refusal_notice.hpp"

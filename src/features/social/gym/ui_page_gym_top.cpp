@@ -153,8 +153,6 @@ void UIPageGym_Top::showTab() {
 
 // ---- its buttons
 
-void UIPageGym_Top::PlaySE_ButtonPressed(const UIButton& button) { playGymButtonSound(button); }
-
 void UIPageGym_Top::UIButtonClicked(UIButton& button) {
     if (!_result) return;
     if (_tabList->Choose(button)) {

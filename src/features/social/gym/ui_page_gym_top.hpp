@@ -20,7 +20,6 @@ private:
     void OnResumeStart() override;
     void GNaviSetting() override;
     void UIButtonClicked(UIButton&) override;
-    void PlaySE_ButtonPressed(const UIButton&) override;
 
     API_common::gymInfo& gym() const { return *_result->gymInfo; }
     Routine refresh();

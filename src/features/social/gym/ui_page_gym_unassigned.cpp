@@ -31,7 +31,6 @@ private:
     void OnResumeStart() override;
     void GNaviSetting() override { showBarsBackHome(Bars::GENERAL); }
     void UIButtonClicked(UIButton&) override;
-    void PlaySE_ButtonPressed(const UIButton& button) override { playGymButtonSound(button); }
 
     int agentPolicy() const { return storedPolicy(*ContentRoot, AGENT_POLICY); }
     STATUS_TYPE status() const;

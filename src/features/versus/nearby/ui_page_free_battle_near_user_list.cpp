@@ -170,7 +170,7 @@ static Routine withdraw(bool insists) {
         if (insists)
             co_await answerOf(call);
         else
-            co_await inParting(call);
+            co_await orNothing(call);
     };
     co_await send(callOf<API_pvp_setLocationPoolStatus::result>(outOfPool));
     co_await send(callOf<API_pvp_endGame::result>(forcedEnd));
