@@ -59,8 +59,9 @@ void opensTakeover(Player& player) { player.open("RES_ID_UIPAGECOMMON_SENDMIGRAT
 
 void comesOnABusyDay(Player& player) {
     AccountManager::Instance().IsFirstMigration = true;
-    player.server.at(R"(/appli/user/mainPage.json 1 result={"popUpInfoList":[{"type":1},{"type":3}],)"
-                     R"("tmpStockCharaList":[{"charaInfo":{"FILE_PATH":"ram","RARE_RANK":10}}]})");
+    player.server.arrange("give crane"); // who is met at the next visit
+    player.server.at(R"(/appli/user/mainPage.json 1 result={"popUpInfoList":[{"type":1},)"
+                     R"({"type":3,"code":1,"filePath":"Questionnaire_Decks"}]})");
     TQUISystemManager::backToTitle();
     entersTown(player);
 }
