@@ -70,6 +70,9 @@ TEST_F(FirstNight, RandomTapsStrandNobody) {
     ASSERT_TRUE(comesHome([&] {
         if (Pupil::step() == 150 && MGManager::InitEnd()) return; // the trial is a real battle, with its menu
         if (chance() % 3 == 0) player.screen.tap({between(-320, 320), between(-568, 568)});
+        if (Pupil::step() != AppTutorialManager::S0240_FORMATION) return;
+        player.tap("btMain");
+        EXPECT_NE(player.page(), "UIPageMypage_Main") << "he is shown his deck, and goes nowhere meanwhile";
     }));
     EXPECT_THAT(steps, ElementsAreArray(everyStep));
 }

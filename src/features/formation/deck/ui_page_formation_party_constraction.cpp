@@ -16,6 +16,7 @@
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/formation/formation_info.hpp"
 #include "features/formation/ui_object_hero_affinity_view.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -214,7 +215,10 @@ Routine Editor::PushOmakaseBehaviour() {
     TQAudioManager::Play("RES_ID_SE_UI_Attach");
     _partyData->SetCurrentServants(SetOmakaseFormation(_formation->ServantDataList, *hero()));
     AlignServantCellInfo();
-    if (inTutorial()) co_await seconds(1.5); // then the page goes: he is to see his deck
+    if (inTutorial()) { // then the page goes: he is to see his deck, and no other way is open
+        AppWWWManager::Loading holdsTouches;
+        co_await seconds(1);
+    }
     co_await SendDeckPosition(Automatic);
 }
 
