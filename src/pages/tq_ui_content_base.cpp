@@ -5,6 +5,7 @@
 #include "engine/ui/touch_area.hpp"
 #include "pages/depth_band.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include <algorithm>
 
 namespace {
@@ -82,7 +83,7 @@ void TQUIContentBase::Close() {
 }
 
 bool TQUIContentBase::IsTouchEnable() const {
-    return !IsBusy() && !_wantsClose && (!ContentRoot || ContentRoot->IsCurrent(*this));
+    return !IsBusy() && !_wantsClose && !TQUISystemManager::isLeaving() && (!ContentRoot || ContentRoot->IsCurrent(*this));
 }
 
 void TQUIContentBase::setButtons(bool active, std::initializer_list<std::string_view> names) {

@@ -8,7 +8,7 @@ public:
     /// None when it lies in another kind of manager.
     TQUIOverFrameManager* OwnerScreenManager() const;
     /// It isn't its manager's current page: it takes clicks as long as nothing lies over it.
-    bool IsTouchEnable() const override { return !isTouchProtected(); }
+    bool IsTouchEnable() const override;
     /// Moves all its panels into the band that begins at `depth`.
     void setPanelDepth(int depth);
 

@@ -16,6 +16,11 @@ std::string TQUISystemManager::CurrentSceneName() const { return upperCase(_Curr
 
 bool TQUISystemManager::IsExecOpenReqest() { return !Instance()->CacheStackManager().IsStateIdle(); }
 
+bool TQUISystemManager::isLeaving() {
+    auto system = Instance();
+    return system && !system->_requestSceneName.empty() && system->CacheStackManager().IsStateIdle();
+}
+
 /// The old screen has gone, or is going, and the new one isn't there yet.
 bool TQUISystemManager::isBetween() const {
     auto& screens = CacheStackManager();

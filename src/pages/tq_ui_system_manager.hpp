@@ -18,6 +18,8 @@ public:
     /// The way out of every failure.
     static void backToTitle();
 
+    /// Is the current screen replaced in the next frame? A touch that still comes to it was meant for what it did before.
+    static bool isLeaving();
     /// Does a screen change run?
     static bool IsExecOpenReqest();
     /// The resource id of the screen that was opened last, in upper case.

@@ -168,4 +168,7 @@ TEST_F(Screens, TheFrameLiesAbovePagesAndBelowDialogs) {
     pages().BackPageAll(), frames(10);
     EXPECT_EQ(layers(), std::pair(1000, 2000));
     EXPECT_TRUE(press());
+
+    TQUISystemManager::setScreenChange("HOME");
+    EXPECT_FALSE(press() || pages().CurrentPage()->IsTouchEnable()) << "a tap too many is no tap on what comes";
 }

@@ -143,14 +143,20 @@ Task<bool> AppTutorialManager::goTo(Pages pages, STEP step) {
         co_await state->waitAWhileFor(state->ResetGlobalInfo(), 12); // the first story speaks of the player
     if (!co_await mayLeave(pages)) co_return true;
 
+    AccountManager::Instance().TutorialStep = std::to_string(step);
+    const TutorialStep& row = TutorialStep::of(step);
+    std::optional<std::string> script;
+    if (row.story) {
+        script = co_await scriptOf(step, pages);
+        if (!co_await mayLeave(pages)) co_return UpdateTutorialStep(), true;
+    }
+
+    // Only now, as the old page leaves: in the new step it would take a second tap for something else.
     if (auto milestone = TutorialStep::of(_currentStep).milestone; !milestone.empty()) Adjust::tqTrackEvent(milestone);
     reach(step);
 
-    const TutorialStep& row = TutorialStep::of(step);
     auto sender = senderOf(step);
     if (row.story) {
-        const auto script = co_await scriptOf(step, pages);
-        if (!co_await mayLeave(pages)) co_return true;
         if (!script) co_return false;
         sender = *row.story ? std::make_shared<Talk>(row.story, *script, thenNextStep)
                             : std::make_shared<Talk>(*script, thenNextStep);

@@ -79,14 +79,17 @@ TEST_F(FirstNight, RandomTapsStrandNobody) {
 
 TEST_F(FirstNight, KilledInEachStepHeGoesOnFromIt) {
     std::map<int, int> frames;
+    auto killedAfter = [](int step) { return step == AppTutorialManager::S0260_MOVIE ? 1 : 3; }; // a film ends at once
     ASSERT_TRUE(comesHome([&] {
         const int step = Pupil::step();
-        if (player.page().empty() || step == AppTutorialManager::FINAL_STEP || ++frames[step] != 3) return;
+        if (player.page().empty() || step == AppTutorialManager::FINAL_STEP || ++frames[step] != killedAfter(step))
+            return;
         player.start();
         ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
     }));
     EXPECT_THAT(steps, ElementsAreArray(everyStep));
-    for (int step : std::span(everyStep).first(std::size(everyStep) - 1)) EXPECT_GE(frames[step], 3) << step;
+    for (int step : std::span(everyStep).first(std::size(everyStep) - 1))
+        EXPECT_GE(frames[step], killedAfter(step)) << step;
 }
 
 TEST_F(FirstNight, TheTrialAndTheDrawCanBeTriedAgain) {
