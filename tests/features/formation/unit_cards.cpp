@@ -12,7 +12,7 @@ using testing::HasSubstr;
 
 TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
     constexpr const char* purchase = "UIObjectCommon_SkinConfirm";
-    ASSERT_TRUE(arrives("own gem 300; deck kagura ram") && goes("IconDetail", detail) && press("btShowSkinList"));
+    ASSERT_TRUE(arrives("own gem 300; deck kagura daruma") && goes("IconDetail", detail) && press("btShowSkinList"));
     player.look("unit-skins");
     for (auto* skin : page().all<UIObjectCommon_SkinCell>())
         EXPECT_LT(std::abs(skin->object()->worldPosition().x), 190) << "both can be seen whole";
@@ -34,6 +34,10 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
 
     ASSERT_TRUE(goes("IconDetail", detail) && press("btShowSkinList") && press("btDefaultSkin"));
     EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "kagura");
+
+    ASSERT_TRUE(goes("btCancelFront", heroes) && goes("btToFormation", editor) && taps("daruma"));
+    ASSERT_TRUE(press("btShowSkinList") && goes("btBuy", purchase));
+    EXPECT_FALSE(canPress("btOk")) << "this page came while he still had the gems";
 }
 
 TEST_F(UnitCards, ItLeadsToTheUnitsPortraitAndToItsBoard) {

@@ -1,4 +1,5 @@
 #include "views/units/skins/ui_object_common_skin_confirm.hpp"
+#include "app/app_define.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/shop.hpp"
 #include "core/word_list.hpp"
@@ -51,9 +52,15 @@ Routine Dialog::UIInit() {
     _thumbnail->CharacterInfo(card);
 }
 
+/// The record is as old as the page that it came for. The gems may have been spent since, or bought.
+static int held(const API_common::skinInfo& skin) {
+    return skin.TICKET_ITEM_CODE == AppDefine::FREE_GEM ? AppGNaviStaticParam::Instance()->GemCount
+                                                        : skin.OWNER_TICKET_AMOUNT;
+}
+
 void Dialog::ask() {
     const API_common::skinInfo& skin = *_sender->SkinInfo;
-    const bool canPay = skin.OWNER_TICKET_AMOUNT >= skin.TICKET_AMOUNT;
+    const bool canPay = held(skin) >= skin.TICKET_AMOUNT;
     btOk->setEnabled(canPay);
     _notice->setActive(!canPay || !_sender->HasOriginal);
     if (!canPay)
