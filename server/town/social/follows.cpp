@@ -67,7 +67,8 @@ void search(const Call& call, API_follow_search::result& to) {
     }
     for (int other : listOf(me, status)) {
         auto& user = to.userList.add(userInfo(me, other));
-        if (status == Followers) user.FOLLOW_DATE = dateText(followsSince(other, me));
+        const Time since = status == Followers ? followsSince(other, me) : followsSince(me, other);
+        if (since) user.FOLLOW_DATE = dateText(since);
     }
     // He is told the count once more with the list that shows them.
     if (status == Followers || status == Mirveks)

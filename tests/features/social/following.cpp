@@ -59,6 +59,17 @@ TEST_F(Following, FadedAndFullBelongToTheUserNotToHisCell) {
     EXPECT_FALSE(canPress("btBoard", *cellWith("研ぎ師シノ")));
 }
 
+TEST_F(Following, HeSortsThoseHeFollowsByTheDay) {
+    player.server.arrange("follow kinu; wait 60; follow shino; wait 60; follow ganzo");
+    ASSERT_TRUE(visitsMirveks() && press("Tab2") && press("bt_sort"));
+    for (auto [order, first, last] : {std::tuple{"フォロー新順", "石段のガンゾウ", "染物屋キヌ"},
+                                      {"フォロー旧順", "染物屋キヌ", "石段のガンゾウ"}}) {
+        ASSERT_TRUE(press("bt_sort") && reads(order));
+        const float middle = cellWith("研ぎ師シノ")->worldPosition().y;
+        EXPECT_TRUE(cellWith(first)->worldPosition().y > middle && cellWith(last)->worldPosition().y < middle) << order;
+    }
+}
+
 TEST_F(Following, AFollowerWhomHeUnfollowsFadesAndStillCounts) {
     player.server.arrange("follow akari; wait 60");
     ASSERT_TRUE(visitsMirveks() && press("Tab3") && pressAt("火の番アカリ", "btFollow") &&
