@@ -8,6 +8,13 @@ constexpr const char *list = "UIPageDalvoraList", *detail = "UIPageDalvoraDetail
 
 struct RankedEvents : Rival {
     bool entersList(const std::string& setUps) { return comesHome(setUps) && opens("PvPCell", list); }
+    /// In the exchange, which he leaves then.
+    bool buysTickets() {
+        if (!player.waitsFor("UIPageGem") || !settles() || !press("Tab2") || !labelWith("対戦チケット")) return false;
+        player.plays(0.6);
+        player.screen.tap(labelWith("対戦チケット")->object()->worldPosition().xy());
+        return answers("UIPageGem_PurchaseYesNoDialog", "btOk") && isTold("手に入れました") && closesFrontPage(player);
+    }
 };
 
 } // namespace
@@ -58,13 +65,8 @@ TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
     ASSERT_TRUE(entersList("own ticket-versus 0, gem 100; give star 58") && picks("だんご杯"));
     EXPECT_TRUE(reads("チケットが足りません") && reads("勝利時獲得Exp 150"));
     const std::string rule = player.text("_dalvoraRuhruLabel");
-    ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") &&
-                player.waitsFor("UIPageGem"));
-    ASSERT_TRUE(settles() && labelWith("対戦チケット"));
-    player.plays(0.6);
-    player.screen.tap(labelWith("対戦チケット")->object()->worldPosition().xy());
-    ASSERT_TRUE(answers("UIPageGem_PurchaseYesNoDialog", "btOk") && isTold("手に入れました"));
-    ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(detail));
+    ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") && buysTickets() &&
+                player.waitsFor(detail));
     EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数5枚)");
 
     ASSERT_TRUE(press("CancelButton") && comesTo("RES_ID_UISCREENDALVORA")) << "the list beneath had the old count";
@@ -80,6 +82,16 @@ TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
     EXPECT_EQ(player.text("_nextGradeVmLabel"), "137");
     EXPECT_EQ(player.text("_awardItemLabel"), "なし");
     EXPECT_TRUE(goesHome());
+}
+
+TEST_F(RankedEvents, TicketsThatHeBuysOnAnotherWayCountAsWell) {
+    ASSERT_TRUE(entersList("own ticket-versus 0, gem 100"));
+    ASSERT_TRUE(goes("TicketViewButton", "UIPageCommon_ItemList") && press("ShopButton") && buysTickets());
+    ASSERT_TRUE(picks("だんご杯"));
+    EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数5枚)");
+    EXPECT_FALSE(reads("チケットが足りません"));
+    ASSERT_TRUE(press("btGem_sub") && buysTickets() && player.waitsFor(detail) && settles());
+    EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数10枚)");
 }
 
 TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {

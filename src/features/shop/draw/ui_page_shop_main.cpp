@@ -5,6 +5,7 @@
 #include "engine/ui/button.hpp"
 #include "features/other/doors/ui_page_other_skin_list.hpp"
 #include "features/shop/balances.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_menu.hpp"

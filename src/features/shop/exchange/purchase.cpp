@@ -1,6 +1,7 @@
 #include "features/shop/exchange/purchase.hpp"
 #include "core/word_list.hpp"
 #include "features/shop/balances.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "services/adjust.hpp"

@@ -2,7 +2,7 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "features/shop/balances.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/shop/draw/ui_page_shop_main.hpp"
 #include "features/shop/sale/ui_object_shop_sale_cell.hpp"
 #include "pages/calls/load_result.hpp"

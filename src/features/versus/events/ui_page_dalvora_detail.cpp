@@ -3,6 +3,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/quest/doors/ui_page_character_select.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/doors/ui_page_gem_premium.hpp"
 #include "features/versus/entering.hpp"
@@ -66,7 +67,7 @@ Routine Page::ShowUI() { return fadeThroughBlack(_fadePanel, _viewObject, true);
 Routine Page::CloseUI() { return fadeThroughBlack(_fadePanel, _viewObject, false); }
 
 Routine Page::ResumeUI() {
-    if (std::exchange(_isMovedShopPage, false)) co_await refresh();
+    if (takeExchanged(*ContentRoot)) co_await refresh();
     co_await checkPremium();
     co_await UIPageAppBase::ResumeUI();
 }
@@ -195,5 +196,5 @@ Routine Page::offerTickets() {
     auto shop = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD);
     shop->LinkFilterDiv = UIPageCommon_ItemList::FilterDiv::PvPOnly;
     co_await whenFree(this);
-    _isMovedShopPage = ContentRoot->PageOpenOverFrame(shop->RES_ID, {.sender = shop});
+    ContentRoot->PageOpenOverFrame(shop->RES_ID, {.sender = shop});
 }

@@ -47,6 +47,5 @@ private:
 
     Ref<Sender> _sender;
     engine::Running _acting;
-    bool _isMovedShopPage = false;
     bool _isUpdateInfo = false; ///< the list beneath no longer tells the truth
 };

@@ -1,6 +1,7 @@
 #include "features/versus/doors/ui_page_dalvora_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/home/doors/home_grade.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/versus/entering.hpp"
 #include "features/versus/events/ui_object_dalvora_list_view.hpp"
 #include "features/versus/events/ui_page_dalvora_detail.hpp"
@@ -32,6 +33,7 @@ private:
     void GNaviSetting() override { showBarsBackHome(Bars::HERO); }
 
     Routine leave();
+    Routine renew();
 
     Handle<UIObject_DalvoraListView> _dalvoraListView;
     List<DalvoraInfo> _dalvoraInfoList;
@@ -72,7 +74,19 @@ Routine Page::leave() {
         TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
 }
 
+/// He has bought tickets. The cards don't tell of them, only the pages that they open.
+Routine Page::renew() {
+    const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
+    if (!answer) co_return;
+    for (auto& record : answer->dalvoraList) {
+        const auto event = DalvoraInfoMapper::ToDalvoraInfo(*record);
+        const auto old = std::ranges::find(_dalvoraInfoList, event->DalvoraCode, &DalvoraInfo::DalvoraCode);
+        if (old != _dalvoraInfoList.end()) **old = *event;
+    }
+}
+
 bool Page::OnStateIdle_OtherPageOpenCheck() {
+    if (takeExchanged(*ContentRoot)) run(renew());
     return UIPageTalk_AppTalk::PlayFirst(_tipsTalkList, *ContentRoot) ||
            UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
