@@ -1,5 +1,6 @@
 // What the navigation shows. Other areas add their own: action points, badges, a battle to go on with.
 #include "town/frame/area.hpp"
+#include "town/frame/days.hpp"
 #include "town/shop/goods.hpp"
 #include "town/shop/wares.hpp"
 #include "town/units/units.hpp"
@@ -13,7 +14,8 @@ static std::string optionOf(const Row& banner) {
 }
 
 static void addBanners(List<API_common_getGlobalInfo::bannerInfo> to) {
-    for (auto& row : table("home-banners"))
+    for (auto& row : table("home-banners")) {
+        if (const auto days = Days::of(row); days && !days->contain()) continue;
         for (auto& place : row.words("places")) {
             auto& banner = to.add();
             banner.BANNER_CODE = banner.BANNER_ORDER = row.place;
@@ -24,6 +26,7 @@ static void addBanners(List<API_common_getGlobalInfo::bannerInfo> to) {
             banner.OPTION = optionOf(row);
             if (!row["address"].empty()) banner.TRANSITION_URL = ownAddress + row["address"];
         }
+    }
 }
 
 static void getGlobalInfo(const Call& call, API_common_getGlobalInfo::result& to) {

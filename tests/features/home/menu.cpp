@@ -58,8 +58,8 @@ TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
 
 TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
     const std::pair<const char*, const char*> banners[] = {
-        {"2", "UIPageShop_Main"},      {"3", "UIPageGem_Premium"},          {"4", "UIPageGem"},
-        {"5", "UIPageOther_SkinList"}, {"6", "UIPageCommon_WebViewDialog"},
+        {"3", "UIPageShop_Main"},      {"4", "UIPageGem_Premium"},          {"5", "UIPageGem"},
+        {"6", "UIPageOther_SkinList"}, {"7", "UIPageCommon_WebViewDialog"},
     };
     ASSERT_TRUE(player.goesHome());
     for (auto [order, page] : banners) {

@@ -129,6 +129,7 @@ TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
     EXPECT_THAT(player.text("_messageLabel"), HasSubstr("開催期間"));
     ASSERT_TRUE(player.tap("btOk") && player.waitsFor(heroChoice) && player.tap("btBack"));
     EXPECT_TRUE(he.goesOnTo({"UIPageQuestSelect"}));
+    EXPECT_FALSE(player.finds("UIObject_QuestBannerCell2")) << "its banner has gone with it";
     EXPECT_EQ(player.server.amount("ticket-quest"), 1);
 }
 
@@ -194,6 +195,9 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
     knowsTheTown(player);
     ASSERT_TRUE(he.findsMap(2001));
     tries("UIPageQuestSelect", {{"btItemList", items}, {"ItemExchangeButton", "UIPageGem"}});
+    const Handle<Object> banner = player.screen.world.root().find("UIObject_QuestBannerCell2");
+    ASSERT_TRUE(player.until([&] { return std::abs(banner->worldPosition().x) < 0.01; }));
+    tries("UIPageQuestSelect", {{"UIObject_QuestBannerCell2", "UIPageCommon_WebViewDialog"}});
     ASSERT_TRUE(he.opensMap(2001));
     player.server.arrange("own ticket-quest 42"); // as if he bought them there
     tries(stages, {{"btItemList", items},
