@@ -8,6 +8,10 @@ struct FollowChange {
     int mascotID = 0;
 };
 
+/// Lies in the pages' `Stack()` after a change on a board: how a list below says that the player stands to others is
+/// old.
+struct RelationChanged {};
+
 using UserHandler = std::function<void(const API_common::userInfo&)>;
 
 /// Follows a user or ceases to, and tells the player how it went. Before that notice `done`, or else `refused`, gets

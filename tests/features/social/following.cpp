@@ -70,6 +70,22 @@ TEST_F(Following, HeSortsThoseHeFollowsByTheDay) {
     }
 }
 
+TEST_F(Following, WhomHeFollowsOrBlocksOnABoardIsKnownInTheList) {
+    player.server.arrange("wait 60");
+    ASSERT_TRUE(visitsMirveks() && press("Tab3"));
+    const auto chooses = [this](const char* action) {
+        const bool opens = pressAt("火の番アカリ", "btBoard") && pressAt("わたしのIDは1009", "CellButton");
+        if (!opens || !press("MenuButton")) return false;
+        player.plays(0.6); // it grows
+        return press(action);
+    };
+    const auto comesBack = [this] { return goes("CloseButton", othersBoard) && goes("CloseButton", mirveks); };
+    ASSERT_TRUE(chooses("FollowButton") && isTold("フォローしました") && comesBack() && settles());
+    EXPECT_TRUE(labelWith("フォロー解除", *cellWith("火の番アカリ")));
+    ASSERT_TRUE(chooses("BlockButton") && press("btOk") && isTold("ブロックしました") && comesBack() && settles());
+    EXPECT_FALSE(cellWith("火の番アカリ"));
+}
+
 TEST_F(Following, AFollowerWhomHeUnfollowsFadesAndStillCounts) {
     player.server.arrange("follow akari; wait 60");
     ASSERT_TRUE(visitsMirveks() && press("Tab3") && pressAt("火の番アカリ", "btFollow") &&

@@ -67,7 +67,7 @@ Routine UIPageShop_Main::UIInit() {
         auto server = AppWWWManager::Instance();
         _saleListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_chara_getSaleList::result>();
         _gachaListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_gacha_getList::result>();
-        takeExchanged(*ContentRoot);
+        takeMark<GoodsExchanged>(*ContentRoot);
     } else if (!isTutorialDraw())
         _gachaListResult = tutorial->getAPIShopResult();
     if (!_gachaListResult) _gachaListResult = std::make_shared<API_gacha_getList::result>();
@@ -89,7 +89,7 @@ bool UIPageShop_Main::OnStateIdle_OtherPageOpenCheck() {
 
     for (auto& ticket : _gachaListResult->ticketItemList)
         if (ticket->ITEM_CODE == GEM_ITEM_CODE) ticket->AMOUNT = AppGNaviStaticParam::Instance()->GemCount;
-    if (takeExchanged(*ContentRoot)) run(recount());
+    if (takeMark<GoodsExchanged>(*ContentRoot)) run(recount());
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 

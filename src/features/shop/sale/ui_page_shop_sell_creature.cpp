@@ -32,7 +32,7 @@ void UIPageShop_SellCreature::GNaviSetting() { showBarsBackToPage(Bars::HERO, UI
 
 /// He may have bought crystals in the exchange.
 bool UIPageShop_SellCreature::OnStateIdle_OtherPageOpenCheck() {
-    if (takeExchanged(*ContentRoot)) run(renew());
+    if (takeMark<GoodsExchanged>(*ContentRoot)) run(renew());
     return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 

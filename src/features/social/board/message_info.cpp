@@ -57,7 +57,10 @@ Routine MessageInfo::SwitchFovorite() {
 
 Routine MessageInfo::FollowOwner(Handle<TQUIContentBase> page) {
     if (!IsCanFollow()) co_return;
-    co_await changeFollow(page, {OwnerID}, [this](auto& user) { owner->FollowStatus = FollowStatus(user.FOLLOW_DIV); });
+    co_await changeFollow(page, {OwnerID}, [=, this](auto& user) {
+        owner->FollowStatus = FollowStatus(user.FOLLOW_DIV);
+        page->ContentRoot->Stack().set(RelationChanged{});
+    });
 }
 
 Routine MessageInfo::ReportMessage(Handle<TQUIContentBase> page) {
@@ -80,6 +83,7 @@ Task<bool> MessageInfo::BlockOwner(Handle<TQUIContentBase> page) {
         co_return false;
     }
     owner->IsCanBlock = false;
+    page->ContentRoot->Stack().set(RelationChanged{});
     co_await notice(page, WORD_LIST::MESSAGE_UI_BLOCK, asWritten(OwnerName) + "さんをブロックしました");
     co_return true;
 }

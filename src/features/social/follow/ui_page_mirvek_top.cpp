@@ -8,6 +8,7 @@
 #include "engine/ui/label.hpp"
 #include "features/social/follow/mirvek_sort.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/take_mark.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
@@ -36,6 +37,7 @@ private:
     };
 
     Routine UIInit() override;
+    bool OnStateIdle_OtherPageOpenCheck() override;
     void GNaviSetting() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
@@ -44,9 +46,10 @@ private:
     void changeTab();
     void setSort(MIRVEK_SORT_TYPE);
     void showListView(bool);
-    Routine loadTab();
     Routine search(std::string typed);
-    Routine show(Ref<API_follow_search::result>);
+    /// The tab's list, or else the one user with that id.
+    Routine load(std::string searchedID = {}, bool staysPut = false);
+    Routine show(Ref<API_follow_search::result>, bool staysPut);
     void showCounts();
     Routine switchFollow(Ref<MirvekUserInfo>);
 
@@ -57,6 +60,7 @@ private:
     Handle<UILabel> UserIdLabel, _mirvekCountLabel, _sortButtonLabel;
     Handle<UICountBadge> _labelNewMirvekCnt, _labelNewFollowerCnt;
 
+    std::string _searchedID; ///< of the one who is listed; empty: the tab's list is
     List<MirvekUserInfo> _userList;
     int _currentMaxCount = 0, remainFollowCount = 0;
     std::string inviteTextTemplate;
@@ -86,8 +90,13 @@ Routine UIPageMirvek_Top::UIInit() {
     _tabListObject->SetUp(titles, TAB_MIRVEK);
     UserIdLabel->setText(AccountManager::Instance().UserID);
     setSort(_currentType);
-    co_await loadTab();
+    co_await load();
     AppGNaviStaticParam::Instance()->MirvekNewCountProperty = 0; // he has them before his eyes
+}
+
+bool UIPageMirvek_Top::OnStateIdle_OtherPageOpenCheck() {
+    if (takeMark<RelationChanged>(*ContentRoot) && _listView->active()) run(load(_searchedID, true));
+    return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
 void UIPageMirvek_Top::GNaviSetting() { showBarsBackHome(Bars::HERO); }
@@ -110,11 +119,11 @@ void UIPageMirvek_Top::UIButtonClicked(UIButton& button) {
     }
     if (name == "bt_sort") {
         setSort(nextSort(_currentType));
-        run(loadTab());
+        run(load());
     }
     if (name == "btFollow") run(switchFollow(itemOf<MirvekUserInfo>(button)));
     if (name == "btSearch") run(search(SearchInput->value()));
-    if (name == "btRecommend") run(loadTab());
+    if (name == "btRecommend") run(load());
     if (name == "ShareButton_LINE") run(sendInvitation(this, InviteBy::LINE, inviteTextTemplate));
     if (name == "ShareButton_Twitter") run(sendInvitation(this, InviteBy::Twitter, inviteTextTemplate));
     if (name == "ShareButton_Twitter_QRN") run(sendInvitation(this, InviteBy::TwitterWeb, inviteTextTemplate));
@@ -126,7 +135,7 @@ void UIPageMirvek_Top::changeTab() {
     if (tab() == TAB_SEARCH)
         showListView(false);
     else
-        run(loadTab());
+        run(load());
 }
 
 void UIPageMirvek_Top::setSort(MIRVEK_SORT_TYPE sort) {
@@ -139,27 +148,29 @@ void UIPageMirvek_Top::showListView(bool shown) {
     _searchView->setActive(!shown);
 }
 
-Routine UIPageMirvek_Top::loadTab() {
-    const auto answer = co_await loadResult<API_follow_search::result>({{"status", tabs[tab()].status}});
-    if (!answer) co_return;
-    _labelNewMirvekCnt->SetCount(answer->newMirvekCount);
-    _labelNewFollowerCnt->SetCount(answer->newFollowerCount);
-    sortUsers(answer->userList, _currentType);
-    co_await show(answer);
-}
-
 Routine UIPageMirvek_Top::search(std::string typed) {
     if (typed.empty() || typed == AccountManager::Instance().UserID.get())
-        co_return co_await notice(this, "注意", WORD_LIST::ERROR_INVALID_INPUT_SEARCH_USER_ID);
-    const auto answer = co_await loadResult<API_follow_search::result>({{"search_uid", typed}});
-    if (!answer) co_return;
-    if (answer->userList.empty()) // the field stays in view, to mend what he has typed
-        co_await notice(this, "エラー", WORD_LIST::MIRVEK_UI_SEARCH_ERROR);
-    else
-        co_await show(answer);
+        return notice(this, "注意", WORD_LIST::ERROR_INVALID_INPUT_SEARCH_USER_ID);
+    return load(typed);
 }
 
-Routine UIPageMirvek_Top::show(Ref<API_follow_search::result> answer) {
+Routine UIPageMirvek_Top::load(std::string searchedID, bool staysPut) {
+    APIParameters fields{{"status", tabs[tab()].status}};
+    if (!searchedID.empty()) fields = {{"search_uid", searchedID}};
+    const auto answer = co_await loadResult<API_follow_search::result>(fields);
+    if (!answer) co_return;
+    if (searchedID.empty()) {
+        _labelNewMirvekCnt->SetCount(answer->newMirvekCount);
+        _labelNewFollowerCnt->SetCount(answer->newFollowerCount);
+        sortUsers(answer->userList, _currentType);
+    } else if (answer->userList.empty()) { // the field stays in view, to mend what he has typed
+        co_return co_await notice(this, "エラー", WORD_LIST::MIRVEK_UI_SEARCH_ERROR);
+    }
+    _searchedID = searchedID;
+    co_await show(answer, staysPut);
+}
+
+Routine UIPageMirvek_Top::show(Ref<API_follow_search::result> answer, bool staysPut) {
     remainFollowCount = answer->remainFollowCount;
     inviteTextTemplate = answer->inviteMessage;
     _currentMaxCount = answer->maxCount;
@@ -169,7 +180,7 @@ Routine UIPageMirvek_Top::show(Ref<API_follow_search::result> answer) {
     showListView(true);
     _sortButton->setActive(tab() != TAB_SEARCH);
     _list->SetEmptyText(tabs[tab()].whenEmpty);
-    _list->Show(_userList);
+    staysPut ? _list->Update(_userList) : _list->Show(_userList);
     co_await _list->Shown();
     showCounts();
 }

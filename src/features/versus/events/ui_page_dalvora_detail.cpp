@@ -67,7 +67,7 @@ Routine Page::ShowUI() { return fadeThroughBlack(_fadePanel, _viewObject, true);
 Routine Page::CloseUI() { return fadeThroughBlack(_fadePanel, _viewObject, false); }
 
 Routine Page::ResumeUI() {
-    if (takeExchanged(*ContentRoot)) co_await refresh();
+    if (takeMark<GoodsExchanged>(*ContentRoot)) co_await refresh();
     co_await checkPremium();
     co_await UIPageAppBase::ResumeUI();
 }

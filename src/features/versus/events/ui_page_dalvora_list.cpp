@@ -86,7 +86,7 @@ Routine Page::renew() {
 }
 
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (takeExchanged(*ContentRoot)) run(renew());
+    if (takeMark<GoodsExchanged>(*ContentRoot)) run(renew());
     return UIPageTalk_AppTalk::PlayFirst(_tipsTalkList, *ContentRoot) ||
            UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
