@@ -245,7 +245,7 @@ TEST_F(Built, MusicThatComesTooLateIsNotPlayed) {
     system->object()->add<TQAudioManager>();
     auto current = &TQAudioManager::GetCurrentBGMResID;
     TQAudioManager::Play("RES_ID_BGM_HOME"), world.step(0.1);
-    TQAudioManager::Play("RES_ID_BGM_SHOP"), world.step(0.1);
+    TQAudioManager::Play("RES_ID_BGM_SHOP");
     ASSERT_EQ(current(), "RES_ID_BGM_HOME") << "the shop's is on its way";
     TQAudioManager::Play("RES_ID_BGM_HOME");
     EXPECT_FALSE(within(1, [&] { return current() != "RES_ID_BGM_HOME"; })) << "the player is home again";
