@@ -52,8 +52,6 @@ std::size_t lookOf(const Object& root) {
 /// What its routines play a moment later counts too, unless the finger is down again.
 void hear(const std::string& sound, const Object& root) {
     if (root.world()->frames.frame > click.frame + 1 || root.get<engine::Pointer>()->held()) return;
-    // The tale goes on at any touch, also on a system dialog above it.
-    if (sound == "RES_ID_SE_UI_TEXTCURSOR" && root.find("UIPageTutorial_Opening")) return;
     if (sound.starts_with("RES_ID_BGM_") || !click.heard.insert(sound).second) return;
     auto isTouch = [](const std::string& sound) {
         return std::ranges::any_of(touches, [&](auto touch) { return sound.starts_with(touch); });

@@ -1,5 +1,6 @@
 #include "app/start/app_ui_managers.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/dialog_depth.hpp"
 #include "core/util/upper_case.hpp"
 #include <map>
 
@@ -28,5 +29,5 @@ void AppUIContentManager::OnScreenChangePreloadRequest(const std::string& resID)
 }
 
 int AppMaskContentManager::GetPanelOffset(bool overFrame) const {
-    return std::max(950'000, TQUIContentManager::GetPanelOffset(overFrame));
+    return std::max(dialogDepth, TQUIContentManager::GetPanelOffset(overFrame));
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/pointer.hpp"
 #include "engine/affine.hpp"
+#include "engine/draw/screen.hpp"
 #include "engine/log.hpp"
 #include "engine/ui/click_watcher.hpp"
 #include "engine/ui/drag_scroll_view.hpp"
@@ -154,11 +155,19 @@ void Pointer::moveTo(Vec2 to) {
     if (_held || _mouse) hover(top(objectsAt(to)));
 }
 
+int Pointer::depthAt(Vec2 at) const {
+    const Vec2 half = Screen::page * 0.5f;
+    const Object* met = top(objectsAt({std::clamp(at.x, -half.x, half.x), std::clamp(at.y, -half.y, half.y)}));
+    const auto* panel = met ? met->above<UIPanel>() : nullptr;
+    return panel ? panel->depth() : 0;
+}
+
 void Pointer::goDown() {
     if (_held) letGo(false);
     _held = _began = _clicks = true, _drags = _long = false;
     _start = _position, _since = frames().unscaledTime;
     _pressed = _hovered = top(objectsAt(_position));
+    _depth = depthAt(_position);
     _lists.clear(), _list = nullptr;
     bool keeps = false;
     tell(_pressed, [&](auto& t) { keeps |= t.keepsDrags(); });

@@ -24,6 +24,9 @@ public:
     bool moved() const { return _moved; }
     bool lifted() const { return _lifted; }
 
+    /// The depth of the panel that the last press came down on. Beside the page, its nearest place counts.
+    int depth() const { return _depth; }
+
     /// The object that is touched now.
     Object* pressed() const { return _pressed.get(); }
     /// The one that gets the keys.
@@ -61,6 +64,7 @@ private:
     void begin();
     void then(Function<void()> act);
     void moveTo(Vec2);
+    int depthAt(Vec2) const;
     void goDown();
     void drag(Vec2 step);
     void letGo(bool counts);
@@ -76,6 +80,7 @@ private:
     bool _held = false, _began = false, _moved = false, _lifted = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
     double _since = 0, _clicked = -1;
+    int _depth = 0;
     Handle<Object> _over; ///< was told that a mouse is over it
     Handle<Object> _pressed, _hovered, _selected, _lastClicked;
     std::vector<Handle<UIScrollView>> _lists; ///< that a drag could move, the nearest first

@@ -1,4 +1,5 @@
 #include "resources/movies/tq_movie_object_base.hpp"
+#include "core/dialog_depth.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/ui/pointer.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -38,8 +39,14 @@ Routine TQMovieObjectBase::start() {
     }
 }
 
-bool TQMovieObjectBase::isTouchStart() const { return engine::Pointer::of(*this).began(); }
-bool TQMovieObjectBase::isTouchEnd() const { return engine::Pointer::of(*this).lifted(); }
+bool TQMovieObjectBase::isTouchStart() const {
+    auto& pointer = engine::Pointer::of(*this);
+    return pointer.began() && pointer.depth() < dialogDepth;
+}
+bool TQMovieObjectBase::isTouchEnd() const {
+    auto& pointer = engine::Pointer::of(*this);
+    return pointer.lifted() && pointer.depth() < dialogDepth;
+}
 
 void TQMovieObjectBase::listen() {
     life(ROOT_INSTANCE_NAME).entered.subscribe(this, [this](Movie root) { updateEnterFrame(root->currentFrame()); });

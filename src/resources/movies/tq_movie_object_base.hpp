@@ -41,7 +41,7 @@ public:
     Observable<engine::Unit> OnPlayMovieAsObservable() const { return _onPlayMovie; }
     /// Each time that the movie raises "End".
     Observable<engine::Unit> OnEndEventAsObservable() const { return _onEndEvent; }
-    /// Touches anywhere on the page, at most one in 5 frames.
+    /// Touches anywhere but on a system dialog, at most one in 5 frames.
     Observable<engine::Unit> OnTouchStartAsObservable() const { return _onTouchStart.sample(5); }
     Observable<engine::Unit> OnTouchEndAsObservable() const { return _onTouchEnd.sample(5); }
     /// In this very frame.

@@ -1,4 +1,7 @@
 #include "engine/io/video.hpp"
+#include "pages/calls/app_www_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
+#include "resources/movies/tq_movie_object_base.hpp"
 #include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "support/player.hpp"
@@ -22,6 +25,27 @@ TEST(Opening, TheTalePlaysByItselfAndTapsHurryIt) {
         EXPECT_TRUE(UIMaskLoadingIndicator::IsLoadIndicatorEnable) << "nothing is left to download";
         player.start();
     }
+}
+
+TEST(Opening, AnAnswerToAQuestionAboveTheTaleLeavesTheTaleAlone) {
+    Player player;
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main") && player.tap("btNext"));
+    ASSERT_TRUE(player.waitsFor("UIPageTutorial_Opening"));
+    auto tale = [&] { return player.screen.world.root().below<TQMovieObjectBase>()->clip("_root").currentFrame(); };
+    for (bool isEnding : {true, false}) {
+        if (isEnding)
+            player.screen.pointer.key(engine::Key::Escape);
+        else
+            AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogYesNoSender>("確認", "もう一度？"));
+        player.plays(0.5);
+        const int before = tale();
+        ASSERT_TRUE(player.tap("btNo"));
+        player.plays(0.5);
+        EXPECT_LT(tale(), before + 40) << isEnding;
+    }
+    const int before = tale();
+    player.screen.tap({0, 0}), player.plays(0.5);
+    EXPECT_GT(tale(), before + 40);
 }
 
 TEST(Opening, TheFilmHoldsItsPageAndHomeFollowsEvenWithoutIt) {
