@@ -1,4 +1,6 @@
 #include "shopper.hpp"
+#include "support/current_pages.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <gmock/gmock.h>
 
 namespace {
@@ -8,8 +10,8 @@ constexpr const char* list = "UIPageShop_SellCreature";
 struct Sale : Shopper {
     /// The first in the list is the only one of this week's attribute that he has grown.
     void SetUp() override {
-        ASSERT_TRUE(visitsMerchant("own soul 10; exp ram 130") && on("UIPageShop_Main", "btSellCreature") &&
-                    player.waitsFor(list));
+        ASSERT_TRUE(visitsMerchant("own soul 10, skin-ram-snow; exp ram 130") &&
+                    on("UIPageShop_Main", "btSellCreature") && player.waitsFor(list));
     }
 
     bool sellsTheFirst() {
@@ -42,6 +44,16 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
     EXPECT_EQ(player.server.amount("soul"), 140);
     EXPECT_TRUE(shows("残り回数 : 2 / 3"));
     EXPECT_TRUE(player.tap("btShop") && player.waitsFor("UIPageShop_Main"));
+}
+
+TEST_F(Sale, ASkinThatAServantPutsOnShowsInTheList) {
+    player.screen.tap({-176, 220});
+    ASSERT_TRUE(player.until(
+        [&] { return player.tap("btEquip") || (player.tap("btShowSkinList") || player.tap("btBackToFront"), false); }));
+    player.plays(1);
+    ASSERT_TRUE(returnsTo(list));
+    const auto* card = currentPages().CurrentPage()->object()->below<UICommonObject_CharacterThumbnail>();
+    EXPECT_EQ(card->CharacterInfo()->FILE_PATH(), "skin-ram-snow");
 }
 
 TEST_F(Sale, CrystalsFromTheExchangeCountAtOnce) {

@@ -84,7 +84,8 @@ void UIPageShop_SellCreature::openServantDetail(Sale sale) {
         if (self) self->run(self->afterSale(sale, result, remainNum));
     };
     UIPageCommon_ServantDetail::openServantDetail(
-        *ContentRoot, std::make_shared<ParsedData_ServantUniq>(sale->charaInfo), {.sellModeInfo = offer});
+        *ContentRoot, std::make_shared<ParsedData_ServantUniq>(sale->charaInfo),
+        {.eventLevelup = [list = _servantListScrollGen] { list->Refresh(); }, .sellModeInfo = offer});
 }
 
 Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::result> result, int remainNum) {
