@@ -80,9 +80,11 @@ TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
 }
 
 TEST_F(Heroes, TheSkinsAndTheLibraryLeadBackHere) {
-    ASSERT_TRUE(arrives());
+    ASSERT_TRUE(arrives("deck kagura ram"));
     EXPECT_TRUE(goes("btMenuSkin", "UIPageOther_SkinList") && goes("btBack", heroes));
     EXPECT_TRUE(goes("btMenuLibrary", "UIPageOther_Library") && goes("btBack", heroes));
+    ASSERT_TRUE(press("btMain") && settlesAtHome(player));
+    EXPECT_EQ(playing(), "大槌の道: kagura ram") << "he has chosen no other hero";
 }
 
 TEST_F(Heroes, AnOpenerMayHaveHimAskedAtOnceWhetherToPromote) {

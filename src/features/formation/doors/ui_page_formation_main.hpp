@@ -8,6 +8,6 @@ struct UIPageFormation_Main_Sender : TQUIContentBase::SenderBase {
 
     explicit UIPageFormation_Main_Sender(int heroItemCode = -1) : TargetHeroItemCode(heroItemCode) {}
 
-    int TargetHeroItemCode;                  ///< whose decks show first; -1: nobody's in particular
+    int TargetHeroItemCode;                  ///< whose decks show first; -1: the current hero's
     OPEN_MODE OpenMode = OPEN_MODE::DEFAULT; ///< he may be asked at once whether that hero is to be promoted
 };

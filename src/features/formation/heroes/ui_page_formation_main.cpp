@@ -102,8 +102,9 @@ Routine Main::UIInit() {
 
     for (auto& grid : {_gridRoot, _gridHeroList[0], _gridHeroList[1]}) grid->reposition();
     co_await nextFrame(); // the strip has found its beginning
-    const auto target =
-        std::ranges::find(_heroes, sender->TargetHeroItemCode, [](auto& hero) { return hero.cell->HeroID(); });
+    const int wanted = sender->TargetHeroItemCode;
+    const auto target = std::ranges::find(_heroes, wanted < 0 ? formation->HeroList->CURRENT_DECK_GROUP_CODE : wanted,
+                                          [](auto& hero) { return hero.cell->HeroID(); });
     _centerOnChild->centered.subscribe(this, [this] { rememberCentredHero(); });
     _centerOnChild->centerOn((target == _heroes.end() ? _heroes.front() : *target).cell->object(), true);
     rememberCentredHero();
