@@ -133,6 +133,29 @@ TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
     EXPECT_EQ(player.server.amount("ticket-quest"), 1);
 }
 
+TEST_F(Quests, TicketsThatHeBuysOnAnyWayCountAtOnce) {
+    const auto buysOneThere = [&] {
+        const Object* ware = player.waitsFor("UIPageGem") && press("Tab2") ? cellWith("遠征チケット") : nullptr;
+        if (!ware) return false;
+        player.screen.tap(ware->worldPosition().xy());
+        return press("btOk") && isTold("手に入れました") && closesFrontPage(player) && settles();
+    };
+    const auto counts = [&](const char* tickets) {
+        return player.until([&] { return player.text("_conditionsLabel").find(tickets) != std::string::npos; }, 5);
+    };
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102; own ticket-quest 0"));
+    knowsTheTown(player);
+    ASSERT_TRUE(he.opensMap(2001));
+    ASSERT_TRUE(press("btGem_sub") && buysOneThere());
+    EXPECT_TRUE(counts("1枚"));
+    ASSERT_TRUE(he.tapsStage(200101) && player.waitsFor(confirmation));
+    EXPECT_EQ(player.text("_labelHaveCost"), "×1");
+    ASSERT_TRUE(goes("btBack", stages) && press("btItemList") && press("ShopButton") && buysOneThere());
+    EXPECT_TRUE(counts("2枚"));
+    ASSERT_TRUE(he.tapsStage(200101) && goes("btStart", "UIPageStageCostCheck"));
+    EXPECT_EQ(player.text("_ownerCostCountLabel"), "x2");
+}
+
 TEST_F(Quests, AStageSaysWhoLeads) {
     const struct {
         int stage;
@@ -199,12 +222,10 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
     ASSERT_TRUE(player.until([&] { return std::abs(banner->worldPosition().x) < 0.01; }));
     tries("UIPageQuestSelect", {{"UIObject_QuestBannerCell2", "UIPageCommon_WebViewDialog"}});
     ASSERT_TRUE(he.opensMap(2001));
-    player.server.arrange("own ticket-quest 42"); // as if he bought them there
     tries(stages, {{"btItemList", items},
                    {"WebViewButton", "UIPageCommon_WebViewDialog"},
                    {"_thumbnail", unit},
                    {"_skinThumbnail", "UIPageOther_LibraryFullImage"}});
-    EXPECT_TRUE(player.until([&] { return player.text("_conditionsLabel").find("42枚") != std::string::npos; }, 5));
     EXPECT_FALSE(player.finds("_cellDetailButton"));
     ASSERT_TRUE(he.goesOnTo({stages}));
     for (auto* button : player.screen.world.root().all<UIButton>())

@@ -1,18 +1,16 @@
 #include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "pages/calls/answer_of.hpp"
+#include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_content_manager.hpp"
-#include "ui/dialogs/dialog.hpp"
+#include "views/stages/select_stage_info.hpp"
 
-using ItemList = UIPageCommon_ItemList;
-
-ItemList::FilterDiv ticketsFor(MAP_GROUP group) {
-    return group == MAP_GROUP_HEROES ? ItemList::FilterDiv::Herose : ItemList::FilterDiv::ExpeditionOnly;
+UIPageCommon_ItemList::FilterDiv ticketsFor(MAP_GROUP group) {
+    using enum UIPageCommon_ItemList::FilterDiv;
+    return group == MAP_GROUP_HEROES ? Herose : ExpeditionOnly;
 }
 
-Routine goForTickets(Handle<TQUIContentBase> page, MAP_GROUP group, std::string resID,
-                     Ref<TQUIContentBase::SenderBase> sender) {
-    if (!co_await dialog(page, resID, sender)) co_return;
+Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP group) {
     using Maps = API_quest_getMapList::result;
     const auto now = co_await orNothing(callOf<Maps>(fieldsFor(group)).retry(3, 1)); // else the old count stays
     if (!now) co_return;
@@ -22,9 +20,10 @@ Routine goForTickets(Handle<TQUIContentBase> page, MAP_GROUP group, std::string 
                 card->ShowConditions(SelectQuestInfoMapper::ToSelectQuestInfo(*map)->ConditionsText);
 }
 
-Routine showTickets(Handle<TQUIContentBase> page, MAP_GROUP group) {
-    const auto list = std::make_shared<ItemList::Sender>();
-    list->DefaultDiv = ItemList::TAB_DIV::TICKET;
-    list->FilterDiv = ticketsFor(group);
-    return goForTickets(page, group, ItemList::RES_ID_DIALOG, list);
+Routine countTickets(int mapCode, List<SelectStageInfo> stages) {
+    const auto now = co_await loadResult<API_quest_getStageList::result>({{"map_code", mapCode}});
+    if (!now) co_return;
+    for (auto& told : now->stageList)
+        for (auto& stage : stages)
+            if (stage->StageID == told->QUEST_STAGE_CODE) stage->OwnerCost = told->REQUIRE_ITEM_OWNER_COUNT;
 }

@@ -2,10 +2,14 @@
 #include "features/quest/doors/ui_page_quest_select.hpp"
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 
+class SelectStageInfo;
+
 /// Those that count on this group's maps.
 UIPageCommon_ItemList::FilterDiv ticketsFor(MAP_GROUP);
 
-/// Opens a dialog in which he may get tickets. When it has gone, all cards count them anew.
-Routine goForTickets(Handle<TQUIContentBase> page, MAP_GROUP, std::string resID, Ref<TQUIContentBase::SenderBase>);
-/// The same for the list of those that he has.
-Routine showTickets(Handle<TQUIContentBase> page, MAP_GROUP);
+// After an exchange: what he has now.
+
+/// For the cards of all maps on this page's screen.
+Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP);
+/// For these stages of a map.
+Routine countTickets(int mapCode, List<SelectStageInfo>);

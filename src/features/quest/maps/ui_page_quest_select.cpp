@@ -7,6 +7,7 @@
 #include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/ui_page_stage_select.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -144,6 +145,7 @@ void UIPageQuestSelect::GNaviSetting() {
 }
 
 bool UIPageQuestSelect::OnStateIdle_OtherPageOpenCheck() {
+    if (takeMark<GoodsExchanged>(*ContentRoot)) run(countTickets(this, group()));
     if (auto tutorial = Tutorial::Instance(); tutorial->IsSameStep({Tutorial::S0070_QUEST}))
         if (auto cell = cellOf(Tutorial::TUTORIAL_QUEST_MAP_ID))
             tutorial->Focus().Set(nullptr, *cell->get<UIWidget>(), false, true);
@@ -167,11 +169,12 @@ Handle<UIObject_QuestCell> UIPageQuestSelect::cellOf(int mapCode) const {
 
 void UIPageQuestSelect::UIButtonClicked(UIButton& button) {
     if (auto* cell = button.object()->above<UIObject_QuestCell>()) choose(*cell);
-    if (button.name() == "btItemList") run(showTickets(this, group()));
+    if (button.name() == "btItemList")
+        UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET, ticketsFor(group()));
     if (button.name() == "ItemExchangeButton") {
         auto shop = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::OTHER_ITEM);
         shop->LinkFilterDiv = ticketsFor(MAP_GROUP_EXPEDITION);
-        run(goForTickets(this, group(), UIPageGem_Sender::RES_ID, shop));
+        ContentRoot->PageOpenOverFrame(shop->RES_ID, {.sender = shop});
     }
 }
 

@@ -5,11 +5,11 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "features/quest/doors/start_chara_select.hpp"
+#include "features/quest/maps/tickets.hpp"
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "features/quest/stages/ui_object_stage_reward_cell.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/doors/ui_page_gem_premium.hpp"
-#include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/dialog.hpp"
@@ -152,11 +152,9 @@ Routine Page::tellOfShortage() {
 
     co_await dialog(this, UIPageGem_Sender::RES_ID,
                     std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD));
-    // What he has bought there counts at once.
-    const auto now = co_await loadResult<API_quest_getStageList::result>({{"map_code", _mapCode}});
-    if (!now) co_return;
-    for (auto& stage : now->stageList)
-        if (stage->QUEST_STAGE_CODE == _stage->StageID) _stage->OwnerCost = stage->REQUIRE_ITEM_OWNER_COUNT;
+    List<SelectStageInfo> own;
+    own.add(_stage);
+    co_await countTickets(_mapCode, own);
     showCost();
 }
 

@@ -8,6 +8,7 @@
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "features/quest/stages/ui_page_stage_confirmation.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "pages/calls/load_result.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
@@ -45,7 +46,9 @@ void Page::describe(Describe<Page> d) {
 }
 
 Routine Page::UIInit() {
-    _tappedCell = NeedSenderObject<Sender>()->SelectQuestCell;
+    const auto sender = NeedSenderObject<Sender>();
+    _tappedCell = sender->SelectQuestCell;
+    _group = sender->Group;
     _map = _tappedCell->Item();
     _questCell->SetValue(_map);
     _webviewButtonObject->setActive(!_map->WebViewURL.empty());
@@ -59,12 +62,11 @@ Routine Page::UIInit() {
     _tipsTalkList = answer->talkList;
     _isCostOver = answer->errorCd == API_ErrorCodeCheck::COST_OVER;
 
-    List<SelectStageInfo> stages;
     for (auto& stage : answer->stageList)
         if (!inTutorial() || stage->QUEST_STAGE_CODE / 100 == _map->QuestID)
-            stages.add(SelectStageInfoMapper::ToSelectStageInfo(*stage));
-    _emptyLabel->setActive(stages.empty() && !_isCostOver);
-    _stageListView->SetUp(*cell, stages);
+            _stages.add(SelectStageInfoMapper::ToSelectStageInfo(*stage));
+    _emptyLabel->setActive(_stages.empty() && !_isCostOver);
+    _stageListView->SetUp(*cell, _stages);
 }
 
 Task<Ref<Stages>> Page::fetchStages() {
@@ -105,6 +107,10 @@ void Page::UIOnDelete() {
 void Page::GNaviSetting() { showBarsBackBelow(Bars::HERO); }
 
 bool Page::OnStateIdle_OtherPageOpenCheck() {
+    if (takeMark<GoodsExchanged>(*ContentRoot)) {
+        run(countTickets(this, _group));
+        run(countTickets(_map->QuestID, _stages));
+    }
     if (std::exchange(_isCostOver, false)) {
         API_ErrorCodeCheck::DoOnCostOverOpenDialog(API_ErrorCodeCheck::COST_OVER, [page = Handle(this)] {
             if (page) page->Close();
@@ -133,7 +139,7 @@ void Page::UIButtonClicked(UIButton& button) {
         picture->FILE_PATH = stage->SkinReward()->ThumbnailInfo->FILE_PATH();
         ContentRoot->PageOpenOverFrame(picture->RES_ID, {.sender = picture});
     } else if (button.name() == "btItemList")
-        run(showTickets(this, NeedSenderObject<Sender>()->Group));
+        UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET, ticketsFor(_group));
     else if (button.name() == "WebViewButton")
         UIPageCommon_WebViewDialog::openDialog(*ContentRoot, _map->WebViewURL);
     else if (button.object()->above<UIObject_QuestCell>() && !Tutorial::Instance()->IsSameStep({Tutorial::S0070_QUEST}))

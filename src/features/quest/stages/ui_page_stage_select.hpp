@@ -41,6 +41,8 @@ private:
     Handle<UITexture> _backgroundTexture;
 
     Ref<SelectQuestInfo> _map;
+    MAP_GROUP _group{};
+    List<SelectStageInfo> _stages;
     List<API_common::talkInfo> _tipsTalkList;
     bool _isCostOver = false;
     engine::Running _starting;
