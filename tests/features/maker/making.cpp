@@ -4,6 +4,7 @@
 #include "support/current_pages.hpp"
 #include "support/random_stage.hpp"
 #include "support/unit_pages.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
 
 namespace {
 
@@ -151,6 +152,32 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_EQ(titles().at(0), "三びきの{0}門");
     for (auto* count : {"_challengerLabel", "_winnerLabel", "_goodLabel"}) EXPECT_EQ(texts(count).at(0), "1") << count;
     EXPECT_EQ(logged.lines, Texts());
+}
+
+TEST_F(Making, ASkinThatAUnitPutsOnShowsInEachStep) {
+    ASSERT_TRUE(arrives(std::string(strong) + "; own skin-ram-snow") && goes("MakeButton", steps[0]));
+    ASSERT_TRUE(goesOnFrom(0, 2));
+    const auto cardOf = [&](const std::string& look) {
+        const auto cards = currentPages().CurrentPage()->object()->all<UICommonObject_CharacterThumbnail>();
+        const auto isIt = [&](auto* card) {
+            return card->CharacterInfo() && card->CharacterInfo()->FILE_PATH() == look;
+        };
+        const auto found = std::ranges::find_if(cards, isIt);
+        return found == cards.end() ? nullptr : *found;
+    };
+    const auto ram = cardOf("ram")->object()->worldPosition().xy();
+    player.screen.pointer.press(ram);
+    player.plays(0.7);
+    player.screen.pointer.release();
+    ASSERT_TRUE(player.waitsFor(detail, 5) && player.until([&] {
+        return player.tap("btEquip") || (player.tap("btShowSkinList") || player.tap("btBackToFront"), false);
+    }));
+    player.plays(1);
+    ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(steps[2], 5));
+    EXPECT_TRUE(cardOf("skin-ram-snow"));
+    player.screen.tap(ram);
+    ASSERT_TRUE(goesOnFrom(2, 3));
+    EXPECT_TRUE(cardOf("skin-ram-snow"));
 }
 
 TEST_F(Making, ASavedStageIsEditedClearedAndPublishedFromTheStock) {

@@ -21,14 +21,7 @@ class UIObject_StageMakerUnitCell : public ListCell<Unit> {
         icon().setButtonActive(unit.LAYOUT_COUNT() > 0);
     }
 
-    void onStart() override {
-        icon().ObjThumbnail()->getOrAdd<UIEventListener>()->longPress.subscribe(this, [this] {
-            auto* page = object()->above<TQUIContentBase>();
-            if (!Item() || !page->IsTouchEnable()) return;
-            TQAudioManager::Play("RES_ID_SE_UI_TextCursor");
-            UIPageCommon_ServantDetail::openServantDetail(*page->ContentRoot, Item(), {.isOptionUIEnabled = false});
-        });
-    }
+    void onStart() override;
 
     UIObjectCommon_ServantIcon& icon() const { return *object()->below<UIObjectCommon_ServantIcon>(); }
 };
@@ -42,6 +35,13 @@ public:
     static void describe(Describe<UIPageStageMaker_CreateUnitSelect> d) {
         d.field("_list", &UIPageStageMaker_CreateUnitSelect::_list)
             .field("_tray", &UIPageStageMaker_CreateUnitSelect::_tray);
+    }
+
+    void openDetail(Ref<Unit> unit) {
+        if (!unit || !IsTouchEnable()) return;
+        TQAudioManager::Play("RES_ID_SE_UI_TextCursor");
+        UIPageCommon_ServantDetail::openServantDetail(
+            *ContentRoot, unit, {.eventLevelup = [=, this] { showLook(*unit); }, .isOptionUIEnabled = false});
     }
 
 private:
@@ -90,6 +90,17 @@ private:
         _list->Refresh();
     }
 
+    /// It wears another skin now: here, and in the steps that follow.
+    void showLook(const Unit& unit) {
+        for (auto& record : *_stageInfo->UnitInfo) {
+            if (record->ITEM_CODE != unit.Code()) continue;
+            const int copies = record->LAYOUT_COUNT;
+            *record = *unit.ChrInfo();
+            record->LAYOUT_COUNT = copies;
+        }
+        showPicks();
+    }
+
     Routine sort() {
         if (co_await chooseSort(this, _sortInfo)) _list->Show(GetSortCreatureList(_sortInfo, _servantData));
     }
@@ -113,3 +124,8 @@ private:
 };
 
 COMPONENT(UIPageStageMaker_CreateUnitSelect)
+
+void UIObject_StageMakerUnitCell::onStart() {
+    icon().ObjThumbnail()->getOrAdd<UIEventListener>()->longPress.subscribe(
+        this, [this] { object()->above<UIPageStageMaker_CreateUnitSelect>()->openDetail(Item()); });
+}
