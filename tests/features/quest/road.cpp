@@ -115,10 +115,11 @@ TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
 
     ASSERT_TRUE(player.tap("btStart") && player.waitsFor("UIPageCommon_YesNoDialog"));
     EXPECT_EQ(player.text("_messageLabel"), "遠征チケットが足りません。");
-    player.server.arrange("give ticket-quest 1"); // as if he bought it there
+    player.server.arrange("give ticket-quest 1, pass 7"); // as if he bought them there
     ASSERT_TRUE(player.tap("btNo") && player.waitsFor("UIPageGem"));
     currentPages().CurrentPage()->Close();
     ASSERT_TRUE(player.until([&] { return player.sees(confirmation) && player.text("_labelHaveCost") == "×1"; }));
+    EXPECT_TRUE(player.until([&] { return player.text("_expLabel") == "勝利時獲得Exp 60"; }, 5));
     ASSERT_TRUE(player.until([&] { return player.tap("btStart"); }) && player.waitsFor("UIPageStageCostCheck"));
     looks("cost");
 

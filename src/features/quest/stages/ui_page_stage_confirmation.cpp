@@ -156,6 +156,7 @@ Routine Page::tellOfShortage() {
     own.add(_stage);
     co_await countTickets(_mapCode, own);
     showCost();
+    co_await UpdateIsPremium(); // the pass is sold there too
 }
 
 Routine Page::LoadStage() {
