@@ -70,6 +70,20 @@ TEST_F(Playing, AStarChangesOnlyWhenTheTownHasAcceptedIt) {
     EXPECT_EQ(titles(), Texts{"紙ばかりですみません"});
 }
 
+TEST_F(Playing, AnAuthorWhomHeBlocksLeavesTheList) {
+    ASSERT_TRUE(arrives() && goes("PlayButton", others));
+    const std::string first = titles().at(0);
+    ASSERT_TRUE(opensCard(0) && goes("btMessageView", "UIPageMessageDialog_MessageView_BBS"));
+    player.plays(0.3);
+    tapsNth("CellButton", 0);
+    ASSERT_TRUE(player.until([&] { return player.tap("MenuButton"); }, 5));
+    player.plays(0.6); // it grows
+    ASSERT_TRUE(player.tap("BlockButton") && player.waitsFor(asked) && goes("btOk", told));
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.until([&] { return player.sees(others) || (closesFrontPage(player), false); }));
+    EXPECT_NE(titles().at(0), first);
+}
+
 TEST_F(Playing, AStageThatHasGoneMeanwhileLeadsBackToItsList) {
     ASSERT_TRUE(arrives());
     ASSERT_TRUE(goes("PlayButton", others));
