@@ -2,6 +2,7 @@
 #include "in_formation.hpp"
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
+#include "support/touches.hpp"
 #include "support/town_client.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
@@ -77,6 +78,23 @@ TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
     ASSERT_TRUE(goes("btFormation", heroes));
     EXPECT_TRUE(labelWith("大槌の道", shown()));
     EXPECT_NEAR(shown().worldPosition().x, 0, 1);
+}
+
+TEST_F(Heroes, WhatHeBuysInTheExchangeIsThereAtOnce) {
+    const auto buys = [&](const std::string& tab, const std::string& ware, std::vector<const char*> buttons) {
+        return picksFromMenu(player, "btMenuItem") && press(tab) && pressAt(ware, "btnPurchase") &&
+               std::ranges::all_of(buttons, [&](auto* button) { return press(button); }) && player.sees("UIPageGem") &&
+               press("btnClose") && press("btUpperMenu");
+    };
+    ASSERT_TRUE(arrives("own kagura, gem 1000, soul 0, medal-quest 2; mastery kagura 4 8; deck kagura ram"));
+    ASSERT_TRUE(buys("Tab3", "石の巻物", {"btOk", "btOk"}));
+    EXPECT_EQ(player.text("_labelLevelUpItemCount"), "1巻");
+    ASSERT_TRUE(press("btLevelUp") && canPress("btOk") && goes("btNo", heroes));
+
+    ASSERT_TRUE(goes("btToFormation", editor) && buys("Tab2", "今週の福袋", {"PurchaseButton", "btOk", "btOk"}));
+    ASSERT_TRUE(taps("ram") && press("btFrontToBack"));
+    player.plays(1);
+    EXPECT_EQ(player.text("_labelHaveCrystal"), "50個");
 }
 
 TEST_F(Heroes, TheSkinsAndTheLibraryLeadBackHere) {

@@ -15,6 +15,7 @@
 #include "features/formation/heroes/ui_object_formation_hero_set_cell.hpp"
 #include "features/other/doors/ui_page_other_library.hpp"
 #include "features/other/doors/ui_page_other_skin_list.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/tq_stack_manager.hpp"
@@ -47,7 +48,9 @@ private:
     void PlaySE_ButtonPressed(const UIButton&) override;
 
     void addHero(const FormationInfo&, const FormationInfo::Party&);
+    const ParsedData_ServantUniq& centredHero() const;
     void rememberCentredHero();
+    Routine renew();
     void showDiscipleHero(int heroID);
     Routine sendMainDeckInfo(int heroID);
 
@@ -86,6 +89,7 @@ Routine Main::UIInit() {
     if (!sender) sender = std::make_shared<Sender>();
     Loader().Request(RES_ID_UIOBJECTFORMATION_HEROSETCELL);
     Loader().Request(Face::RES_ID);
+    takeMark<GoodsExchanged>(*ContentRoot);
     const auto formation = co_await loadFormation(ContentRoot);
     if (!formation) co_return;
     co_await Loader().LoadWait();
@@ -136,10 +140,19 @@ void Main::addHero(const FormationInfo& formation, const FormationInfo::Party& p
     _heroes.push_back({cell, face});
 }
 
+const ParsedData_ServantUniq& Main::centredHero() const {
+    return *_centerOnChild->centeredObject()->get<Cell>()->TargetHeroData();
+}
+
 /// When the screen closes, he becomes the current hero.
 void Main::rememberCentredHero() {
-    const auto& hero = *_centerOnChild->centeredObject()->get<Cell>()->TargetHeroData();
-    if (hero.uniqID() != 0) TQStackManager::set("STACK_LAST_SELECT_HERO", hero.Code());
+    if (centredHero().uniqID() != 0) TQStackManager::set("STACK_LAST_SELECT_HERO", centredHero().Code());
+}
+
+/// From the exchange he may bring a scroll for a promotion.
+Routine Main::renew() {
+    co_await whenFree(this);
+    ContentRoot->PageOpen(Sender::RES_ID, {.sender = std::make_shared<Sender>(centredHero().Code())});
 }
 
 void Main::showDiscipleHero(int heroID) {
@@ -160,6 +173,10 @@ bool Main::OnStateIdle_OtherPageOpenCheck() {
             run(openDeckEditor(this, tutorialHero));
         else
             AppTipsManager::Instance()->PlayTips("240001", *ContentRoot);
+        return true;
+    }
+    if (takeMark<GoodsExchanged>(*ContentRoot)) {
+        run(renew());
         return true;
     }
     if (!std::exchange(_requestLevelUp, false)) return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
