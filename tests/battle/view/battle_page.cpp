@@ -328,6 +328,8 @@ TEST_F(BattlePage, ASpectatorClapsSkipsAndLeaves) {
     player.plays(0.1);
     EXPECT_TRUE(player.finds("_sprWatichIndicator"));
     EXPECT_EQ(pictureOf("_sprEnemyThinking"), "MaingameScreen_deco_enemy_02");
+    page()->SetWatchingRealtime();
+    EXPECT_TRUE(player.finds("_sprWatichIndicator")) << "he skips what he comes too late for";
 
     ASSERT_TRUE(opens("btMenu", "UIPageMainGame_Menu"));
     player.look("battle-menu-watch");

@@ -159,10 +159,7 @@ void UIPageMainGame_View::Applaud() { playEffect(*_applauseEffect, *_btAuto); }
 
 void UIPageMainGame_View::SetTimeSkip(bool isOn) { _sprWatichIndicator->setActive(isOn); }
 
-void UIPageMainGame_View::SetWatchingRealtime() {
-    _btChange->setNormalSprite(SPRITE_WATCHING_REALTIME_BUTTON);
-    SetTimeSkip(false); // there is nothing left to skip
-}
+void UIPageMainGame_View::SetWatchingRealtime() { _btChange->setNormalSprite(SPRITE_WATCHING_REALTIME_BUTTON); }
 
 void UIPageMainGame_View::SetThinkingSprite(bool isEnemy, bool isComplete) {
     UISprite& mark = *(isEnemy ? _sprEnemyThinking : _sprPlayerThinking);
