@@ -11,6 +11,7 @@
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "core/util/upper_case.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/log.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "services/adjust.hpp"
@@ -117,6 +118,7 @@ Routine MGManager::setUp(Ref<Competition_Data> entry) {
                                .master = *_master,
                                .exchange = get<IBattleExchange>(),
                                .view = _view.get(),
+                               .clock = [] { return instance->frames().unscaledTime + engine::missedTime; },
                                .save = _save.get(),
                                .script = isScripted ? &AppTutorialManager::Instance()->Input() : nullptr,
                                .ending = MGPhase_BattleEnd});

@@ -11,6 +11,10 @@ double now();
 /// Real seconds since the program began. Never goes back, whatever the player does to the device's date.
 double realTime();
 
+/// Real seconds that the game's time has left out: a long frame counts only in part, as after a phone has shown
+/// something else. Who keeps up with others on the net adds them.
+inline double missedTime = 0;
+
 /// Where both come from: the system, unless a test or a replay hands in its own.
 struct ClockSource {
     double (*now)();

@@ -1,5 +1,6 @@
 #include "engine/window/window.hpp"
 #include "engine/draw/texture.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/io/notifications.hpp"
 #include "engine/window/application.hpp"
 #include <SDL2/SDL.h>
@@ -21,22 +22,22 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
     Texture::halves = Screen(width, height).unit() <= 1;
 }
 
-static double now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
-
 void Window::run(Application& app) {
     fit(app);
-    double last = now(), next = last;
+    double last = realTime(), next = last;
     while (!app.hasQuit()) {
         SDL_Event e;
         while (SDL_PollEvent(&e)) tell(app, e);
-        double time = now();
-        app.step(std::min(time - last, longestFrame));
+        const double time = realTime();
+        const double passed = time - last;
+        missedTime += std::max(passed - longestFrame, 0.);
+        app.step(std::min(passed, longestFrame));
         last = time;
         if (app.drawn()) _window.present();
         followTyping(app), keepLight(app, time), notifications()->update();
         // The next frame is due a whole step after this one was, unless that has passed already.
-        next = std::max(next + 1. / std::max(app.framesPerSecond, 1), now());
-        if (double rest = next - now(); rest > 0) SDL_Delay(Uint32(rest * 1000));
+        next = std::max(next + 1. / std::max(app.framesPerSecond, 1), realTime());
+        if (double rest = next - realTime(); rest > 0) SDL_Delay(Uint32(rest * 1000));
     }
 }
 

@@ -8,6 +8,7 @@
 #include "cards_seen.hpp"
 #include "core/records/bind.hpp"
 #include "engine/draw/assets.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/ui/filter.hpp"
 #include "engine/ui/texture.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -126,6 +127,10 @@ TEST_F(Stage, ACardThatIsHeldWhenTheTimeRunsOutGoesBack) {
     player.screen.pointer.release(), player.plays(0.4);
     EXPECT_EQ(places(), "7 4");
     EXPECT_TRUE(fighter.isToChoose()) << "the last turn's finger chooses nothing in this one";
+
+    engine::missedTime += 3; // the opponent didn't wait while he looked at something else
+    player.plays(0.1);
+    EXPECT_FALSE(fighter.isToChoose());
 }
 
 TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
