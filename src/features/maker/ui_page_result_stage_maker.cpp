@@ -1,3 +1,4 @@
+#include "core/records/follow.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -8,7 +9,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/question.hpp"
-#include "pages/tq_ui_content_manager.hpp"
+#include "pages/take_mark.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/screens.hpp"
@@ -60,6 +61,11 @@ protected:
         TQAudioManager::Play(_sender->isWin ? "RES_ID_BGM_Result_Win_Loop" : "RES_ID_BGM_Result_Loss");
     }
 
+    bool OnStateIdle_OtherPageOpenCheck() override {
+        if (takeMark<RelationChanged>(*ContentRoot) && _mirvekCell->object()->activeInTree()) run(renewAuthor());
+        return UIPageStageMaker_Base::OnStateIdle_OtherPageOpenCheck();
+    }
+
     void UIButtonClicked(UIButton& button) override {
         const std::string& name = button.name();
         if (name == "ToNextButton") run(goOn());
@@ -108,6 +114,13 @@ private:
         _mirvekCell->UserInfo(MirvekInfoMapper::ToMirvekInfo(author));
         _mirvekCell->IsMaxFollow(_resultData->isMaxFollow == 1);
         _mirvekCell->SetDeshiBattleUI();
+    }
+
+    /// He has followed somebody on the stage's board.
+    Routine renewAuthor() {
+        const int author = _mirvekCell->UserInfo()->UserID;
+        const auto found = co_await loadResult<API_follow_search::result>({{"search_uid", author}});
+        if (found && !found->userList.empty()) showAuthor(*found->userList[0]);
     }
 
     void showMarks() {

@@ -1,7 +1,24 @@
 #include "maker.hpp"
 #include "support/outage.hpp"
 
-using Playing = Maker;
+namespace {
+
+struct Playing : Maker {
+    /// Of the board behind this button, with its menu open.
+    bool opensFirstPost(const std::string& button) {
+        if (!goes(button, "UIPageMessageDialog_MessageView_BBS")) return false;
+        player.plays(0.3);
+        tapsNth("CellButton", 0);
+        if (!player.until([&] { return player.tap("MenuButton"); }, 5)) return false;
+        player.plays(0.6); // it grows
+        return true;
+    }
+    bool comesBackTo(const std::string& page) {
+        return player.until([&] { return player.sees(page) || (closesFrontPage(player), false); });
+    }
+};
+
+} // namespace
 
 static const std::string dojoCard = "UIObject_MakersWarCell", gym = "UIPageGym_Top", noGym = "UIPageGym_Unassigned";
 
@@ -44,8 +61,12 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(setsOut());
     ASSERT_TRUE(fightsItOut());
     ASSERT_TRUE(taps({"ToGoodButton", "ToFavoriteButton"}));
-    ASSERT_TRUE(goes("FollowButton", told));
-    ASSERT_TRUE(goes("btOk", result));
+    ASSERT_TRUE(opensFirstPost("ToMessageButton") && player.tap("FollowButton") && player.waitsFor(told));
+    ASSERT_TRUE(player.tap("btOk") && comesBackTo(result));
+    for (auto* now : {"フォロー解除", "フォローする"}) {
+        EXPECT_EQ(player.text("_buttonLabel"), now);
+        ASSERT_TRUE(goes("FollowButton", told) && goes("btOk", result));
+    }
     look("maker-won", 1);
     ASSERT_TRUE(goes("ToNextButton", others));
     for (auto* tab : {"ToMirvekButton", "ToFavoriteButton"}) {
@@ -73,14 +94,9 @@ TEST_F(Playing, AStarChangesOnlyWhenTheTownHasAcceptedIt) {
 TEST_F(Playing, AnAuthorWhomHeBlocksLeavesTheList) {
     ASSERT_TRUE(arrives() && goes("PlayButton", others));
     const std::string first = titles().at(0);
-    ASSERT_TRUE(opensCard(0) && goes("btMessageView", "UIPageMessageDialog_MessageView_BBS"));
-    player.plays(0.3);
-    tapsNth("CellButton", 0);
-    ASSERT_TRUE(player.until([&] { return player.tap("MenuButton"); }, 5));
-    player.plays(0.6); // it grows
+    ASSERT_TRUE(opensCard(0) && opensFirstPost("btMessageView"));
     ASSERT_TRUE(player.tap("BlockButton") && player.waitsFor(asked) && goes("btOk", told));
-    ASSERT_TRUE(player.tap("btOk"));
-    ASSERT_TRUE(player.until([&] { return player.sees(others) || (closesFrontPage(player), false); }));
+    ASSERT_TRUE(player.tap("btOk") && comesBackTo(others));
     EXPECT_NE(titles().at(0), first);
 }
 
