@@ -35,6 +35,23 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
     EXPECT_EQ(texts("_ticketLabel").size(), onSale.size() - 1);
 }
 
+TEST_F(Skins, OneFromTheExchangeIsThereAtOnce) {
+    const auto owned = [&] {
+        player.plays(1);
+        return std::ranges::count_if(player.screen.world.root().all<UIButton>(), [](auto* button) {
+            return button->name() == "UIObject_SkinThumbnail" && button->object()->activeInTree();
+        });
+    };
+    ASSERT_TRUE(opens("own carp, medal-versus 20") && player.waitsFor(list));
+    knowsTheTown(player);
+    const auto before = owned();
+    ASSERT_TRUE(picksFromMenu(player, "btMenuItem") && goes("Tab3", "UIPageGem"));
+    ASSERT_TRUE(player.until([&] { return tapsLabel(player, "_labelItem", "【登竜】"); }, 10));
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_OkDialog") && goes("btOk", "UIPageGem"));
+    ASSERT_TRUE(player.until([&] { return player.sees(list) || (player.tap("btnClose"), false); }, 10));
+    EXPECT_EQ(owned(), before + 1);
+}
+
 TEST_F(Skins, AFailingPageIsTriedThriceAndThenHeIsAsked) {
     player.registers();
     std::string orders;

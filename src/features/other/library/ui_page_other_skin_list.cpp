@@ -4,6 +4,7 @@
 #include "core/records/unit.hpp"
 #include "engine/ui/button.hpp"
 #include "features/other/library/skin_shop_info.hpp"
+#include "features/shop/doors/goods_exchanged.hpp"
 #include "pages/calls/paged_read.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/lists/ui_list_view.hpp"
@@ -21,6 +22,7 @@ public:
 
 protected:
     Routine UIInit() override;
+    bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void GNaviSetting() override;
 
@@ -49,13 +51,19 @@ void Page::GNaviSetting() {
 Routine Page::UIInit() {
     const auto sender = GetSenderObject<Sender>();
     _tabListObject->SetUp({"所持", "販売"}, int(sender ? sender->TargetTab : TAB_LIST::HAS_LIST));
-    // The detail page pays with the crystals that this tells of.
-    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
     co_await LoadSkinList();
     changeTabDiv();
 }
 
+/// The exchange has skins too.
+bool Page::OnStateIdle_OtherPageOpenCheck() {
+    if (takeMark<GoodsExchanged>(*ContentRoot)) run(LoadSkinList());
+    return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
 Routine Page::LoadSkinList() {
+    // The detail page pays with the crystals that this tells of.
+    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
     const auto setting = co_await readSetting<API_chara_getSkinListSetting::result>();
     const auto units = co_await readPages(setting, &API_chara_getSkinList::result::aryCharaInfo);
     List<SkinShopInfo> owned, onSale;
