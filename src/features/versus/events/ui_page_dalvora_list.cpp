@@ -50,6 +50,7 @@ Routine Page::UIInit() {
     if (const auto sender = GetSenderObject<Sender>())
         menuOpens = run(openMenuCell(sender->MenuView, UIObject_MyPageMenuView::MENU_CELL_TYPE::PVP));
 
+    takeMark<GoodsExchanged>(*ContentRoot); // what comes now is new
     const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
     if (!answer) throw Declined(); // maintenance
     for (auto& event : answer->dalvoraList) _dalvoraInfoList.add(DalvoraInfoMapper::ToDalvoraInfo(*event));
