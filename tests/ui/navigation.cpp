@@ -93,6 +93,12 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
     ASSERT_TRUE(player.waitsFor("UIPageQuestSelect"));
     player.plays(1);
     EXPECT_EQ(reached({"btAp"}), "(btAp)") << "in the small bar too";
+
+    ASSERT_TRUE(player.tap("btUpperMenu"));
+    player.plays(0.4);
+    ASSERT_TRUE(player.tap("_gnaviBanner"));
+    player.plays(0.4);
+    EXPECT_FALSE(player.tap("_gnaviBanner")) << "he is there, and sees it: the menu has gone";
 }
 
 TEST_F(Navigation, TakesTheCountsThatComeWithAnAnswer) {

@@ -40,6 +40,10 @@ void UIOverPageGNavi_Main::UIInitEnd() {
     const auto state = AppGNaviStaticParam::Instance();
     state->DrawModeProperty().subscribe(this, [this](DRAW_MODE mode) { changeDrawMode(mode); });
     state->BackModeProperty().subscribe(this, [this](auto) { _footerMenu->EnableButtons(); });
+    // The banner leads on by itself, but not to the screen that is there: then he sees that one.
+    object()->find("_gnaviBanner")->get<UIButton>()->clicked.subscribe(this, [this] {
+        changeDrawMode(_currentDrawMode);
+    });
 }
 
 void UIOverPageGNavi_Main::changeDrawMode(DRAW_MODE mode) {
