@@ -38,7 +38,7 @@ bool UIPageShop_SellCreature::OnStateIdle_OtherPageOpenCheck() {
 
 Routine UIPageShop_SellCreature::setUpSpoilList() {
     _labelCurrentCrystalNum->setText(std::to_string(_saleInfo->dustPoint));
-    _servantListScrollGen->Show(_saleInfo->saleCharaList);
+    _servantListScrollGen->Update(_saleInfo->saleCharaList);
     co_await _servantListScrollGen->Shown();
     switchDisplayInfo(_displayInfoType);
 }
