@@ -408,4 +408,9 @@ TEST_F(Kit, WhatLiesAboveTakesTheTouch) {
     screen.tap(at("btOk"));
     EXPECT_EQ(heard(), "ok ");
     EXPECT_EQ(pointer.objectsAt(at("btOk")).front()->name, "btOk");
+    // In a long frame both taps of a hasty finger come at once. By the next one the game has answered the first.
+    engine::afterFrames(1).subscribe(page, [&] { cover->setActive(true); });
+    for (int taps = 0; taps < 2; ++taps) pointer.press(at("btOk")), pointer.release();
+    screen.frames(3);
+    EXPECT_EQ(heard(), "ok ");
 }

@@ -37,15 +37,19 @@ void Pointer::onCreate() {
 }
 
 void Pointer::begin() {
-    _began = _moved = _lifted = false;
-    auto events = std::move(_events);
-    _events.clear();
-    for (auto& e : events)
+    _began = _moved = _lifted = _hasClicked = false;
+    auto events = std::exchange(_events, {});
+    for (auto e = events.begin(); e != events.end(); ++e) {
+        if (e->isPress && _hasClicked) { // what the click has begun may have covered this place by the next frame
+            _events.insert(_events.begin(), std::make_move_iterator(e), std::make_move_iterator(events.end()));
+            break;
+        }
         guarded([&] {
-            if (!e.to) return e.act();
+            if (!e->to) return e->act();
             if (!_held) _mouse = true; // fingers only move while they touch
-            moveTo(*e.to);
+            moveTo(*e->to);
         });
+    }
     wait();
 }
 
@@ -55,6 +59,7 @@ void Pointer::then(Function<void()> act) { _events.push_back({std::move(act), {}
 
 void Pointer::press(Vec2 at) {
     then([this, at] { moveTo(at), goDown(); });
+    _events.back().isPress = true;
 }
 void Pointer::move(Vec2 to) {
     // A mouse tells far more often than there are frames.
@@ -220,6 +225,7 @@ void Pointer::letGo(bool counts) {
     _pressed = nullptr;
     if (!counts) return;
     if (_clicks && pressed == below) {
+        _hasClicked = true;
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;

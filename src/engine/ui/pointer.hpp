@@ -10,7 +10,8 @@ class UIScrollView;
 
 /// The player's finger or mouse, and the keys. A world has one, at its root; all places are on the page.
 ///
-/// The window tells what happens, or a test does. At the beginning of the next frame the touched objects hear of it.
+/// The window tells what happens, or a test does. At the beginning of the next frame the touched objects hear of it;
+/// after a click, the next press waits for another frame.
 class Pointer : public Component {
 public:
     /// The one of that component's world. Throws `Gone` where nobody can touch anything.
@@ -74,10 +75,11 @@ private:
     struct Event {
         Function<void()> act;
         std::optional<Vec2> to; ///< instead: it moved there
+        bool isPress = false;
     };
     std::vector<Event> _events;
     Vec2 _position, _start;
-    bool _held = false, _began = false, _moved = false, _lifted = false;
+    bool _held = false, _began = false, _moved = false, _lifted = false, _hasClicked = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
     double _since = 0, _clicked = -1;
     int _depth = 0;

@@ -8,6 +8,7 @@
 #include "in_town.hpp"
 #include "services/twitter.hpp"
 #include "support/browser.hpp"
+#include "support/calls.hpp"
 #include <gmock/gmock.h>
 
 struct Boards : InTown {
@@ -112,7 +113,12 @@ TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {
     ASSERT_TRUE(press("_twitterToggle"));
     EXPECT_FALSE(page().find("_twitterToggle")->get<UIToggle>()->value()) << "no account is linked";
     player.look("social-write-greeting");
-    ASSERT_TRUE(press("PostButton") && isTold("投稿完了") && player.waitsFor(home));
+    // Both taps of a hasty finger come in one long frame.
+    const Calls calls("bbs/sendMessage");
+    const Vec2 button = page().find("PostButton")->worldPosition().xy();
+    for (int taps = 0; taps < 2; ++taps) player.screen.pointer.press(button), player.screen.pointer.release();
+    ASSERT_TRUE(isTold("投稿完了") && player.waitsFor(home));
+    EXPECT_EQ(calls.sent("body").size(), 1);
     EXPECT_EQ(told, 1);
 }
 
