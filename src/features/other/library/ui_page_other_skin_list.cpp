@@ -62,6 +62,7 @@ bool Page::OnStateIdle_OtherPageOpenCheck() {
 }
 
 Routine Page::LoadSkinList() {
+    takeMark<GoodsExchanged>(*ContentRoot);
     // The detail page pays with the crystals that this tells of.
     ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
     const auto setting = co_await readSetting<API_chara_getSkinListSetting::result>();
