@@ -43,7 +43,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     look("maker-top");
     ASSERT_TRUE(goes("MakeButton", steps[0]));
     ASSERT_TRUE(taps({"FieldEffectButton2", "TurnButton4"}));
-    tapsNth("UIObject_StageMakerFieldCell", 1);
+    tapsNth("UIObject_StageMakerFieldCell", 3); // beside the one in the middle
     ASSERT_TRUE(goes("InfoButton", told));
     ASSERT_TRUE(goes("btOk", steps[0]));
     look("maker-step1");

@@ -5,6 +5,7 @@
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/sprite.hpp"
+#include "engine/ui/wrap_content.hpp"
 #include "features/maker/wizard/choices.hpp"
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
 #include "pages/calls/paged_read.hpp"
@@ -90,7 +91,7 @@ private:
         if (co_await question(this, WORD_LIST::STAGE_MAKER_CREATE_CAUTION)) co_await leaveFor(this, MAKER::TOP);
     }
 
-    Handle<UIGrid> _backGroundRoot;
+    Handle<UIWrapContent> _backGroundRoot;
 };
 
 COMPONENT(UIPageStageMaker_CreateField)
