@@ -159,6 +159,9 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
     const std::string waiting = player.text("_changeLabel");
     player.plays(2);
     EXPECT_NE(player.text("_changeLabel"), waiting);
+    engine::missedTime += 60;
+    player.plays(0.1);
+    EXPECT_EQ(player.text("_changeLabel"), "相手を替える") << "he has done something else for a minute";
 
     ASSERT_TRUE(taps({"ToDefenseButton"}));
     EXPECT_EQ(titles(), Texts{"紙ばかりですみません"});

@@ -1,5 +1,6 @@
 #include "core/util/whole_of.hpp"
 #include "engine/frames.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/ui/input.hpp"
 #include "features/maker/lists/stage_card.hpp"
 #include "features/maker/lists/ui_page_stage_maker_list_base.hpp"
@@ -48,7 +49,7 @@ private:
         _searchObject->setActive(type == SEARCH && !reply->stageList.empty());
         _currentPointLabel->setText(formatText(WORD_LIST::STAGE_MAKER_WAR_NOW_POINT_FORMAT, reply->warPoint));
         _maxPointLabel->setText(formatText(WORD_LIST::STAGE_MAKER_WAR_HIGH_POINT_FORMAT, reply->bestWarPoint));
-        _renewsAt = frames().time + reply->remainingSeconds;
+        _renewsAt = time() + reply->remainingSeconds;
         co_await showList(listed(reply->stageList, type == DEFENSE), type == SEARCH, why == Why::Reloads);
     }
 
@@ -62,10 +63,13 @@ private:
         _searchObject->setActive(false);
     }
 
+    /// It runs on while the phone shows something else.
+    double time() { return frames().time + engine::missedTime; }
+
     /// Other dojos can be had only so often: meanwhile the button counts.
     void UIUpdate() override {
         if (_changeText.empty()) return;
-        const int left = wholeOf(std::ceil(_renewsAt - frames().time));
+        const int left = wholeOf(std::ceil(_renewsAt - time()));
         _changeButton->setEnabled(left < 1);
         _changeLabel->setText(left < 1 ? _changeText : formatText(WORD_LIST::STAGE_MAKER_WAR_LIST_UPDATE_WAIT, left));
     }
@@ -109,7 +113,7 @@ private:
     Handle<Object> _questionButton, _searchObject, _defenseObject;
     ListType _currentListType = ATTACK;
     std::string _changeText;
-    double _renewsAt = 0; ///< by the frames' clock
+    double _renewsAt = 0;
 };
 
 COMPONENT(UIPageStageMaker_WarTop)

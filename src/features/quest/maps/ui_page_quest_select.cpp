@@ -105,6 +105,7 @@ Routine UIPageQuestSelect::UIInit() {
         menuOpens = run(openMenuCell(sender->MenuView, group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION));
     }
 
+    takeMark<GoodsExchanged>(*ContentRoot); // what he bought at home is in the answer
     const auto answer = co_await fetchMaps();
     List<SelectQuestInfo> maps;
     for (auto& map : answer->mapList) maps.add(SelectQuestInfoMapper::ToSelectQuestInfo(*map));
