@@ -3,6 +3,7 @@
 #include "net/preferences/prefs_wrapper.hpp"
 #include "support/started.hpp"
 #include <gtest/gtest.h>
+#include <sys/wait.h>
 
 using Recorder = TQUtil_DataRecorder;
 
@@ -36,17 +37,29 @@ TEST(TQUtil_DataRecorder, ValuesComeBackAsTheyWere) {
 /// The recorder is ready once in a process, so one test tells the whole story.
 TEST(TQUtil_RecordProperty, LivesFromTheFirstStartOn) {
     Started client;
+    {
+        engine::Database db(client.root + "/content/streaming/userdata");
+        for (auto key : {"old", "known"})
+            db.run("INSERT INTO RECORD_TBL VALUES (?, ?)", {key, TQEncrypt::EncryptRJ256("of an old version")});
+    }
+    // A start that can't read the old records leaves them to the next one.
+    const pid_t unlucky = fork();
+    if (!unlucky) {
+        client.open();
+        TQDBManager::Instance().Close("userdata");
+        TQUtil_RecordStringProperty("old", "");
+        _exit(Recorder::IsInit() ? 0 : 1);
+    }
+    int status = 1;
+    waitpid(unlucky, &status, 0);
+    ASSERT_EQ(status, 0);
+
     TQUtil_RecordStringProperty fresh("fresh", "0"), known("known", "initial"), old("old", "");
     TQUtil_RecordIntegerProperty broken("broken", 7);
     fresh = "set before";
     known = "set before";
     PrefsWrapper::SetString("known", TQEncrypt::EncryptRJ256("stored"));
     PrefsWrapper::SetString("broken", "not Base64");
-    {
-        engine::Database db(client.root + "/content/streaming/userdata");
-        for (auto key : {"old", "known"})
-            db.run("INSERT INTO RECORD_TBL VALUES (?, ?)", {key, TQEncrypt::EncryptRJ256("of an old version")});
-    }
     EXPECT_FALSE(Recorder::IsInit());
     EXPECT_FALSE(PrefsWrapper::HasKey("fresh"));
 

@@ -20,7 +20,7 @@ std::vector<std::weak_ptr<std::function<void()>>> waiting;
 /// Moves what older versions kept in a table. It lies there in the form that the preferences have, and never replaces
 /// what was written since.
 void moveOldRecords() {
-    if (PrefsWrapper::GetInt(IS_SWAPED_KEY)) return;
+    if (TQUtil_DataRecorder::hasOldRecords()) return;
     TQDebug::LogWarning("the records move from the database to the preferences");
     auto& old = TQDataParser_RecordInfo::Instance();
     if (!TQDBManager::Instance().IsOpen(old.DBName())) return; // at the next start it may be
@@ -140,4 +140,5 @@ template std::optional<double> TQUtil_DataRecorder::find(const std::string&);
 template std::optional<TQUtil_DataRecorder::Bytes> TQUtil_DataRecorder::find(const std::string&);
 
 bool TQUtil_DataRecorder::containsKey(const std::string& key) { return PrefsWrapper::HasKey(key); }
+bool TQUtil_DataRecorder::hasOldRecords() { return PrefsWrapper::GetInt(IS_SWAPED_KEY) != 0; }
 void TQUtil_DataRecorder::apply() { PrefsWrapper::Save(); }

@@ -55,6 +55,8 @@ public:
     }
 
     static bool containsKey(const std::string& key);
+    /// Have the records of older versions moved? While they can't be read, a missing key may be one of theirs.
+    static bool hasOldRecords();
     static void apply();
 
 private:
