@@ -56,7 +56,7 @@ Form versusEnd(BattleContext& battle) {
 /// The battle has ended before the bench could step in for those who fell in its last turn.
 static void fillGaps(BattleContext& battle) {
     auto& info = battle.BattleInfo;
-    Panels free = Panels::all() - battle.StageInfo.livingUnits(false);
+    Panels free = battle.StageInfo.freePanels(false);
     auto next = info.Reserve(false).begin();
     for (MGChrParam* fallen : info.CurrentTurnDeadList()) {
         if (fallen->IsEnemy()) continue;

@@ -10,7 +10,7 @@ Routine MGAction_CharacterEntry(MGChrParam& departed) {
     const bool isEnemy = departed.IsEnemy();
     if (info.Reserve(isEnemy).empty()) co_return;
 
-    const Panels free = Panels::all() - battle.StageInfo.livingUnits(isEnemy);
+    const Panels free = battle.StageInfo.freePanels(isEnemy);
     if (free.empty()) co_return; // nobody can enter a full field
     const int panel = free.has(departed.FieldNumber()) ? departed.FieldNumber()
                                                        : free[battle.NetworkRandom.GetRangeNumber(0, free.size())];

@@ -68,9 +68,7 @@ Panels MGStageInfo::getMovableFieldIndexList(int panel, bool isEnemy) const {
     auto& battle = _battle.BattleInfo;
     auto* unit = battle.getFieldChrParam(getCharaID(panel, isEnemy), isEnemy);
     const bool isSlow = unit && unit->isStatusError(SKILL::STATUSERROR_CODE::SLOW);
-    Panels movable =
-        getRangePanelList(isSlow ? TARGET_RANGE::SAME_PANEL_SLOW : TARGET_RANGE::SAME_PANEL, panel, false) -
-        _fields[isEnemy].obstacles;
+    Panels movable = getRangePanelList(isSlow ? TARGET_RANGE::SAME_PANEL_SLOW : TARGET_RANGE::SAME_PANEL, panel, false);
     for (int p : movable) {
         auto* other = battle.getFieldChrParam(getCharaID(p, isEnemy), isEnemy);
         if (other && !other->checkStatusErrorEffect(SKILL::STATUSERROR_EFFECT::EXCHANGE_MOVE)) movable.remove(p);
@@ -104,6 +102,7 @@ Panels MGStageInfo::livingUnits(bool isEnemy) const {
         if (!unit->IsDead()) panels.add(unit->FieldNumber());
     return panels;
 }
+Panels MGStageInfo::freePanels(bool isEnemy) const { return Panels::all() - livingUnits(isEnemy); }
 
 // Paint
 
@@ -157,7 +156,7 @@ void MGStageInfo::LotteryFieldItem() {
 }
 
 bool MGStageInfo::DropFieldItem(const Item& item, bool isEnemy) {
-    Panels free = Panels::all() - livingUnits(isEnemy);
+    Panels free = freePanels(isEnemy);
     for (int panel : free)
         if (getItem(panel, isEnemy)) free.remove(panel);
     if (free.empty()) return false;

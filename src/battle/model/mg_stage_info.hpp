@@ -36,8 +36,8 @@ public:
 
     /// The deck id of the unit on a panel; -1: none.
     int getCharaID(int panel, bool isEnemy) const;
-    /// The panels on which a living unit stands.
-    Panels livingUnits(bool isEnemy) const;
+    /// The panels on which no living unit stands.
+    Panels freePanels(bool isEnemy) const;
     /// To be called after every change of a unit's panel.
     void UpdateFieldDic();
 
@@ -71,16 +71,15 @@ public:
     void setDamage(int panel, bool isEnemy, bool isOverall);
     bool isDamageMax(int panel, bool isEnemy) const { return _fields[isEnemy].broken.has(panel); }
 
-    /// Panels that nobody can step on.
-    void SetObstacle(int panel, bool isEnemy) { _fields[isEnemy].obstacles.add(panel); }
-
 private:
     struct Field {
         int charaIds[9];
         Item items[9];
-        Panels ride, obstacles, broken;
+        Panels ride, broken;
         bool isRideFill = false; ///< the view shows that it is fully painted
     };
+
+    Panels livingUnits(bool isEnemy) const;
 
     BattleContext& _battle;
     Field _fields[2];
