@@ -74,15 +74,24 @@ Routine tellIfItNeverComes(Ref<SenderBase> screen) {
 }
 
 /// A battle on a made stage whose end the server hasn't heard of: it is told now, and the player may see what has come
-/// of it. If it can't be told, it is kept for his next visit.
-Task<Ref<UIScreenResult::Sender>> lateResult() {
+/// of it. If it can't be told, it is kept for his next visit; what the server refuses isn't.
+Task<Ref<UIScreenResult::Sender>> lateResult(Handle<TQUIContentBase> page) {
     using End = API_maker_endGame::result;
     const auto kept = UnsentStageEnd::find();
     if (!kept) co_return nullptr;
-    AppWWWManager::Loading loading;
-    const auto answer = co_await orNothing(callOf<End>(kept->report).retry(3, 1));
-    if (!answer || (*answer)->errorCode) co_return nullptr;
+    std::optional<Ref<End>> answer;
+    {
+        AppWWWManager::Loading loading;
+        answer = co_await orNothing(callOf<End>(kept->report).retry(3, 1));
+    }
+    if (!answer) co_return nullptr;
     UnsentStageEnd::forget();
+    if ((*answer)->errorCode) {
+        if (kept->isWin())
+            co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE,
+                            "前回のバトルの勝利を、\nサーバーに記録できませんでした。");
+        co_return nullptr;
+    }
     if (!(*answer)->stage_code) co_return nullptr; // another player's, who had this device before
 
     auto result = std::make_shared<UIScreenResult::Sender>();
@@ -114,7 +123,7 @@ Routine UIPageTitle_Main::CheckRetryGame(Ref<GlobalInfo> info) {
     }
     if (unreadable) co_return co_await leaveForTitle("データファイルの取得に\n失敗しました。");
     if (!resume && !damaged) {
-        const auto result = co_await lateResult();
+        const auto result = co_await lateResult(this);
         if (result &&
             co_await question(this, "前回のバトルは決着しています。\n結果を見ますか？", WORD_LIST::CONFIRMATION_TITLE,
                               WORD_LIST::ANSWER_YES, WORD_LIST::TITLE_UI_TRANSITION_MYPAGE))

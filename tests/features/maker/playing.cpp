@@ -135,6 +135,13 @@ TEST_F(Playing, AWinOutlastsAnOutageAndThePlayersPatience) {
         EXPECT_EQ(std::stoi(texts("_winnerLabel").at(card++)), winners + 1);
         ASSERT_TRUE(comesAgain() && enters()) << "it is told once";
     }
+
+    ASSERT_TRUE(goes("PlayButton", others) && opensCard(0) && player.tap("btStart") && setsOut());
+    beginOutage(player, "maker/endGame", "cut");
+    ASSERT_TRUE(fighter.playsToTheEnd() && leavesForTitle(player));
+    player.server.at(R"(/appli/maker/endGame.json 1 result={"errorCode":1})");
+    ASSERT_TRUE(entersTown(player) && player.waitsFor(told) && goes("btOk", home)) << "the server won't have it";
+    EXPECT_TRUE(comesAgain()) << "nor is it asked again";
 }
 
 TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
