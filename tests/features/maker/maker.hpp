@@ -17,9 +17,10 @@ struct Maker : Evening {
     static constexpr const char* steps[] = {"UIPageStageMaker_CreateField",      "UIPageStageMaker_CreateItemSelect",
                                             "UIPageStageMaker_CreateUnitSelect", "UIPageStageMaker_CreateElection",
                                             "UIPageStageMaker_CreateAISelect",   "UIPageStageMaker_CreateOtherOption"};
-    /// A deck that beats what these tests make.
+    /// A deck that beats what these tests make, whatever the luck.
     static constexpr const char* strong =
-        "deck kagura ram golem wolf; exp ram 9000; exp golem 9000; exp wolf 9000; dice 7";
+        "deck hari komainu golem tiger wolf ram mantis; "
+        "exp komainu 9000; exp tiger 9000; exp wolf 9000; exp golem 9000; exp ram 9000; exp mantis 9000; dice 7";
 
     bool arrives(const std::string& setUps = {}) {
         if (!player.goesHome(setUps)) return false;
