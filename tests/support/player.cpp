@@ -56,6 +56,10 @@ Routine signUp(std::string name) {
 
 Player::Player(const std::string& content, const std::string& served)
     : server(served), screen(640, album::screenHeight()) {
+    screen.awaited = [this] {
+        engine::ahead::awaitAll();
+        _silent = !engine::WebRequest::awaitAll(_silent ? 0.001 : std::max(patience, 0.001));
+    };
     engine::folders().content = std::filesystem::absolute(BUILD_DIR + content);
     auto& settings = *TQGameSettings::Instance();
     for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL, &settings.dbURL,
@@ -127,9 +131,7 @@ bool Player::goesHome(const std::string& setUps) { return entersTown(*this, setU
 // ---- time
 
 void Player::frame() {
-    engine::ahead::awaitAll();
-    _silent = !engine::WebRequest::awaitAll(_silent ? 0.001 : std::max(patience, 0.001));
-    screen.step(frameTime);
+    screen.frames(1, frameTime);
     failing_call::answer(*this, [this] { frame(); });
     odd_answer::watch(*this);
     click_sounds::watch(*this);

@@ -31,8 +31,10 @@ public:
     engine::Object* page() { return world.root().children().back().get(); }
 
     void frames(int count, double seconds = 1 / 30.) {
-        while (count--) step(seconds);
+        while (count--) awaited(), step(seconds);
     }
+    /// What each frame waits for, so that a busy machine takes no more of them.
+    std::function<void()> awaited = [] {};
     void tap(engine::Vec2 at) { pointer.press(at), frames(1), pointer.release(), frames(1); }
     /// Moves the finger in equal steps, one a frame, and leaves it there.
     void drag(engine::Vec2 from, engine::Vec2 to, int steps = 5) {
