@@ -36,7 +36,7 @@ struct Keys : engine::Timeline::Track {
 /// A motion as it was written.
 struct Written {
     int frames = 0;
-    std::map<std::pair<std::string, std::string>, Keys> tracks; ///< by part and value
+    std::map<std::pair<int, std::string>, Keys> tracks; ///< by the part's place and the value
 };
 
 class Importer {
@@ -110,15 +110,15 @@ private:
         const bool again = line.back() == "again";
         if (again) line.pop_back();
         engine::Timeline read;
-        if (line.empty() || indexOf(_figure.parts, line[0]) < 0 || !read.read(line) || read.tracks.empty())
-            return false;
+        const int part = line.empty() ? -1 : indexOf(_figure.parts, line[0]);
+        if (part < 0 || !read.read(line) || read.tracks.empty()) return false;
         Keys track{std::move(read.tracks[0]), again};
         for (std::size_t i = 0; i < track.keys.size(); ++i) {
             if (!means(track.property, track.keys[i].text)) return false;
             if (std::ranges::count(line[i + 2], ':') == 1) track.keys[i].ease = engine::Ease::InOutSine;
         }
         if (again && track.keys.back().time < 1) return false;
-        (_motions.empty() ? _rest : _motions.back()).tracks[{track.object, track.property}] = track;
+        (_motions.empty() ? _rest : _motions.back()).tracks[{part, track.property}] = track;
         return true;
     }
 
@@ -135,14 +135,20 @@ private:
     /// What `read` makes of a part's keys on each frame of all motions. Empty when no motion has such keys.
     template <class T, class Read>
     std::vector<T> values(const FigureData::Part& part, const char* value, T otherwise, Read read) const {
-        const std::pair<std::string, std::string> name(part.name, value);
-        std::vector<T> all;
-        if (std::ranges::none_of(_motions, [&](auto& motion) { return motion.tracks.contains(name); })) return all;
+        const std::pair<int, std::string> name(int(&part - _figure.parts.data()), value);
+        std::vector<const Keys*> written;
         for (auto& motion : _motions) {
-            auto keys = motion.tracks.find(name);
-            for (int frame = 0; frame < motion.frames; ++frame)
-                all.push_back(keys == motion.tracks.end() ? otherwise : read(keys->second, frame));
+            const auto found = motion.tracks.find(name);
+            written.push_back(found == motion.tracks.end() ? nullptr : &found->second);
         }
+        std::vector<T> all;
+        if (std::ranges::count(written, nullptr) == std::ssize(written)) return all;
+        all.reserve(std::size_t(_figure.motions.back().last) + 1);
+        for (std::size_t i = 0; i < written.size(); ++i)
+            if (!written[i])
+                all.insert(all.end(), std::size_t(_motions[i].frames), otherwise);
+            else
+                for (int frame = 0; frame < _motions[i].frames; ++frame) all.push_back(read(*written[i], frame));
         return all;
     }
     template <class T, class Make>
@@ -184,10 +190,13 @@ private:
 
     void fillCells(FigureData::Part& part) const {
         std::vector<Cell> used;
+        const std::string* last = nullptr;
+        int number = -1;
         part.data.DataPlain.AnimationDataCell = values(part, "cell", -1, [&](const Keys& keys, int frame) {
             auto& name = keys.textAt(frame);
+            if (std::exchange(last, &name) == &name) return number; // as in most frames
             if (name != "none" && indexOf(used, name) < 0) used.push_back(*cell(name));
-            return indexOf(used, name);
+            return number = indexOf(used, name);
         });
         part.data.DataPlain.ArrayDataBodyCell = SerializeLZSSKeyFrameValueCellDataArray::convert(used);
     }

@@ -36,6 +36,8 @@ struct Data {
     Vec2 Pivot;             ///< from the picture's upper left
     Vec2 SizeOriginal;      ///< of the sheet
     std::string name;
+
+    bool operator==(const Data&) const = default;
 };
 std::string keyOf(const Data&);
 } // namespace ValueCell
@@ -43,6 +45,8 @@ std::string keyOf(const Data&);
 /// How far a picture's corners are moved: upper left, upper right, lower left, lower right.
 struct ValueQuadrilateral {
     std::array<Vec2, 4> Coordinate{};
+
+    bool operator==(const ValueQuadrilateral&) const = default;
 };
 std::string keyOf(const ValueQuadrilateral&);
 
@@ -51,6 +55,8 @@ struct MeshAlies {
     std::vector<Vec3> Coordinate;
     std::vector<std::array<std::uint8_t, 4>> ColorOverlay;
     std::vector<Vec2> UV, UV2;
+
+    bool operator==(const MeshAlies&) const = default;
 };
 std::string keyOf(const MeshAlies&);
 

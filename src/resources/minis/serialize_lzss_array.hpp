@@ -1,6 +1,7 @@
 #pragma once
 #include "core/util/table_base.hpp"
 #include <string>
+#include <utility>
 
 /// A track of large values that come again and again: each stands once in a table, and the elements are their ids.
 /// Two values are the same when `keyOf(value)`, which stands beside their type, is the same text.
@@ -15,7 +16,13 @@ template <class ValueType, class SerializeTable, class Pair> struct SerializeLZS
     static SerializeLZSSArray convert(const std::vector<ValueType>& values) {
         SerializeLZSSArray array;
         std::unordered_map<std::string, int> ids;
+        const ValueType* last = nullptr;
         for (auto& value : values) {
+            // Most are like the one before, and their text is dear.
+            if (const auto* before = std::exchange(last, &value); before && *before == value) {
+                array.keyArray.push_back(int(array.keyArray.back()));
+                continue;
+            }
             auto [known, isNew] = ids.try_emplace(valueToConvertKey(value), int(ids.size()));
             if (isNew) array.serializeTable.SetValue(known->second, value);
             array.keyArray.push_back(known->second);
