@@ -11,18 +11,25 @@
 #include <map>
 #include <unordered_map>
 #include FT_FREETYPE_H
+#include FT_ADVANCES_H
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
 
 namespace engine {
 
 namespace {
+struct EndGlyph {
+    void operator()(FT_GlyphRec* glyph) const { FT_Done_Glyph(glyph); }
+};
+using Outline = std::unique_ptr<FT_GlyphRec, EndGlyph>;
+
 struct Font {
     std::string file; ///< with its index
     FT_Face face;
     float bolder;
     hb_font_t* shaper;
     std::unordered_map<std::uint64_t, float> kerning; ///< of pairs seen so far
+    std::unordered_map<unsigned, Outline> outlines;   ///< of signs printed so far
 };
 
 /// M PLUS and Noto keep their kerning where FreeType doesn't look: in the table for whole scripts.
@@ -55,6 +62,7 @@ Fonts::Fonts() : _library(new Library) { FT_Init_FreeType(&_library->types); }
 
 Fonts::~Fonts() {
     for (auto& font : _library->fonts) hb_font_destroy(font.shaper);
+    _library->fonts.clear();
     FT_Done_FreeType(_library->types);
 }
 
@@ -73,7 +81,7 @@ bool Fonts::add(const std::string& chain, const std::string& file, int index, fl
         if (FT_New_Face(_library->types, file.c_str(), index, &face))
             return logError(file + ": can't be read as a font"), false;
         if (!FT_IS_SCALABLE(face)) return FT_Done_Face(face), logError(file + ": has no outlines"), false;
-        fonts.push_back({key, face, bolder, makeShaper(file, index), {}});
+        fonts.push_back({key, face, bolder, makeShaper(file, index), {}, {}});
     }
     _library->chains[chain].fonts.push_back({number, toCharacters(spared)});
     return true;
@@ -98,30 +106,34 @@ const Fonts::Sign& Fonts::find(const Chain& chain, char32_t c) const {
             break;
         }
     FT_Face face = _library->fonts[sign.font].face;
-    if (!FT_Load_Glyph(face, sign.glyph, FT_LOAD_NO_SCALE))
-        sign.advance = float(face->glyph->metrics.horiAdvance) / face->units_per_EM;
+    FT_Fixed advance = 0;
+    if (!FT_Get_Advance(face, sign.glyph, FT_LOAD_NO_SCALE, &advance))
+        sign.advance = float(advance) / face->units_per_EM;
     return sign;
 }
 
-static float advance(hb_font_t* font, std::initializer_list<char32_t> characters) {
+/// How much farther apart these two stand than alone, in sizes.
+static float kerningOf(hb_font_t* font, char32_t left, char32_t right) {
     hb_buffer_t* line = hb_buffer_create();
-    for (char32_t c : characters) hb_buffer_add(line, c, 0);
+    hb_buffer_add(line, left, 0), hb_buffer_add(line, right, 0);
     hb_buffer_set_content_type(line, HB_BUFFER_CONTENT_TYPE_UNICODE), hb_buffer_guess_segment_properties(line);
     static const hb_feature_t apart[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u},
                                          {HB_TAG('c', 'a', 'l', 't'), 0, 0, ~0u}};
     hb_shape(font, line, apart, std::size(apart));
     unsigned count;
+    auto signs = hb_buffer_get_glyph_infos(line, &count);
     auto places = hb_buffer_get_glyph_positions(line, &count);
-    float sum = 0;
-    for (unsigned i = 0; i < count; ++i) sum += places[i].x_advance;
+    float more = 0;
+    for (unsigned i = 0; i < count; ++i)
+        more += float(places[i].x_advance - hb_font_get_glyph_h_advance(font, signs[i].codepoint));
     hb_buffer_destroy(line);
-    return sum / hb_face_get_upem(hb_font_get_face(font));
+    return more / float(hb_face_get_upem(hb_font_get_face(font)));
 }
 
 float Fonts::kerning(unsigned font, char32_t left, char32_t right) const {
-    auto& [file, face, bolder, shaper, known] = _library->fonts[font];
-    auto [pair, isNew] = known.try_emplace(std::uint64_t(left) << 32 | right);
-    if (isNew) pair->second = advance(shaper, {left, right}) - advance(shaper, {left}) - advance(shaper, {right});
+    Font& own = _library->fonts[font];
+    auto [pair, isNew] = own.kerning.try_emplace(std::uint64_t(left) << 32 | right);
+    if (isNew) pair->second = kerningOf(own.shaper, left, right);
     return pair->second;
 }
 
@@ -150,15 +162,28 @@ static Fonts::Print widened(const Fonts::Print& sign, float by) {
     return {sign.left - more, sign.top + more, width, height, std::move(to)};
 }
 
+/// The sign with a pixel for each unit of its font. Read once: a text has the same few signs in many sizes and places.
+static FT_Glyph outlineOf(Font& font, unsigned sign) {
+    constexpr std::size_t most = 2000; // some 3 MB
+    if (font.outlines.size() == most) font.outlines.clear();
+    auto [known, isNew] = font.outlines.try_emplace(sign);
+    FT_Glyph read;
+    if (isNew && !FT_Set_Char_Size(font.face, 0, font.face->units_per_EM * 64, 72, 72) &&
+        !FT_Load_Glyph(font.face, sign, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) &&
+        !FT_Get_Glyph(font.face->glyph, &read))
+        known->second.reset(read);
+    return known->second.get();
+}
+
 Fonts::Print Fonts::print(const Look& look) const {
     if (!(look.pixels + 2 * look.edge < largestSign)) return {};
-    const Font& font = _library->fonts[look.font];
-    FT_F26Dot6 size = std::lround(look.pixels * 64);
-    FT_Set_Char_Size(font.face, size, 0, 72, 72);
-    FT_Glyph glyph;
-    if (FT_Load_Glyph(font.face, look.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
-        FT_Get_Glyph(font.face->glyph, &glyph))
-        return {};
+    Font& font = _library->fonts[look.font];
+    const FT_F26Dot6 size = std::lround(look.pixels * 64);
+    FT_Glyph known = outlineOf(font, look.glyph), glyph;
+    if (!known || FT_Glyph_Copy(known, &glyph)) return {};
+    const FT_Fixed scale = FT_DivFix(size, font.face->units_per_EM * 64);
+    const FT_Matrix smaller{scale, 0, 0, scale};
+    FT_Outline_Transform(&reinterpret_cast<FT_OutlineGlyph>(glyph)->outline, &smaller);
     if (font.bolder > 0) { // grows to the right and up: put back into the middle
         auto outline = &reinterpret_cast<FT_OutlineGlyph>(glyph)->outline;
         FT_Pos more = std::lround(size * font.bolder);

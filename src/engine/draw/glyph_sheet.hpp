@@ -2,6 +2,7 @@
 #include "engine/draw/fonts.hpp"
 #include "engine/draw/on_card.hpp"
 #include "engine/draw/shelves.hpp"
+#include <cstdlib>
 #include <unordered_map>
 
 namespace engine {
@@ -30,21 +31,27 @@ public:
     int printed = 0; ///< signs so far, for tests
 
 private:
+    struct Free {
+        void operator()(std::uint8_t* pixels) const { std::free(pixels); }
+    };
+    /// Memory that is clear and costs nothing until it is written to: most of a sheet waits for its signs.
+    using Pixels = std::unique_ptr<std::uint8_t, Free>;
+
     const Glyph* print(const Fonts::Look&, std::uint64_t key);
     void clear(int side);
     /// From the sheet before this one, if it was there.
     Fonts::Print printOrCopy(const Fonts::Look&, std::uint64_t key) const;
 
     int _side = 0, _round = 0, _clearedIn = -1;
-    std::vector<std::uint8_t> _pixels;
-    int _newFrom = 0, _newTo = 0; ///< rows
+    Pixels _pixels;
+    int _newFrom = 0, _newTo = 0, _usedTo = 0; ///< rows
     Shelves _shelves{0, 0};
     std::unordered_map<std::uint64_t, Glyph> _glyphs;
     OnCard _texture;
     /// What it held when it was last full: much of that is still shown.
     struct {
         int side = 0;
-        std::vector<std::uint8_t> pixels;
+        Pixels pixels;
         std::unordered_map<std::uint64_t, Glyph> glyphs;
     } _former;
 };
