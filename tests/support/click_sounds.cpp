@@ -20,7 +20,11 @@ struct Click {
     std::size_t before = 0; ///< how all looked
     bool isButton = false;
     unsigned frame = 0;
+    Handle<TQUIContentBase> page;
     std::set<std::string> heard;
+
+    /// Then the page below comes to the front, and may open something by itself.
+    bool closedIt() const { return !page || page->State().get() == TQUIContentBase::STATE::CLOSE; }
 } click;
 
 Handle<AppClickSounds> listened; ///< each start of the game has its own
@@ -51,7 +55,8 @@ std::size_t lookOf(const Object& root) {
 
 /// What its routines play a moment later counts too, unless the finger is down again.
 void hear(const std::string& sound, const Object& root) {
-    if (root.world()->frames.frame > click.frame + 1 || root.get<engine::Pointer>()->held()) return;
+    const unsigned late = root.world()->frames.frame - click.frame;
+    if (late > 1 || root.get<engine::Pointer>()->held() || (late && click.closedIt())) return;
     if (sound.starts_with("RES_ID_BGM_") || !click.heard.insert(sound).second) return;
     auto isTouch = [](const std::string& sound) {
         return std::ranges::any_of(touches, [&](auto touch) { return sound.starts_with(touch); });
@@ -75,7 +80,7 @@ void click_sounds::watch(Player& player) {
     auto* watcher = root.get<engine::UIClickWatcher>();
     watcher->clicking.subscribe(sounds.get(), [&root](Handle<Object> clicked) {
         click = {placeOf(*clicked), lookOf(root), clicked->get<engine::UITouchArea>()->box().height <= tallestButton,
-                 root.world()->frames.frame};
+                 root.world()->frames.frame, clicked->above<TQUIContentBase>()};
     });
     TQAudioManager::Instance()->requested.subscribe(sounds.get(),
                                                     [&root](const std::string& sound) { hear(sound, root); });
