@@ -203,8 +203,15 @@ TEST_F(Stage, ATapOnAQuestionAboveTheBattleIsNoneOnTheField) {
         fighter.taps(1, true), player.plays(0.2);
         EXPECT_FALSE(showsDetailOf(unit(2, true)));
         EXPECT_EQ(MGManager::TurnInputData().CrossFirePanel(false), -1);
-        Handle(player.screen.world.find<ApplicationQuit_YesNoDialog>())->OnClickNo();
+        // A quick tap, on a button that happens to lie above a panel.
+        Object& answer = *player.screen.world.find<ApplicationQuit_YesNoDialog>()->object()->find("btNo");
+        const Vec2 place = fighter.placeOf(1, true);
+        answer.setWorldPosition({place.x, place.y, 0});
+        player.plays(0.1);
+        player.screen.pointer.press(place), player.screen.pointer.release();
         player.plays(0.5);
+        EXPECT_FALSE(player.finds("ApplicationQuit_YesNoDialog") || showsDetailOf(unit(2, true)));
+        EXPECT_EQ(MGManager::TurnInputData().CrossFirePanel(false), -1);
     }
     fighter.taps(1, true), player.plays(0.2);
     EXPECT_EQ(MGManager::TurnInputData().CrossFirePanel(false), 1);

@@ -4,6 +4,7 @@
 #include "battle/view/mg_template_manager.hpp"
 #include "battle/view/stage/mg_camera_3d_filter.hpp"
 #include "battle/view/stage/mg_object_char_3d_view.hpp"
+#include "core/dialog_depth.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/io/random.hpp"
 #include "engine/play/animator.hpp"
@@ -215,7 +216,9 @@ void MG3dStageWork::pickTouch() {
 /// A unit's detail hides a field. And the page knows of its own dialogs, but not of the system's, nor of the question
 /// whether the game shall end. A tutorial's frame lies above it too, and asks for the very panel.
 bool MG3dStageWork::isForAnother(Vec2 page) const {
-    const auto touched = Pointer::of(*this).objectsAt(page);
+    const auto& pointer = Pointer::of(*this);
+    if (pointer.depth() >= dialogDepth) return true; // a quick tap's answer may have closed the question already
+    const auto touched = pointer.objectsAt(page);
     if (touched.empty()) return false;
     Object& topmost = *touched.front();
     if (topmost.above<UIMaskObject_WidgetPickupFrame>()) return false;
