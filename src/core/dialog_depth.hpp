@@ -1,5 +1,5 @@
 #pragma once
 
-/// The panels of system dialogs begin at this depth, above all that the game shows. What is touched there is meant for
-/// no page.
-constexpr int dialogDepth = 950'000;
+/// From this depth on lie the panels of the developers' window, of system dialogs and of the question whether the game
+/// shall end. What is touched there is meant for no page.
+constexpr int dialogDepth = 940'000;

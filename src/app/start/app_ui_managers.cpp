@@ -29,5 +29,5 @@ void AppUIContentManager::OnScreenChangePreloadRequest(const std::string& resID)
 }
 
 int AppMaskContentManager::GetPanelOffset(bool overFrame) const {
-    return std::max(dialogDepth, TQUIContentManager::GetPanelOffset(overFrame));
+    return std::max(dialogDepth + 10'000, TQUIContentManager::GetPanelOffset(overFrame));
 }
