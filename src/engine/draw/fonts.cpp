@@ -9,6 +9,7 @@
 #include <ft2build.h>
 #include <hb.h>
 #include <map>
+#include <span>
 #include <unordered_map>
 #include FT_FREETYPE_H
 #include FT_ADVANCES_H
@@ -149,15 +150,20 @@ static Fonts::Print widened(const Fonts::Print& sign, float by) {
     // In rows as long as the result's, each step aside is one run over all pixels.
     std::vector<std::uint8_t> from(std::size_t(width) * sign.height - 2 * more), to(std::size_t(width) * height);
     for (int y = 0; y < sign.height; ++y) std::copy_n(&sign.cover[y * sign.width], sign.width, &from[y * width]);
-    for (int y = -more; y <= more; ++y)
-        for (int x = -more; x <= more; ++x) {
+    std::vector<std::uint8_t> reached(from.size());
+    for (int y = 0; y <= more; ++y)
+        for (int x = 0; x <= more; ++x) {
             const auto spare = std::int16_t(255 * std::min(1.f, by - std::hypot(float(x), float(y))));
-            if (spare <= -255) continue;
-            std::uint8_t* at = &to[(y + more) * width + x + more];
-            std::transform(from.begin(), from.end(), at, at, [spare](std::uint8_t cover, std::uint8_t before) {
-                const std::int16_t reached = cover ? std::min<std::int16_t>(cover + spare, 255) : 0;
-                return std::uint8_t(std::max<std::int16_t>(before, reached));
+            if (spare <= -255) break;
+            std::ranges::transform(from, reached.begin(), [spare](std::uint8_t cover) {
+                return std::uint8_t(cover ? std::clamp<std::int16_t>(cover + spare, 0, 255) : 0);
             });
+            for (int down : {y, -y})
+                for (int right : {x, -x}) {
+                    std::uint8_t* at = &to[(down + more) * width + right + more];
+                    std::ranges::transform(reached, std::span(at, reached.size()), at,
+                                           [](std::uint8_t a, std::uint8_t b) { return std::max(a, b); });
+                }
         }
     return {sign.left - more, sign.top + more, width, height, std::move(to)};
 }

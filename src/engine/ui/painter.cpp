@@ -10,10 +10,14 @@ namespace engine {
 /// A batch that lies outside a clip isn't sent at all: so they don't grow too large.
 constexpr int batchQuads = 256;
 
+/// More than a panel mostly has: to grow there step by step would touch as much memory again.
+constexpr int mostCorners = 4 * 4096;
+
 void Painter::begin(GlyphSheet& glyphs, const Screen& screen, bool flat) {
     _glyphs = &glyphs, _flat = flat, _failed = false;
     _beyond = (screen.pageSize().y - Screen::page.y) / 2;
     _corners.clear(), _batches.clear();
+    _corners.reserve(mostCorners);
 }
 
 void Painter::turnTo(const Affine& at, float alpha, float pixels) { _at = at, _alpha = alpha, _pixels = pixels; }
