@@ -25,6 +25,7 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include "resources/minis/figure_data.hpp"
 #include "services/icon_badge_cleaner_binding.hpp"
 #include "services/local_push.hpp"
 #include "services/twitter.hpp"
@@ -197,6 +198,7 @@ void AppManager::addManagers() {
         TQResourceManager::Instance()->SetEternalyCacheResID(id);
     TQResourceManager::Instance()->SetEternalyCacheResID(
         "RES_ID_PUPPET"); // at home and in each battle, and slow to read
+    FigureData::readAhead("puppet");
 }
 
 void AppManager::applySettings() {

@@ -4,6 +4,7 @@
 #include "engine/play/timeline.hpp"
 #include "resources/loading/resource_files.hpp"
 #include <algorithm>
+#include <future>
 #include <map>
 
 using engine::Numbers;
@@ -221,7 +222,10 @@ private:
     float _rate = 30;
 };
 
+std::map<std::string, std::future<FigureData>> ahead; ///< by their paths
+
 const bool told = ResourceKind::tell(".figure", [](const std::string& path) {
+    if (auto begun = ahead.extract(path)) return std::make_shared<FigureData>(begun.mapped().get());
     return std::make_shared<FigureData>(FigureData::read(engine::files::read(path), path));
 });
 
@@ -231,6 +235,15 @@ FigureData FigureData::read(std::string_view text, const std::string& file) {
     Importer importer;
     engine::readLines(text, file, [&](const Words& line) { return importer.readLine(line); });
     return importer.finish();
+}
+
+void FigureData::readAhead(const std::string& name) {
+    const std::string path = ResourceFiles::builtIn().find(name + ".figure");
+    if (path.empty() || ahead.contains(path)) return; // whoever asks for it hears that there is none
+    engine::guarded([&] {
+        ahead[path] =
+            std::async(std::launch::async, [path, text = engine::files::read(path)] { return read(text, path); });
+    });
 }
 
 bool readText(std::string_view name, std::shared_ptr<FigureData>& figure) {

@@ -38,6 +38,9 @@ struct FigureData {
 
     /// Throws `std::runtime_error` "file:line: what" for what it can't read.
     static FigureData read(std::string_view text, const std::string& file);
+
+    /// Reads a built-in one in the background, for whoever asks for it next.
+    static void readAhead(const std::string& name);
 };
 
 /// For fields of templates: "puppet" is the built-in "puppet.figure". None, and a line in the log, when that is missing

@@ -1,11 +1,15 @@
 #include "resources/minis/key_frame.hpp"
-#include <fmt/core.h>
-#include <fmt/format.h>
+#include <charconv>
 
 namespace KeyFrame {
 
 /// Each as the shortest text that tells it from all others, and a colon. Adding 0 makes -0 the same as 0.
-template <class... N> static std::string text(N... numbers) { return (fmt::format("{}:", numbers + 0) + ...); }
+template <class... N> static std::string text(N... numbers) {
+    std::string all;
+    char digits[32]; // more than any of them needs
+    ((all.append(digits, std::to_chars(std::begin(digits), std::end(digits), numbers + 0).ptr) += ':'), ...);
+    return all;
+}
 
 std::string keyOf(const ValueBools& value) { return std::to_string(value.Flag); }
 
