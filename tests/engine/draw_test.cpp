@@ -183,6 +183,14 @@ TEST(Draw, ASignThatAFontIsSparedComesFromTheNext) {
     for (char32_t wedge : {U'-', U'.'}) EXPECT_EQ(fontOf("title", wedge), fontOf("body", wedge));
 }
 
+TEST(Draw, AStrokeThatIsTooSmallToBeSeenHasNoOutline) {
+    TestScreen screen;
+    auto& fonts = Fonts::all();
+    const auto& stroke = fonts.find(*fonts.chain("body"), U'一');
+    for (int size = 1; size < 8; ++size) // as when a text grows out of nothing
+        EXPECT_NO_THROW(fonts.print({stroke.font, stroke.glyph, float(size) / 64, 2, 0})) << size;
+}
+
 TEST(Draw, TextLooksTheSameAfterTheSheetOfSignsWasFull) {
     TestScreen screen;
     auto* page = screen.make(R"(Page

@@ -206,7 +206,7 @@ Fonts::Print Fonts::print(const Look& look) const {
                                bitmap.buffer + y * bitmap.pitch + print.width);
     }
     FT_Done_Glyph(glyph);
-    return look.edge > 0 && print.width ? widened(print, look.edge) : print;
+    return look.edge > 0 && print.width && print.height ? widened(print, look.edge) : print;
 }
 
 void Fonts::load(const std::string& list) {
