@@ -41,6 +41,8 @@ private:
     static constexpr int tutorialHero = 50110001;
 
     Routine UIInit() override;
+    Routine ShowUI() override;
+    Routine showNeighbours();
     void OnResumeStart() override;
     bool OnStateIdle_OtherPageOpenCheck() override;
     void GNaviSetting() override;
@@ -105,14 +107,32 @@ Routine Main::UIInit() {
     if (_heroes.empty()) co_return unusable_answer::tell();
 
     for (auto& grid : {_gridRoot, _gridHeroList[0], _gridHeroList[1]}) grid->reposition();
-    co_await nextFrame(); // the strip has found its beginning
     const int wanted = sender->TargetHeroItemCode;
     const auto target = std::ranges::find(_heroes, wanted < 0 ? formation->HeroList->CURRENT_DECK_GROUP_CODE : wanted,
                                           [](auto& hero) { return hero.cell->HeroID(); });
+    const Handle first = (target == _heroes.end() ? _heroes.front() : *target).cell;
+    for (auto& hero : _heroes) hero.cell->object()->setActive(hero.cell == first);
+    co_await nextFrame(); // the strip has found its beginning
     _centerOnChild->centered.subscribe(this, [this] { rememberCentredHero(); });
-    _centerOnChild->centerOn((target == _heroes.end() ? _heroes.front() : *target).cell->object(), true);
+    _centerOnChild->centerOn(first->object(), true);
     rememberCentredHero();
     _requestLevelUp = sender->OpenMode == Sender::OPEN_MODE::REQUEST_LEVELUP;
+}
+
+/// The other heroes come while it fades in: so it is seen sooner, and no frame is long.
+Routine Main::ShowUI() {
+    run(showNeighbours());
+    co_await WithStateTweens::ShowUI();
+    co_await until(
+        [this] { return std::ranges::all_of(_heroes, [](auto& hero) { return hero.cell->object()->active(); }); });
+}
+
+Routine Main::showNeighbours() {
+    for (auto& hero : _heroes) {
+        if (hero.cell->object()->active()) continue;
+        co_await nextFrame();
+        hero.cell->object()->setActive(true);
+    }
 }
 
 void Main::addHero(const FormationInfo& formation, const FormationInfo::Party& party) {
