@@ -10,6 +10,7 @@
 #include <hb.h>
 #include <map>
 #include <span>
+#include <tuple>
 #include <unordered_map>
 #include FT_FREETYPE_H
 #include FT_ADVANCES_H
@@ -57,6 +58,8 @@ struct Fonts::Library {
     FT_Library types;
     std::vector<Font> fonts;
     std::map<std::string, Chain, std::less<>> chains;
+    /// Signs that were printed for the line round them, by font, sign, size and place: each is mostly asked for next.
+    std::map<std::tuple<int, int, float, int>, Print> inner;
 };
 
 Fonts::Fonts() : _library(new Library) { FT_Init_FreeType(&_library->types); }
@@ -183,6 +186,14 @@ static FT_Glyph outlineOf(Font& font, unsigned sign) {
 
 Fonts::Print Fonts::print(const Look& look) const {
     if (!(look.pixels + 2 * look.edge < largestSign)) return {};
+    auto& inner = _library->inner;
+    const std::tuple key(look.font, look.glyph, look.pixels, look.quarter);
+    if (look.edge > 0) {
+        if (inner.size() > 500) inner.clear();
+        Print& sign = inner[key] = print({look.font, look.glyph, look.pixels, 0, look.quarter});
+        return sign.width && sign.height ? widened(sign, look.edge) : sign;
+    }
+    if (auto known = inner.extract(key)) return std::move(known.mapped());
     Font& font = _library->fonts[look.font];
     const FT_F26Dot6 size = std::lround(look.pixels * 64);
     FT_Glyph known = outlineOf(font, look.glyph), glyph;
@@ -206,7 +217,7 @@ Fonts::Print Fonts::print(const Look& look) const {
                                bitmap.buffer + y * bitmap.pitch + print.width);
     }
     FT_Done_Glyph(glyph);
-    return look.edge > 0 && print.width && print.height ? widened(print, look.edge) : print;
+    return print;
 }
 
 void Fonts::load(const std::string& list) {
