@@ -1,5 +1,4 @@
 #include "battle/view/mg_net_work.hpp"
-#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
@@ -13,7 +12,7 @@ Observable<MGNetWork::Answer> MGNetWork::request(const records::Record& result, 
 }
 
 Routine MGNetWork::awaitRetry(std::string error) {
-    TQDebug::LogError("エラー発生 : " + error + "\nリトライダイアログを表示します");
+    IObservableExtensions::logRetry(error);
     try {
         co_return co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
     } catch (const Declined&) { // the battle stays where it is, until the title has come

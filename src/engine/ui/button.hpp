@@ -32,9 +32,7 @@ public:
     std::string normalSprite() const;
     void setNormalSprite(std::string);
 
-    Color normalColor() const { return _normal; }
     void setNormalColor(Color);
-    Color disabledColor() const { return _disabled; }
 
     void onCreate() override;
     void onDisable() override;

@@ -17,7 +17,6 @@ public:
     /// It repeats. Without one the faces have the widget's colour alone.
     void setTexture(std::shared_ptr<Texture> texture) { set(_texture, std::move(texture)); }
     /// Added to each corner's place in the texture.
-    Vec2 uvOffset() const { return _uvOffset; }
     void setUvOffset(Vec2 offset) { set(_uvOffset, offset); }
     void setBlend(Blend blend) { set(_blend, blend); }
 

@@ -86,8 +86,10 @@ struct IObservableExtensions {
         });
     }
 
-private:
+    /// What the log says when the player is asked to try again.
     static void logRetry(std::string_view error);
+
+private:
     static Observable<engine::Unit> idle(Handle<TQUIContentManager> contentRoot);
 };
 
