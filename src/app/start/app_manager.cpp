@@ -198,6 +198,8 @@ void AppManager::addManagers() {
         TQResourceManager::Instance()->SetEternalyCacheResID(id);
     TQResourceManager::Instance()->SetEternalyCacheResID(
         "RES_ID_PUPPET"); // at home and in each battle, and slow to read
+    for (auto id : {"RES_ID_UIOVERPAGEGNAVI_MAIN", "RES_ID_UICOMMONOBJECT_CHARACTERTHUMBNAIL"}) // on most screens
+        TQResourceManager::Instance()->SetEternalyCacheResID(id);
     FigureData::readAhead("puppet");
 }
 
