@@ -1,5 +1,6 @@
 #include "engine/stream/census.hpp"
 #include "features/versus/rival.hpp"
+#include "journeys/open_screens.hpp"
 #include "journeys/sightings.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
@@ -10,15 +11,6 @@
 // Whoever plays for hours keeps nothing of the screens that he has left. ROUNDS makes the evening longer.
 
 namespace {
-
-/// Those that need nothing handed in. A story, a quest and a versus battle lead through the others.
-constexpr const char* screens[] = {
-    SCREEN_LIST::FORMATION,      SCREEN_LIST::SHOP,         SCREEN_LIST::QUEST,          SCREEN_LIST::HEROES,
-    SCREEN_LIST::DALVORA,        SCREEN_LIST::EMBLEM,       SCREEN_LIST::MIRVEK,         SCREEN_LIST::OTHER,
-    "RES_ID_UISCREENFREEBATTLE", "RES_ID_UISCREENWATCHING", "RES_ID_UISCREENSTAGEMAKER", "RES_ID_UISCREENGYM",
-    "RES_ID_UISCREENBLACKLIST",  "RES_ID_UISCREENMISSION",  "RES_ID_UISCREENGEM",        "RES_ID_UISCREENPARTYSELECT",
-    "RES_ID_UISCREENDEBUG",      "RES_ID_UISCREENREGIST",   "RES_ID_UISCREENTUTORIAL",   "RES_ID_UISCREENTITLE",
-};
 
 struct Census {
     std::size_t objects = 0, textures = engine::assets::textures().size();
@@ -39,7 +31,7 @@ struct Rounds : Rival {
     void looks() { player.screen.shot(); }
 
     void visitsScreens() {
-        for (auto* screen : screens) {
+        for (auto* screen : openScreens) {
             const Handle<TQUIContentBase> before = &currentScreen();
             TQUISystemManager::setScreenChange(screen);
             ASSERT_TRUE(player.until([&] { return !before && !player.page().empty(); })) << screen;
