@@ -191,14 +191,12 @@ void AppManager::addManagers() {
     TQAudioManager::SetMasterVolumeAtType(AUDIO_TYPE::BGM, 0.8f);
     TQAudioManager::SetMasterVolumeAtType(AUDIO_TYPE::SE, 0.8f);
     TQAudioManager::SetMasterVolumeAtType(AUDIO_TYPE::VOICE, 1);
+    // What most screens show, and what is slow to read, is read once.
     for (auto id : {"RES_ID_COMMONUIATLAS", "RES_ID_TEXCOMMONUIATLAS", "RES_ID_MGSPRITES_UNITICON_0_ATLAS",
                     "RES_ID_MGSPRITES_UNITICON_1_ATLAS", "RES_ID_MGSPRITES_UNITICON_2_ATLAS",
                     "RES_ID_MGSPRITES_UNITICON_3_ATLAS", "RES_ID_MGSPRITES_UNITICON_0", "RES_ID_MGSPRITES_UNITICON_1",
-                    "RES_ID_MGSPRITES_UNITICON_2", "RES_ID_MGSPRITES_UNITICON_3"})
-        TQResourceManager::Instance()->SetEternalyCacheResID(id);
-    TQResourceManager::Instance()->SetEternalyCacheResID(
-        "RES_ID_PUPPET"); // at home and in each battle, and slow to read
-    for (auto id : {"RES_ID_UIOVERPAGEGNAVI_MAIN", "RES_ID_UICOMMONOBJECT_CHARACTERTHUMBNAIL"}) // on most screens
+                    "RES_ID_MGSPRITES_UNITICON_2", "RES_ID_MGSPRITES_UNITICON_3", "RES_ID_UIOVERPAGEGNAVI_MAIN",
+                    "RES_ID_UICOMMONOBJECT_CHARACTERTHUMBNAIL", "RES_ID_PUPPET"})
         TQResourceManager::Instance()->SetEternalyCacheResID(id);
     FigureData::readAhead("puppet");
 }
