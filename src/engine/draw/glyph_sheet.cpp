@@ -2,22 +2,12 @@
 #include "engine/draw/gl.hpp"
 #include <cmath>
 #include <cstring>
-#include <sys/mman.h>
 
 namespace engine {
 
 constexpr int firstSide = 2048, largestSide = 4096;
 
-GlyphSheet::GlyphSheet() {
-    clear(firstSide);
-#ifdef MADV_POPULATE_WRITE
-    // All its memory in one call: page by page, as signs are printed, it would cost a new page of the game as much
-    // again.
-    constexpr std::uintptr_t page = 4096;
-    const auto from = (reinterpret_cast<std::uintptr_t>(_pixels.get()) + page - 1) / page * page;
-    madvise(reinterpret_cast<void*>(from), std::size_t(firstSide) * firstSide - page, MADV_POPULATE_WRITE);
-#endif
-}
+GlyphSheet::GlyphSheet() { clear(firstSide); }
 
 GlyphSheet::~GlyphSheet() {
     if (_texture) glDeleteTextures(1, &_texture.id);
