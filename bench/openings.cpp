@@ -157,6 +157,22 @@ void comesToTown(Player& player) {
     }
 }
 
+void changesTo(Player& player, const char* screen) {
+    const Handle<TQUIContentBase> before = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
+    TQUISystemManager::setScreenChange(screen);
+    if (!player.until([&] { return !before && !player.page().empty(); }))
+        throw std::runtime_error(screen + std::string(" didn't come"));
+}
+
+/// In one sitting: from the second round on he has seen what most of them show.
+void goesRound(Player& player) {
+    player.takes("round"), player.registers();
+    for (int round = 0; round < rounds; ++round) {
+        if (!player.goesHome(means)) throw std::runtime_error("he didn't come home");
+        for (auto* screen : openScreens) changesTo(player, screen);
+    }
+}
+
 /// The town closes. That screen is a scene of its own, with no page.
 void isSentOff(Player& player) {
     for (int round = 0; round < rounds; ++round) {
@@ -183,10 +199,7 @@ void goesTo(const char* screen) {
     if (!player.waitsFor("UIPageTitle_Main")) throw std::runtime_error("the title didn't come");
     Stopwatch stopwatch(player.screen);
     if (!entersTown(player) || !settlesAtHome(player)) throw std::runtime_error("he didn't come home");
-    const Handle<TQUIContentBase> home = TQUISystemManager::Instance()->CacheStackManager().CurrentPage();
-    TQUISystemManager::setScreenChange(screen);
-    if (!player.until([&] { return !home && !player.page().empty(); }))
-        throw std::runtime_error("the screen didn't come");
+    changesTo(player, screen);
     for (auto& [name, its] : opened)
         if (its.times == 1) std::printf("opened first %s %f\n", name.c_str(), its.quickest);
 }
@@ -225,7 +238,8 @@ bool isScreen(const std::string& name) { return name.starts_with("UIScreen"); }
 
 } // namespace
 
-/// A word keeps him to the errands that have it; "newcomer" to the first night, "first" to first openings.
+/// A word keeps him to the errands that have it; "newcomer" to the first night, "first" to first openings, "round" to
+/// all screens that need no errand.
 int main(int count, char** words) {
     Logged log;
     if (count > 2) return goesTo(words[2]), 0;
@@ -238,6 +252,7 @@ int main(int count, char** words) {
         Stopwatch stopwatch(player.screen);
         if (newcomers) comesToTown(player);
         if (word != "newcomer") goesOut(player, word.c_str());
+        if (word.empty() || word == "round") goesRound(player);
         if (word.empty()) isSentOff(player);
     }
     if (newcomers) {
