@@ -1,4 +1,5 @@
 #include "core/system_error_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/files.hpp"
 #include "engine/scenes.hpp"
 
@@ -32,6 +33,7 @@ void SystemErrorManager::OpenMaintenance(std::string title, std::string message,
 }
 
 void SystemErrorManager::OpenForFile(const std::exception_ptr& error) {
-    OpenMaintenance(
-        "エラー", reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。"), Url);
+    OpenMaintenance(WORD_LIST::NETWORK_ERROR_TITLE,
+                    reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。"),
+                    Url);
 }

@@ -25,8 +25,8 @@ private:
 };
 
 /// Asks the player over this page, as soon as it is free. True: yes. It goes on at the click: what opens the next page
-/// waits for `whenFree` first. Without texts the buttons keep their own.
+/// waits for `whenFree` first. Without a title it reads 確認, without texts the buttons keep their own.
 ///
 ///     if (!co_await question(this, WORD_LIST::GYM_UI_LEAVE)) co_return;
-Task<bool> question(Handle<TQUIContentBase> page, std::string message, std::string title = "確認",
-                    std::string yesText = {}, std::string noText = {});
+Task<bool> question(Handle<TQUIContentBase> page, std::string message, std::string title = {}, std::string yesText = {},
+                    std::string noText = {});

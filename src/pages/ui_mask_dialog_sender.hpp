@@ -1,4 +1,5 @@
 #pragma once
+#include "core/word_list.hpp"
 #include "pages/tq_ui_content_base.hpp"
 
 /// The arguments of a system dialog, which lies above everything: what it says and whom it tells.
@@ -18,7 +19,7 @@ struct UIMaskDialogYesNoSender : UIMaskDialogSender {
     UIMaskDialogYesNoSender(std::string title, std::string message, std::function<void(bool)> callback = {})
         : UIMaskDialogSender("RES_ID_UIMaskDialog_YesNoDialog", std::move(title), std::move(message)),
           Callback(std::move(callback)) {}
-    std::string YesButtonText = "ＯＫ", NoButtonText = "キャンセル";
+    std::string YesButtonText = WORD_LIST::ANSWER_OK_UPPER, NoButtonText = WORD_LIST::ANSWER_CANCEL;
     std::function<void(bool)> Callback;
     std::function<void()> DeleteCallback; ///< after `Callback`
 

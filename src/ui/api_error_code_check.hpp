@@ -1,6 +1,7 @@
 #pragma once
-#include "pages/ui_mask_dialog_sender.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 
 /// What versus and quest pages answer alike to error codes in their results.
 struct API_ErrorCodeCheck {
@@ -10,7 +11,6 @@ struct API_ErrorCodeCheck {
     static void DoOnCostOverOpenDialog(int errorCode, std::function<void()> onClose = {}) {
         if (errorCode == COST_OVER)
             AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
-                "エラー", "コストオーバーをしているデッキがあります。\n編成の見直しをしてください。",
-                std::move(onClose)));
+                WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::MYPAGE_UI_COST_OVER_DIALOG, std::move(onClose)));
     }
 };

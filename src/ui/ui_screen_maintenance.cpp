@@ -2,6 +2,7 @@
 #include "app/account_manager.hpp"
 #include "core/system_error_manager.hpp"
 #include "core/util/tq_utility.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/sound/audio_clip.hpp"
 #include "engine/sound/audio_source.hpp"
@@ -28,8 +29,9 @@ void UIScreenMaintenance::onStart() {
     _labelMessage->setText(SystemErrorManager::Message);
     _labelUserID->setText("User ID " + account.UserID.get());
     _labelUserName->setPlain(true); // a player typed it
-    _labelUserName->setText("User Name " + account.UserName.get());
-    _labelButtonText->setText(hasPage() ? "ブラウザへ移動" : "アプリ終了");
+    _labelUserName->setText(formatText(WORD_LIST::TITLE_UI_USER_NAME_FORMAT, account.UserName.get()));
+    _labelButtonText->setText(hasPage() ? WORD_LIST::MAINTENANCE_UI_CHANGE_BROWSER
+                                        : WORD_LIST::MAINTENANCE_UI_END_APPLICATION);
     TQUtility::childRecursiveProcess(*object(), [this](Object& below) {
         if (auto* button = below.get<engine::UIButton>())
             button->clicked.subscribe(this, [this](Handle<engine::UIButton> pressed) { UIButtonClicked(*pressed); });

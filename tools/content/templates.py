@@ -8,13 +8,14 @@ import pathlib
 import re
 import sys
 
+sys.path.append(str(pathlib.Path(__file__).resolve().parents[1] / "words"))
 import paper
 from pictures import Atlases, wide
 from tables import resource
+from words import WORD, read as read_words
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "templates"
 PAGE = 640, 1136
-WORD = re.compile(r'(?:[^\s"]|"(?:\\.|[^"\\])*")+')
 PLACE = re.compile(r"[-<>*\d.]+(,[-+<>*\d.]+){1,3}")
 BUTTON = re.compile(r"_?btn?(_|[A-Z\d])|.*Button$")
 
@@ -30,11 +31,17 @@ class Line:
         self.where, self.words, self.depth, self.below = where, words, depth, []
 
 
+def spoken(word, texts):
+    """A word of a page as it stands, or the fixed text that it names: ANSWER_YES, text=ANSWER_YES."""
+    key, is_, name = word.rpartition("=")
+    return f'{key}{is_}"{texts[name]}"' if name in texts else word
+
+
 def read(file):
     """The templates ("=") and looks ("~") of a page file, each with its lines."""
-    heads, above = [], []
+    heads, above, texts = [], [], read_words()[0]
     for number, text in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
-        words = WORD.findall(text)
+        words = [spoken(word, texts) for word in WORD.findall(text)]
         if not words or words[0] == "#":
             continue
         line = Line(f"{file.name}:{number}", words, len(text) - len(text.lstrip(" ")))

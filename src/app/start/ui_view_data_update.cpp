@@ -1,6 +1,7 @@
 #include "app/start/ui_view_data_update.hpp"
 #include "app/start/app_manager.hpp"
 #include "core/settings/tq_resource_build_settings.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/label.hpp"
 #include "net/database/tq_db_manager.hpp"
@@ -19,12 +20,13 @@ void UIView_DataUpdate::onCreate() {
 }
 
 void UIView_DataUpdate::show() {
-    static constexpr const char* steps[] = {"", "バージョン情報", "データ", "ヘッダデータ", ""};
+    static const char* const steps[] = {"", WORD_LIST::DOWNLOAD_UI_NAME_VERSION_INFO, WORD_LIST::DOWNLOAD_UI_NAME_DATA,
+                                        WORD_LIST::DOWNLOAD_UI_NAME_HEADER_DATA, ""};
     const std::string step = steps[int(_state)];
     if (_stateLabel)
-        _stateLabel->setText(_isRetry       ? step + "の取得に失敗しました\nリトライ中です..."
+        _stateLabel->setText(_isRetry       ? step + WORD_LIST::DOWNLOAD_UI_GET_DATA_FAILURE
                              : step.empty() ? ""
-                                            : step + "取得中...");
+                                            : step + WORD_LIST::DOWNLOAD_UI_ACQUIRING);
 }
 
 template <class Step> Routine UIView_DataUpdate::untilDone(State state, Step step) {

@@ -3,6 +3,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/tutorial_steps.hpp"
+#include "core/word_list.hpp"
 #include "engine/world.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
@@ -121,8 +122,8 @@ engine::Running AppTutorialManager::LeadOn(TQUIContentManager& pages) {
 
 Routine AppTutorialManager::leadOn(Pages pages) {
     co_await answerTo(std::make_shared<UIMaskDialogOKSender>(
-        "エラー", _tutorialMode ? "この場面を続けられなくなりました。\nとばして、先へ進みます。"
-                                : "バトルを続けられなくなりました。\nホームに戻ります。"));
+        WORD_LIST::NETWORK_ERROR_TITLE, _tutorialMode ? "この場面を続けられなくなりました。\nとばして、先へ進みます。"
+                                                      : "バトルを続けられなくなりました。\nホームに戻ります。"));
     if (!pages) co_return; // the title has come meanwhile
     if (_tutorialMode) co_return co_await NextStepAction(pages, true);
     TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);

@@ -1,5 +1,6 @@
 #include "battle/flow/actions.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "core/word_list.hpp"
 
 using namespace MGDef;
 
@@ -16,7 +17,7 @@ engine::Routine MGAction_Awake(MGChrParam& unit) {
     co_await battle.Triggered(unit, ANIMATION_TRIGGER::AWAKE_CHANGE);
     unit.ChangeAwakeUnit();
     co_await battle.Triggered(unit, ANIMATION_TRIGGER::AWAKE_END);
-    battle.LogManager.AddBattleLog(&unit, nullptr, "覚醒した", LOG_TYPE::AWAKE);
+    battle.LogManager.AddBattleLog(&unit, nullptr, WORD_LIST::MAIN_GAME_LOG_AWAKE, LOG_TYPE::AWAKE);
     if (!unit.IsEnemy()) battle.MasteryManager.AddMasteryPoint(MASTERY_DIV::AWAKE);
     co_await battle.WaitTime(0.2);
     battle.View().reset3dCameraMotion();

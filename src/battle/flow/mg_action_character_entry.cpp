@@ -1,5 +1,6 @@
 #include "battle/flow/actions.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "core/word_list.hpp"
 
 using namespace MGDef;
 using engine::Routine;
@@ -23,7 +24,7 @@ Routine MGAction_CharacterEntry(MGChrParam& departed) {
     battle.StageInfo.UpdateFieldRideFlg();
     info.DeleteReserveParam(unit);
     battle.View().setActive(unit, true);
-    battle.LogManager.AddBattleLog(&unit, nullptr, "リザーブから参戦", LOG_TYPE::RESERVE);
+    battle.LogManager.AddBattleLog(&unit, nullptr, WORD_LIST::MAIN_GAME_LOG_RESERVE, LOG_TYPE::RESERVE);
     if (isEnemy) co_await battle.View().EnemyEntryEffect(unit);
 
     battle.StageInfo.ReflectionFieldItem(unit);

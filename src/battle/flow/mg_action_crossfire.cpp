@@ -2,7 +2,7 @@
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/skill_code_0010.hpp"
 #include "battle/skills/skill_code_0040.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 using namespace MGDef;
 using engine::Routine;
@@ -49,9 +49,9 @@ static Routine attackExecute(BattleContext& battle, ChrList units, MGChrParam& t
         if (damage > 0) {
             const int id = phases.CurrentQueID();
             phases.SetSkillRequest(TIMING_CODE::NOW_DEAL_DAMAGE, *unit, {&target}, id);
-            battle.LogManager.AddBattleLog(unit, &target,
-                                           fmt::format("{}に突撃\n({})ダメージ", target.UnitData().ITEM_NAME, damage),
-                                           LOG_TYPE::CROSSFIRE);
+            battle.LogManager.AddBattleLog(
+                unit, &target, formatText(WORD_LIST::MAIN_GAME_LOG_CROSSFIRE, target.UnitData().ITEM_NAME, damage),
+                LOG_TYPE::CROSSFIRE);
             if (isFirst)
                 for (auto timing : {TIMING_CODE::NOW_SUFFER_CROSS_FIRE_DAMAGE, TIMING_CODE::NOW_SUFFER_DAMAGE})
                     phases.SetSkillRequest(timing, target, {unit}, id);

@@ -1,6 +1,6 @@
 #include "battle/flow/actions.hpp"
 #include "battle/flow/battle_context.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 using namespace MGDef;
 using engine::Routine;
@@ -32,9 +32,9 @@ Routine MGAction_Guardian(MGChrParam& owner, Skill::ParsedSkillMasterBase& skill
         }
         co_await entity->Run({});
     }
-    battle.LogManager.AddBattleLog(&owner, nullptr,
-                                   fmt::format("ガーディアン召喚【{}】\n{}", guardian.ITEM_NAME, guardian.ITEM_DETAIL),
-                                   LOG_TYPE::GUARDIAN);
+    battle.LogManager.AddBattleLog(
+        &owner, nullptr, formatText(WORD_LIST::MAIN_GAME_LOG_GUARDIAN, guardian.ITEM_NAME, guardian.ITEM_DETAIL),
+        LOG_TYPE::GUARDIAN);
     battle.StageInfo.ClearPanelRideFlg(isEnemy);
     battle.StageInfo.UpdateFieldRideFlg();
     battle.View().InitPanelColor();

@@ -1,5 +1,6 @@
 #include "battle/flow/actions.hpp"
 #include "battle/flow/battle_context.hpp"
+#include "core/word_list.hpp"
 
 using namespace MGDef;
 using engine::Routine;
@@ -22,23 +23,23 @@ Routine MGAction_Item(MGChrParam& unit, MGChrItemEffect item) {
         if (unit.IsAwake()) co_return;
         unit.playEffect("RES_ID_EF4002");
         unit.AddChagePoint(value);
-        unit.CreateText("チャージ");
+        unit.CreateText(WORD_LIST::MAIN_GAME_ITEM_CHAGE);
         co_await battle.WaitTime(1);
         co_return;
     case ITEM_TYPE::ATK_UP:
-        up("攻撃力UP");
+        up(WORD_LIST::MAIN_GAME_ITEM_ATK_UP);
         unit.TOTAL_ATTACK += value;
         break;
     case ITEM_TYPE::ATK_DOWN:
-        down("攻撃力DOWN");
+        down(WORD_LIST::MAIN_GAME_ITEM_ATK_DOWN);
         if (value < unit.TOTAL_ATTACK) unit.TOTAL_ATTACK -= value;
         break;
     case ITEM_TYPE::SPD_UP:
-        up("スピードUP");
+        up(WORD_LIST::MAIN_GAME_ITEM_SPD_UP);
         unit.TOTAL_SPEED += value;
         break;
     case ITEM_TYPE::SPD_DOWN:
-        down("スピードDOWN");
+        down(WORD_LIST::MAIN_GAME_ITEM_SPD_DOWN);
         if (value < unit.TOTAL_SPEED) unit.TOTAL_SPEED -= value;
         break;
     case ITEM_TYPE::HEAL:

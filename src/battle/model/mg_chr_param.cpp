@@ -1,6 +1,7 @@
 #include "battle/model/mg_chr_param.hpp"
 #include "battle/flow/battle_context.hpp"
 #include "battle/model/hunt_ratio.hpp"
+#include "core/word_list.hpp"
 #include <cmath>
 
 using namespace MGDef;
@@ -27,8 +28,8 @@ MGChrParam::MGChrParam(BattleContext& battle, const API_battle_getBattleInfo::de
 /// The skill that every unit has: one blow at the nearest enemy in front of it.
 static Ref<API_common::skillInfo> normalAttack() {
     auto skill = std::make_shared<API_common::skillInfo>();
-    skill->SKILL_NAME = "通常攻撃";
-    skill->SKILL_DETAIL = "正面の敵にダメージを与える";
+    skill->SKILL_NAME = WORD_LIST::MAIN_GAME_SKILL_NORMAL_ATTACK;
+    skill->SKILL_DETAIL = WORD_LIST::MAIN_GAME_SKILL_NORMAL_DETAIL;
     auto& effect = skill->SKILL_EFFECT_INFO.add();
     effect.SKILL_EFFECT_DIV = int(SKILL::SKILL_EFFECT_DIV::CODE0010_ATTACK);
     effect.DAMAGE_RATIO = 100;
@@ -78,7 +79,7 @@ void MGChrParam::CleanUpDeadStatus() {
     setMotionStatus(_isHero ? CHARA3D_MOTION::HERO_DEAD : CHARA3D_MOTION::DEAD);
     _battle.BattleInfo.AddCurrentTurnList(*this);
     PlayVoice(CHARA_VOICE::DEATH);
-    _battle.LogManager.AddBattleLog(this, nullptr, "離脱", LOG_TYPE::DEAD);
+    _battle.LogManager.AddBattleLog(this, nullptr, WORD_LIST::MAIN_GAME_LOG_WITHDRAWAL, LOG_TYPE::DEAD);
     if (!_isEnemy) return;
     _battle.MasteryManager.AddMasteryPoint(MASTERY_DIV::KILL);
     for (MGChrParam* unit : _battle.BattleInfo.BattleSpeedList())

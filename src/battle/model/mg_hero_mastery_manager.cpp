@@ -1,5 +1,5 @@
 #include "battle/flow/battle_context.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 MGHeroMasteryManager::MGHeroMasteryManager(BattleContext& battle) : _battle(battle) {
     auto& info = battle.Record().heroLevelUpInfo;
@@ -14,5 +14,6 @@ void MGHeroMasteryManager::AddMasteryPoint(MGDef::MASTERY_DIV div, int value) {
     if (_battle.BattleData.BTType != BattleType::PvP || div != _div || _currentPoint >= _maxPoint) return;
     _currentPoint += value;
     auto& info = *_battle.Record().heroLevelUpInfo;
-    _notices.push_back(fmt::format("{}({}/{}{})", info.DETAIL_TEXT, _currentPoint, _maxPoint, info.UNIT_NAME));
+    _notices.push_back(
+        formatText(WORD_LIST::HERO_MASTERY_OBJECTIVE_B, info.DETAIL_TEXT, _currentPoint, _maxPoint, info.UNIT_NAME));
 }

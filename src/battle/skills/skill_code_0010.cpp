@@ -4,7 +4,7 @@
 #include "battle/skills/skill_code_0040.hpp"
 #include "battle/skills/skill_code_0043.hpp"
 #include "battle/skills/skill_code_0052.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 using namespace MGDef;
 using enum SKILL::SKILL_EFFECT_DIV;
@@ -78,8 +78,9 @@ engine::Routine Entity::UnitAttack(ChrList given) {
         if (!isMultiple) co_await battle.WaitTime(0.3);
         const Text& name = target->UnitData().ITEM_NAME;
         battle.LogManager.AddBattleLog(&owner, target,
-                                       isAttack ? fmt::format("{}に攻撃\n({})ダメージ", name, damage)
-                                                : fmt::format("{}に\n固定({})ダメージ", name, damage),
+                                       isAttack
+                                           ? formatText(WORD_LIST::MAIN_GAME_LOG_ATTACK_DAMAGE, name, damage)
+                                           : formatText(WORD_LIST::MAIN_GAME_LOG_ATTACK_FIXED_DAMAGE, name, damage),
                                        LOG_TYPE::ATTACK);
         if (damage > 0) RaiseDamage(*target, targets);
     }

@@ -1,6 +1,6 @@
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/effect_table.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 namespace SkillCode0022 {
 
@@ -15,7 +15,8 @@ class Entity : public Skill::ExecuteEntity {
             target->playEffect("RES_ID_EF2003");
             Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_HEAL");
             target->RecoveryHp(value);
-            Battle().LogManager.AddBattleLog(&Owner(), target, fmt::format("回復({})", value), LOG_TYPE::ABILITY);
+            Battle().LogManager.AddBattleLog(&Owner(), target, formatText(WORD_LIST::MAIN_GAME_LOG_RECOVERY, value),
+                                             LOG_TYPE::ABILITY);
             if (!target->IsEnemy()) recovered += value;
         }
         if (recovered > 0) Battle().MasteryManager.AddMasteryPoint(MGDef::MASTERY_DIV::RECOVERY_HP, recovered);

@@ -1,7 +1,7 @@
 #include "battle/skills/skill_code_0040.hpp"
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/effect_table.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 using enum MGDef::SKILL::SKILL_EFFECT_DIV;
 
@@ -15,7 +15,7 @@ Entity::Entity(MGChrParam& owner, const Ref<API_common::skillEffectInfo>& info)
 bool Entity::Arrive(MGChrParam& target) {
     target.playEffect("RES_ID_EF2011");
     Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_SHIELD");
-    Battle().LogManager.AddBattleLog(&Owner(), &target, fmt::format("シールド({})を付与", getDeffenceCount()),
+    Battle().LogManager.AddBattleLog(&Owner(), &target, formatText(WORD_LIST::MAIN_GAME_LOG_SHIELD, getDeffenceCount()),
                                      LOG_TYPE::ABILITY);
     return true;
 }

@@ -1,7 +1,7 @@
 #include "battle/skills/skill_code_0043.hpp"
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/effect_table.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 namespace SkillCode0043 {
 
@@ -13,8 +13,8 @@ Entity::Entity(MGChrParam& owner, const Ref<API_common::skillEffectInfo>& info)
 bool Entity::Arrive(MGChrParam& target) {
     target.playEffect("RES_ID_EF2022");
     Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_SHIELD");
-    Battle().LogManager.AddBattleLog(&Owner(), &target, fmt::format("反射({})を付与", _reflect.Count()),
-                                     LOG_TYPE::ABILITY);
+    Battle().LogManager.AddBattleLog(
+        &Owner(), &target, formatText(WORD_LIST::MAIN_GAME_LOG_REFLECTION, _reflect.Count()), LOG_TYPE::ABILITY);
     return true;
 }
 

@@ -1,7 +1,7 @@
 #include "battle/skills/skill_code_0052.hpp"
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/effect_table.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 namespace SkillCode0052 {
 
@@ -13,7 +13,7 @@ Entity::Entity(MGChrParam& owner, const Ref<API_common::skillEffectInfo>& info)
 bool Entity::Arrive(MGChrParam& target) {
     target.playEffect("RES_ID_EF2004");
     Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_SHIELD");
-    Battle().LogManager.AddBattleLog(&Owner(), &target, fmt::format("根性({})を付与", _guts.Count()),
+    Battle().LogManager.AddBattleLog(&Owner(), &target, formatText(WORD_LIST::MAIN_GAME_LOG_GUTS, _guts.Count()),
                                      LOG_TYPE::ABILITY);
     return true;
 }

@@ -2,7 +2,7 @@
 #include "battle/skills/detail_text.hpp"
 #include "battle/skills/effect_table.hpp"
 #include "battle/skills/status_error.hpp"
-#include <fmt/format.h>
+#include "core/word_list.hpp"
 
 using namespace MGDef::SKILL;
 using enum SKILL_EFFECT_DIV;
@@ -26,7 +26,8 @@ class Entity : public Skill::ExecuteEntity {
             }
             target->CreateText(word);
             StatusError::give(*target, code, EndCount());
-            Battle().LogManager.AddBattleLog(&Owner(), target, fmt::format("{}を付与", word), LOG_TYPE::ABILITY);
+            Battle().LogManager.AddBattleLog(&Owner(), target, formatText(WORD_LIST::MAIN_GAME_LOG_ERROR_STATE, word),
+                                             LOG_TYPE::ABILITY);
             if (target->IsEnemy()) ++given;
         }
         if (given > 0) Battle().MasteryManager.AddMasteryPoint(MGDef::MASTERY_DIV::STATUS_ERROR, given);

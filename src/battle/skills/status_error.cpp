@@ -3,6 +3,7 @@
 #include "battle/skills/effect_table.hpp"
 #include "battle/skills/skill_code_0040.hpp"
 #include "battle/skills/skill_utility.hpp"
+#include "core/word_list.hpp"
 #include "engine/log.hpp"
 #include <fmt/format.h>
 
@@ -16,9 +17,9 @@ namespace {
 struct Tick {
     const char *effect, *sound, *log;
 };
-constexpr Tick POISON{"RES_ID_EF3004", "RES_ID_SE_BATTLE_STATE_POISON_DAMAGE", "毒ダメージ({})"};
-constexpr Tick POISON2{"RES_ID_EF3004", "RES_ID_SE_BATTLE_STATE_POISON_DAMAGE", "猛毒ダメージ({})"};
-constexpr Tick BURN{"RES_ID_EF3008", "RES_ID_SE_BATTLE_STATE_BURN_DAMAGE", "やけどダメージ({})"};
+const Tick POISON{"RES_ID_EF3004", "RES_ID_SE_BATTLE_STATE_POISON_DAMAGE", WORD_LIST::MAIN_GAME_LOG_POISON_DAMAGE};
+const Tick POISON2{"RES_ID_EF3004", "RES_ID_SE_BATTLE_STATE_POISON_DAMAGE", WORD_LIST::MAIN_GAME_LOG_POISON2_DAMAGE};
+const Tick BURN{"RES_ID_EF3008", "RES_ID_SE_BATTLE_STATE_BURN_DAMAGE", WORD_LIST::MAIN_GAME_LOG_BURN_DAMAGE};
 
 /// The ailments by their codes, from 1 on.
 constexpr struct Ailment {
@@ -79,7 +80,7 @@ engine::Routine EntityBase::ExecuteAction(ChrList) {
     unit.ReceiveDamage(damage, MGDef::ATTRIBUTE_IMPACT::NORMAL);
     unit.CreateDamageText(damage, MGDef::ATTRIBUTE_IMPACT::NORMAL);
     if (damage > 0) {
-        battle.LogManager.AddBattleLog(&unit, nullptr, fmt::format(fmt::runtime(tick.log), damage), LOG_TYPE::ATTACK);
+        battle.LogManager.AddBattleLog(&unit, nullptr, formatText(tick.log, damage), LOG_TYPE::ATTACK);
         battle.PhaseManager.SetSkillRequest(TIMING_CODE::NOW_SUFFER_DAMAGE, unit, {});
     }
     co_await battle.WaitTime(0.4);

@@ -40,6 +40,6 @@ Task<bool> setFavorite(Handle<TQUIContentBase> page, int code, bool isFavorite, 
     if (warStageId) fields["war_stage_id"] = std::to_string(warStageId);
     const auto reply = co_await loadResult<API_maker_setFavorite::result>(fields);
     if (!reply || reply->errorCode != ERROR_MAX_LIMIT_FAVORIT) co_return co_await isAccepted(page, reply);
-    co_await notice(page, "エラー", WORD_LIST::STAGE_MAKER_MAX_FAVORITE_ERROR);
+    co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::STAGE_MAKER_MAX_FAVORITE_ERROR);
     co_return false;
 }

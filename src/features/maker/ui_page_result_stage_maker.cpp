@@ -97,7 +97,7 @@ private:
 
     void showTest() {
         _myStageView->setActive(true);
-        _myStageNextButtonLabel->setText(_sender->isWin ? WORD_LIST::STAGE_MAKER_RELEASE : "再挑戦");
+        _myStageNextButtonLabel->setText(_sender->isWin ? WORD_LIST::STAGE_MAKER_RELEASE : WORD_LIST::CHALLENGE_AGAIN);
         _freeText->setText(_sender->isWin ? WORD_LIST::STAGE_MAKER_RESULT_TEXT_MYSTAGE_WIN
                                           : WORD_LIST::STAGE_MAKER_RESULT_TEXT_MYSTAGE_LOSE);
     }
@@ -132,8 +132,9 @@ private:
     Routine goOn() {
         if (isTest() && _sender->isWin) co_return co_await publish();
         const bool mayRetry = !_sender->isWin && !isWar();
-        if (isTest() || (mayRetry && co_await question(this, WORD_LIST::STAGE_MAKER_CHALLENGE_AGAIN_MESSAGE, "再挑戦",
-                                                       "はい", "いいえ")))
+        if (isTest() ||
+            (mayRetry && co_await question(this, WORD_LIST::STAGE_MAKER_CHALLENGE_AGAIN_MESSAGE,
+                                           WORD_LIST::CHALLENGE_AGAIN, WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO)))
             TQUISystemManager::setScreenChange(UIPageCharacterSelect_Sender::SCREEN,
                                                {.sender = enterStage(code(), false, MAKER::TOP)});
         else
@@ -153,7 +154,8 @@ private:
 
     Routine edit() {
         if (_sender->isWin &&
-            !co_await question(this, WORD_LIST::STAGE_MAKER_EDIT_CONFIRMATION, "確認", "はい", "いいえ"))
+            !co_await question(this, WORD_LIST::STAGE_MAKER_EDIT_CONFIRMATION, WORD_LIST::CONFIRMATION_TITLE,
+                               WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO))
             co_return;
         TQUISystemManager::setScreenChange(
             SCREEN_LIST::STAGE_MAKER,

@@ -66,18 +66,19 @@ private:
         const auto info = co_await loadResult<Info>();
         if (!co_await isAccepted(this, info)) co_return;
         if (isBlocked(*info))
-            co_await notice(this, "確認", info->makerInfo->CREATE_DIALOG_MESSAGE);
+            co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, info->makerInfo->CREATE_DIALOG_MESSAGE);
         else
             co_await leaveFor(this, MAKER::CREATE_FIELD, UIPageStageMaker_CreateBase::Sender::forStage(0));
     }
 
     Routine goToWar() {
         if (!_makersWarInfo->IS_GYM_MEMBER)
-            co_await notice(this, "確認", WORD_LIST::STAGE_MAKER_WAR_CAUTION);
+            co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::STAGE_MAKER_WAR_CAUTION);
         else if (_makersWarInfo->IS_SET_STAGE)
             co_await leaveFor(this, MAKER::WAR_TOP);
         else if (_makersWarInfo->IS_MASTER < 1)
-            co_await notice(this, "確認", WORD_LIST::STAGE_MAKER_TOP_WAR_DIALOG_DISCIPLE_MESSAGE);
+            co_await notice(this, WORD_LIST::CONFIRMATION_TITLE,
+                            WORD_LIST::STAGE_MAKER_TOP_WAR_DIALOG_DISCIPLE_MESSAGE);
         else if (co_await question(this, WORD_LIST::STAGE_MAKER_TOP_WAR_DIALOG_MASTER_MESSAGE))
             co_await leaveFor(this, MAKER::MY_STAGE_TOP);
     }

@@ -3,6 +3,7 @@
 #include "app/start/app_manager.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/settings/tq_resource_build_settings.hpp"
+#include "core/word_list.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 
@@ -40,7 +41,7 @@ void UIObjectBundleDownload::SetUP(const Packages& packages) {
 
 void UIObjectBundleDownload::show() {
     _isComplete = _loadCompleteFileCount == _loadFileCountMax;
-    _message = _isComplete ? "ダウンロード完了"
+    _message = _isComplete ? WORD_LIST::DOWNLOAD_UI_COMPLETE
                            : std::to_string(_loadCompleteFileCount) + "/" + std::to_string(_loadFileCountMax);
     _progress = _loadFileCountMax ? float(_loadCompleteFileCount) / float(_loadFileCountMax) : 1;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/word_list.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <deque>
 
@@ -33,6 +34,6 @@ private:
     Packages _failed;
     int _loadFileCountMax = 0, _loadCompleteFileCount = 0, _fetching = 0;
     bool _isComplete = false, _allAtOnce = false;
-    std::string _message = "リソースをダウンロードします";
+    std::string _message = WORD_LIST::DOWNLOAD_UI_RESOURCES_DOWNLOAD;
     float _progress = 0;
 };

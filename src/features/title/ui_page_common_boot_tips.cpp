@@ -1,6 +1,7 @@
 #include "features/title/ui_page_common_boot_tips.hpp"
 #include "core/records/system.hpp"
 #include "core/tq_debug.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
@@ -37,7 +38,7 @@ void UIPageCommon_BootTips::describe(Describe<UIPageCommon_BootTips> d) {
 
 Routine UIPageCommon_BootTips::UIInit() {
     _downloader = NeedSenderObject<Sender>()->_downloader;
-    _labelNetworkTips->setText("データをダウンロード中　Wi-Fiに接続することをおすすめします");
+    _labelNetworkTips->setText(WORD_LIST::DOWNLOAD_UI_CAUTION_SMARTPHONE);
     fetchTalk();
     co_await nextFrame();
 }
@@ -61,7 +62,7 @@ void UIPageCommon_BootTips::UIUpdate() {
     if (!_downloader->IsComplete()) return;
     _nextButton->object()->setActive(true);
     gaugeRoot->setActive(false);
-    if (IsTouchEnable()) _nextButtonLabel->setText("Touch Start");
+    if (IsTouchEnable()) _nextButtonLabel->setText(WORD_LIST::BOOT_TIPS_UI_TOUCH_START);
 }
 
 void UIPageCommon_BootTips::UIButtonClicked(engine::UIButton& button) {

@@ -1,5 +1,6 @@
 #include "features/title/ui_page_common_bundle_download_dialog.hpp"
 #include "app/start/app_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/window/application.hpp"
@@ -19,9 +20,8 @@ void UIPageCommon_BundleDownloadDialog::describe(Describe<UIPageCommon_BundleDow
 }
 
 bool UIPageCommon_BundleDownloadDialog::openNotice(TQUIContentManager& pages) {
-    return UIPageCommon_OkDialog::openDialog(
-        pages, "リソースファイルのダウンロード",
-        "リソースファイルのダウンロードを行います\nWi-fiに接続することをお勧めします");
+    return UIPageCommon_OkDialog::openDialog(pages, WORD_LIST::DOWNLOAD_UI_RESOURCES_DOWNLOAD_TITLE,
+                                             WORD_LIST::DOWNLOAD_UI_RESOURCES_DOWNLOAD_MESSAGE);
 }
 
 bool UIPageCommon_BundleDownloadDialog::openDialog(TQUIContentManager& pages, UIObjectBundleDownload::Packages packages,
@@ -36,7 +36,7 @@ bool UIPageCommon_BundleDownloadDialog::openDialog(TQUIContentManager& pages, UI
 
 Routine UIPageCommon_BundleDownloadDialog::UIInit() {
     auto sender = NeedSenderObject<Sender>();
-    _labelNetworkTips->setText("データをダウンロード中　Wi-Fiに接続することをおすすめします");
+    _labelNetworkTips->setText(WORD_LIST::DOWNLOAD_UI_CAUTION_SMARTPHONE);
     _downloader = object()->add<UIObjectBundleDownload>();
     _downloader->SetUP(sender->loadTargetBundleInfoList);
     if (sender->isDownloadAll)

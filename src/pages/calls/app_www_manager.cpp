@@ -127,7 +127,7 @@ void AppWWWManager::takeHeader(const std::string& path, const Header& header) {
         !std::ranges::count(CheckBundleVersionApi_Whitelist(), path))
         return;
     _askedToRestart = OpenDialog(std::make_shared<UIMaskDialogOKSender>(
-        "更新があります", "新しいリソースがあります。\nアプリを再起動します。", [] { application->Restert(); }));
+        WORD_LIST::RESOURCES_UPDATE_TITLE, WORD_LIST::RESOURCES_UPDATE_MESSAGE, [] { application->Restert(); }));
 }
 
 bool AppWWWManager::OpenDialog(std::shared_ptr<UIMaskDialogSender> sender) {

@@ -18,13 +18,14 @@ Task<bool> answerTo(Ref<UIMaskDialogSender> dialog) {
 std::string retryQuestion() { return WORD_LIST::NETWORK_ERROR_MESSAGE; }
 
 Task<void> askToRetry(std::string errorMessage) {
-    if (co_await answerTo(std::make_shared<UIMaskDialogYesNoSender>("読込エラー", errorMessage))) co_return;
-    co_await leaveForTitle("タイトルに戻ります");
+    if (co_await answerTo(std::make_shared<UIMaskDialogYesNoSender>(WORD_LIST::NAME_ERROR_READ, errorMessage)))
+        co_return;
+    co_await leaveForTitle(WORD_LIST::NAME_BACK_TITLE);
 }
 
 Task<void> leaveForTitle(std::string message) {
     // The title is promised from here on, whether or not somebody still waits.
-    auto farewell = std::make_shared<UIMaskDialogOKSender>("エラー", message, backToTitle);
+    auto farewell = std::make_shared<UIMaskDialogOKSender>(WORD_LIST::NETWORK_ERROR_TITLE, message, backToTitle);
     if (AppWWWManager::OpenDialog(farewell))
         co_await until([&] { return farewell->IsEnded(); });
     else

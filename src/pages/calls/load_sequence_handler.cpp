@@ -1,5 +1,6 @@
 #include "pages/calls/load_sequence_handler.hpp"
 #include "core/tq_debug.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 
@@ -23,8 +24,7 @@ Observable<engine::Unit> LoadSequenceHandler::AsObservable() {
             } catch (const std::exception& error) {
                 TQDebug::LogError(error.what(), "load sequence");
             }
-            co_await leaveForTitle(
-                "通信エラーが発生しました。\n通信環境をお確かめの上、再度実行してください。\nタイトルに戻ります。");
+            co_await leaveForTitle(WORD_LIST::NETWORK_BACK_TO_TITLE_MESSAGE);
         });
 }
 

@@ -1,4 +1,5 @@
 #include "pages/calls/unusable_answer.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
 
@@ -25,5 +26,6 @@ void unusable_answer::tellOf(const std::exception_ptr& error) {
 
 void unusable_answer::tell() {
     if (!std::exchange(untold, false)) return;
-    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>("エラー", "データを正しく読み込めませんでした。"));
+    AppWWWManager::OpenDialog(
+        std::make_shared<UIMaskDialogOKSender>(WORD_LIST::NETWORK_ERROR_TITLE, "データを正しく読み込めませんでした。"));
 }

@@ -1,5 +1,6 @@
 #include "ui/dialogs/sharing.hpp"
 #include "app/account_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/io/web.hpp"
 #include "ui/as_written.hpp"
@@ -31,7 +32,8 @@ Routine sendText(Handle<TQUIContentBase> page, InviteBy way, std::string text) {
 }
 
 Routine shareWithFriends(Handle<TQUIContentBase> page, engine::Shared shared) {
-    if (!engine::share(shared)) co_return co_await notice(page, "エラー", "シェアできませんでした");
+    if (!engine::share(shared))
+        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "シェアできませんでした");
     if (isPhone()) co_return;
     std::string message = shared.text;
     if (!shared.image.empty()) message += "\n\n" + shared.image;

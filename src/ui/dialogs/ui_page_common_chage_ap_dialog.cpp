@@ -1,6 +1,7 @@
 #include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/user.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/calls/load_result.hpp"
@@ -21,7 +22,8 @@ void UIPageCommon_ChageApDialog::describe(Describe<UIPageCommon_ChageApDialog> d
 Routine UIPageCommon_ChageApDialog::UIInit() {
     auto sender = GetSenderObject<Sender>();
     auto state = AppGNaviStaticParam::Instance();
-    _titleLabel->setText(sender && sender->isApNotEnough ? "APが不足しています" : "APを回復します");
+    _titleLabel->setText(sender && sender->isApNotEnough ? WORD_LIST::QUEST_RECOVERY_AP_TITLE2
+                                                         : WORD_LIST::QUEST_RECOVERY_AP_TITLE1);
     _detailLabel->setText(fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？", NEED_GYM));
     _amountLabel->setText(fmt::format("{}AP　→ 　{}AP", state->NowApCount, state->MaxApCount + state->NowApCount));
     _myGemLabel->setText(fmt::format("所持数{}個", state->GemCount));
@@ -42,6 +44,6 @@ Routine UIPageCommon_ChageApDialog::recover() {
     _btRecovery->setEnabled(false);
     auto state = AppGNaviStaticParam::Instance();
     state->run(state->ResetGlobalInfo()); // it tries again for good: the header follows when it has an answer
-    co_await notice(this, "確認", "APを回復しました");
+    co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::RECOVERY_AP_CONFIRMATION_MESSAGE);
     Close();
 }

@@ -1,6 +1,7 @@
 #include "app/account_manager.hpp"
 #include "app/greeting.hpp"
 #include "app/string_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -28,7 +29,7 @@ private:
         if (StringManager::check(greeting) == StringManager::CHECK_RESULT::NONE)
             AccountManager::Instance().GreetingText = greeting;
         else
-            co_await notice(this, "設定失敗", "不適切な言葉が使用されています");
+            co_await notice(this, WORD_LIST::NG_WORD_UI_TITLE, WORD_LIST::NG_WORD_UI_MESSAGE);
         Close();
     }
 

@@ -1,5 +1,6 @@
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 #include "core/records/readings.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
@@ -15,11 +16,11 @@ using Dialog = UIPageCommon_ItemList;
 COMPONENT(UIPageCommon_ItemList)
 
 /// Where the first tabs lead in the exchange.
-static constexpr struct TabLinkInfo {
+static const struct TabLinkInfo {
     UIPageGem_Sender::TAB_LIST TargetTabDiv;
     const char* ButtonLabel;
-} TAB_LINK[] = {{UIPageGem_Sender::TAB_LIST::GOLD, "チケット\n購入"},
-                {UIPageGem_Sender::TAB_LIST::OTHER_ITEM, "メダル\n交換"}};
+} TAB_LINK[] = {{UIPageGem_Sender::TAB_LIST::GOLD, WORD_LIST::ITEM_LIST_TICKET_PURCHASE},
+                {UIPageGem_Sender::TAB_LIST::OTHER_ITEM, WORD_LIST::ITEM_LIST_TICKET_EXCHANGE}};
 
 void Dialog::describe(Describe<Dialog> d) {
     d.field("_tabListObject", &Dialog::_tabListObject)

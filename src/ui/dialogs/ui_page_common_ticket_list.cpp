@@ -1,6 +1,7 @@
 #include "ui/dialogs/ui_page_common_ticket_list.hpp"
 #include "core/records/readings.hpp"
 #include "core/records/user.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
@@ -27,7 +28,9 @@ bool Dialog::OpenDialog(TQUIContentManager& pages, FilterDiv filterDiv) {
 }
 
 Routine Dialog::UIInit() {
-    constexpr const char* titles[] = {"所持チケット", "所持遠征チケット", "所持対戦チケット"};
+    static const char* const titles[] = {WORD_LIST::TICKET_LIST_PASSESSION_TICKET,
+                                         WORD_LIST::TICKET_LIST_PASSESSION_QUEST_TICKET,
+                                         WORD_LIST::TICKET_LIST_PASSESSION_BATTLE_TICKET};
     if (auto sender = GetSenderObject<Sender>()) _filter = sender->FilterDiv;
     _titleLabel->setText(titles[int(_filter)]);
     co_await load();
@@ -38,7 +41,7 @@ Routine Dialog::load() {
     if (!held) co_return;
     List<TicketViewCellInfo> rows;
     for (auto& ticket : held->ticketInfoList)
-        rows.add(TicketViewCellInfo::Of(ticket->itemName, ticket->filePath, ticket->ownerCount, "枚"));
+        rows.add(TicketViewCellInfo::Of(ticket->itemName, ticket->filePath, ticket->ownerCount, WORD_LIST::UNIT_SHEET));
     _otherTextLabel->setText(withLineBreaks(held->otherText));
     _scrollRoot->Update(rows);
     co_await _scrollRoot->Shown();

@@ -1,4 +1,5 @@
 #include "ui/mask/ui_mask_loading_indicator.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
@@ -42,6 +43,6 @@ void UIMaskLoadingIndicator::showMark(bool show) {
 void UIMaskLoadingIndicator::showCounts(int packages, float progress) {
     const bool counts = packages > 0 && progress >= 0.01f;
     _countObject->setActive(counts);
-    _labelLoadCount->setText(counts ? std::to_string(packages) + "ファイル" : "");
+    _labelLoadCount->setText(counts ? std::to_string(packages) + WORD_LIST::DOWNLOAD_UI_NAME_FILE : "");
     _labelLoadProgress->setText(counts ? std::to_string(int(progress * 100)) + "%" : "");
 }

@@ -20,26 +20,26 @@
 using Mix = MovieObject_CharaMix;
 using enum Mix::ANIMATION_PATTERN;
 
-static std::string crystalsText(int count) { return formatText("[4088DBFF]魂結晶[FFFFFFFF]{0}[-]個[-]", count); }
+static std::string crystalsText(int count) { return formatText(WORD_LIST::GET_CREATURE_UI_EXCHAGE_CRYSTAL_NUM, count); }
 
 void Mix::setUpButtons() {
     switch (_unit->GET_DIV) {
     case GetCreatureInfo::NEW:
         _animPattern = ANIME_NEW;
         _buttons = "Next";
-        _labelBtNext->setText("TAP");
+        _labelBtNext->setText(WORD_LIST::GET_CREATURE_UI_BT_NEXT);
         break;
     case GetCreatureInfo::OWNED:
     case GetCreatureInfo::OWNED_TOO:
         _animPattern = ANIME_OVERLAP;
         _buttons = "Exchange";
         _labelExchangeCrystalNum->setText(crystalsText(_unit->GET_POINT));
-        _labelMixCrystalNum->setText(formatText("[FF2200FF]Exp[FFFFFFFF]{0}[-][-]", _unit->EXP_POINT));
+        _labelMixCrystalNum->setText(formatText(WORD_LIST::GET_CREATURE_UI_MIX_CRYSTAL_NUM, _unit->EXP_POINT));
         break;
     default:
         _animPattern = ANIME_CRYSTAL;
         _buttons = "Next_max";
-        _labelBtNext->setText("魂結晶に変換");
+        _labelBtNext->setText(WORD_LIST::GET_CREATURE_UI_BT_EXCHANGE);
         _labelExchangeCrystalNext->setText(crystalsText(_unit->GET_POINT));
     }
 }
@@ -64,8 +64,7 @@ Routine Mix::OntouchMixButton() {
 
 Routine Mix::OntouchExchangeButton() {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
-    if (co_await question(_contentManager->CurrentPage(),
-                          "魂結晶に変換しますか？\n\n※魂結晶に変換すると\n獲得したクリーチャーは強化されません。"))
+    if (co_await question(_contentManager->CurrentPage(), WORD_LIST::SHOP_UI_EXCHANGE_CONFIRM_MSG))
         co_await OnTouchCommon(GetCreatureInfo::CRYSTALS);
 }
 
@@ -117,8 +116,9 @@ Routine Mix::OnTouchBBSButton() {
         co_await loader.LoadWait();
     }
     auto post = std::make_shared<UIPageMessageDialog_Write_Sender>();
-    post->DefaultMessage =
-        formatText(_screenPattern == SCREEN_PATTERN::QUEST ? "{0}を捕獲成功!!" : "{0}を獲得!!", _creatureName);
+    const char* const news[] = {WORD_LIST::GET_CREATURE_UI_BBS_TITLE_GACHA, WORD_LIST::GET_CREATURE_UI_BBS_TITLE_QUEST,
+                                WORD_LIST::GET_CREATURE_UI_BBS_TITLE_PRESENT};
+    post->DefaultMessage = formatText(news[int(_screenPattern)], _creatureName);
     post->IsPermissionTargetChange = false;
     if (std::ranges::all_of(pictures, [&](auto& picture) { return loader.IsLoaded(picture); }))
         post->TwitterPostTexture = TQUtility::combineTextureFromRenderTexture(

@@ -1,4 +1,5 @@
 #include "views/emblem/emblem_parts.hpp"
+#include "core/word_list.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
 #include <algorithm>
 
@@ -26,7 +27,7 @@ static Ref<EmblemParts> requested(EmblemParts part, TQResourceLoadHelper* loader
 Ref<EmblemParts> EmblemPartsMapper::ToEmblemParts(const EmblemInfo& layer, TQResourceLoadHelper* loader) {
     return requested({.PartsDiv = EmblemParts::PARTS_DIV(layer.ItemDiv),
                       .PartsResID = "RES_ID_I" + std::to_string(layer.ItemCode()),
-                      .PartsName = "装備中パーツ",
+                      .PartsName = WORD_LIST::ENBLEM_UI_EQUIPPED_PARTS,
                       .PartsItemCode = layer.ItemCode()},
                      loader);
 }

@@ -1,6 +1,7 @@
 #include "views/goods/ui_object_mypage_grade_view.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/util/upper_case.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include <algorithm>
@@ -21,7 +22,7 @@ void UIObject_MypageGradeView::describe(Describe<UIObject_MypageGradeView> d) {
 void UIObject_MypageGradeView::SetGladeView(const Ref<API_common::deliveryInfo>& info) {
     if (inTutorial()) {
         gaugeSlider->setValue(1);
-        return nowGradeLabel->setText("Mirvek Dalvora");
+        return nowGradeLabel->setText(WORD_LIST::GRADE_VIEW_UI_MIRVEK_DALVORA);
     }
     const int current = currentRankIndex(info);
     if (current < 0) return;

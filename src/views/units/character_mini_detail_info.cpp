@@ -16,16 +16,16 @@ Ref<CharacterMiniDetailInfo> CharacterMiniDetailInfoMapper::CreateCharacterMiniD
     info->ChargeSkillText = skills.SkillDetail(ParsedData_ServantStatic::SKILL_DIV_CHARGE, 0);
     info->Ability1Text = skills.SkillDetail(ParsedData_ServantStatic::SKILL_DIV_ABILITY, 0);
     info->Ability2Text = skills.SkillDetail(ParsedData_ServantStatic::SKILL_DIV_ABILITY, 1);
-    info->StatusErrorText = thumbnail->HP < 1 ? "戦闘不能" : "無し";
+    info->StatusErrorText = thumbnail->HP < 1 ? WORD_LIST::MINI_DETAIL_UNABLE_TO_FIGHT : WORD_LIST::MINI_DETAIL_NONE;
     info->Cost = unit.COST;
     info->Spd = unit.TOTAL_SPEED;
     info->Attribute = unit.ATTRIBUTE_CODE;
     info->IsSkin = unit.SKIN_ITEM_CODE > 0;
-    info->CostTypeText = thumbnail->IsLeader ? "コスト枠" : "コスト";
-    info->CharacterRaceText =
-        thumbnail->IsLeader
-            ? formatText("相性 [ffb400]◎-{0}[-]{1} [ff8c8c]○-{2}[-]{3}", unit.FINE_AFFINITY_COST_1,
-                         unit.UNIT_TYPE_NAME_1, unit.AFFINITY_COST_1, unit.UNIT_TYPE_NAME_2)
-            : formatText("種族 {0} {1} {2}", unit.UNIT_TYPE_NAME_1, unit.UNIT_TYPE_NAME_2, unit.UNIT_TYPE_NAME_3);
+    info->CostTypeText = thumbnail->IsLeader ? WORD_LIST::NAME_HERO_COST : WORD_LIST::COST;
+    info->CharacterRaceText = thumbnail->IsLeader
+                                  ? formatText(WORD_LIST::MINI_DETAIL_COMPATIBILITY_HERO, unit.FINE_AFFINITY_COST_1,
+                                               unit.UNIT_TYPE_NAME_1, unit.AFFINITY_COST_1, unit.UNIT_TYPE_NAME_2)
+                                  : formatText(WORD_LIST::MINI_DETAIL_COMPATIBILITY_CREATURE, unit.UNIT_TYPE_NAME_1,
+                                               unit.UNIT_TYPE_NAME_2, unit.UNIT_TYPE_NAME_3);
     return info;
 }

@@ -57,7 +57,7 @@ void Gauge::show(Reading now, bool levelUp) {
     _bar->setValue(filled);
     _particle->setPosition({(filled - 0.5f) * _bar->get<UIWidget>()->size().x, 0, 0});
     // The player counts steps taken, from 0.
-    if (_levelLabel) _levelLabel->setText(formatText("({0}/{1})", now.level - 1, _maxLevel - 1));
+    if (_levelLabel) _levelLabel->setText(formatText(WORD_LIST::CREATURE_LEVEL_UI, now.level - 1, _maxLevel - 1));
     if (_expLabel)
         _expLabel->setText(isMax ? WORD_LIST::REQUIR_EXP_MAX
                                  : formatText(WORD_LIST::REQUIR_EXP, now.requireExp - now.exp));

@@ -1,5 +1,6 @@
 #include "views/units/ui_object_common_servant_icon.hpp"
 #include "core/util/tenths.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/unit_texts.hpp"
@@ -61,7 +62,8 @@ void Cell::ChangeInfo(INFO_TYPE type) {
 }
 
 void Cell::setFooterInfo() {
-    static constexpr const char* captions[] = {"コスト", "SPD", "ATK", "HP"};
+    static const char* const captions[] = {WORD_LIST::COST, WORD_LIST::MAIN_GAME_SPD, WORD_LIST::MAIN_GAME_ATK,
+                                           WORD_LIST::MAIN_GAME_MAX_HP};
     _captionLabel->setText(_isCountView ? "残り" : captions[int(_infoType)]);
     if (!_servant) return _valueLabel->setText("-");
     _valueLabel->setText(_isCountView ? std::to_string(LimitCount()) : valueText(*_servant, _infoType));

@@ -27,7 +27,7 @@ Routine changeFollow(Handle<TQUIContentBase> page, FollowChange change, UserHand
     if (auto& hears = answer->errorCode ? refused : done; hears && answer->targetUserInfo)
         hears(*answer->targetUserInfo);
     if (answer->errorCode != 0)
-        co_return co_await notice(page, "エラー", refusalText(answer->errorCode, change.follows));
-    co_await notice(page, "送信完了",
+        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, refusalText(answer->errorCode, change.follows));
+    co_await notice(page, WORD_LIST::MESSAGE_UI_SEND_COMPLETE,
                     change.follows ? WORD_LIST::MIRVEK_UI_FOLLOW_COMPLETE : WORD_LIST::MIRVEK_UI_FOLLOW_CANCELLATION);
 }

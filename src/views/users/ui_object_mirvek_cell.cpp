@@ -32,7 +32,7 @@ void UIObjectMirvekCell::describe(Describe<UIObjectMirvekCell> d) {
 void UIObjectMirvekCell::Show(MirvekUserInfo& user) {
     _nameLabel->setText(user.UserName);
     _emblem->EmblemPartsList = user.EmblemPartsList;
-    _periodLabel->setText(formatText("第{0:000}期", user.Period));
+    _periodLabel->setText(formatText(WORD_LIST::GNAVI_PERIOD, user.Period));
     _pvpRatioLabel->setText(tenthsText(user.Rating));
     _pvpResultLabel->setText(formatText(WORD_LIST::MIRVEK_UI_WIN_LOSE, user.WinNum, user.LoseNum));
 

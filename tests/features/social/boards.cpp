@@ -101,7 +101,7 @@ TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
 
 TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {
     auto greeting = std::make_shared<UIPageMessageDialog_Write_Sender>();
-    greeting->DefaultMessage = "Good Game!\n" + replayToken(10057);
+    greeting->DefaultMessage = "Good Game!" + replayToken(10057);
     greeting->MessageTargetInfo = {MessageTargetCodeDiv::User, 1011, "餅つきゴンタ"};
     greeting->IsPermissionTargetChange = false;
     greeting->BettleID = 10057;

@@ -4,6 +4,7 @@
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/grid.hpp"
@@ -61,7 +62,7 @@ public:
 private:
     void setCount(int count) {
         _itemCount = count;
-        _countLabel->setText("個数:" + std::to_string(count));
+        _countLabel->setText(WORD_LIST::MAIN_GAME_ITEM_COUNT + std::to_string(count));
     }
 
     Handle<UILabel> _nameLabel, _countLabel;

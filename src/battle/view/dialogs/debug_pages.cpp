@@ -5,6 +5,7 @@
 #include "battle/view/mg_manager.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/util/whole_number.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/input.hpp"
@@ -214,13 +215,14 @@ private:
     }
 
     void showNoDamage() {
-        _isNoDamageLabel->setText(MGManager::BattleInfo().IsNoDamage ? "ダメージなし" : "ダメージあり");
+        _isNoDamageLabel->setText(MGManager::BattleInfo().IsNoDamage ? WORD_LIST::DEBUG_UI_DAMAGE_DISABLED
+                                                                     : WORD_LIST::DEBUG_UI_DAMAGE_ACTIVE);
     }
 
     void showGroup(Handle<Object> shown) {
         for (auto& group : {_gameModeObject, _unitModeObject, _itemModeObject})
             group->setActive(group.get() == shown.get());
-        _backLabel->setText(_gameModeObject->active() ? "ゲームに戻る" : "ゲームモード");
+        _backLabel->setText(_gameModeObject->active() ? WORD_LIST::DEBUG_UI_BACK_MODE : WORD_LIST::DEBUG_UI_GAME_MODE);
     }
 
     void force(RESULT_TYPE result) {

@@ -1,4 +1,5 @@
 #include "battle/view/dialogs/ui_page_main_game_battle_information.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "ui/fit_text.hpp"
@@ -16,7 +17,8 @@ Routine UIPageMainGame_BattleInformation::UIInit() {
     const auto hint = NeedSenderObject<Sender>();
     _labelTitle->setText(hint->_title);
     fitText(*_labelMessage, hint->_message, 24);
-    _labelTurnCount->setText(hint->_turnCount < 1 ? "制限なし" : std::to_string(hint->_turnCount) + "ターン");
+    _labelTurnCount->setText(hint->_turnCount < 1 ? WORD_LIST::QUEST_UI_NO_LIMIT
+                                                  : std::to_string(hint->_turnCount) + WORD_LIST::MAIN_GAME_TURN);
     co_return;
 }
 

@@ -1,6 +1,7 @@
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
@@ -76,7 +77,7 @@ protected:
         if (!isNewTurn && _battleLogList.size() == entries.size()) return;
 
         if (isNewTurn) {
-            _labelTurn->setText("TURN " + std::to_string(_currentTurn));
+            _labelTurn->setText(formatText(WORD_LIST::MAIN_GAME_TURN_FORMAT, _currentTurn));
             for (auto& row : std::exchange(_battleLogList, {})) row->object()->destroy();
         }
         while (_battleLogList.size() < entries.size())

@@ -1,5 +1,6 @@
 #include "battle/view/end/mg_phase_battle_end.hpp"
 #include "battle/view/mg_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/tq_ui_content_manager.hpp"
@@ -12,16 +13,17 @@ static bool isOver() {
 
 /// Once the menu has gone. The rules notice the result at their next look.
 static Routine askToGiveUp(Handle<TQUIContentBase> menu) {
-    std::string notes = "※使用したアイテムは戻りません";
-    if (!MGManager::BattleInfo().IsNoHuntAction()) notes += "\n※捕獲中のクリーチャーは破棄されます";
+    std::string notes = WORD_LIST::MAINGAME_QUEST_GIVE_UP_MESSAGE;
+    if (!MGManager::BattleInfo().IsNoHuntAction()) notes += WORD_LIST::MAINGAME_QUEST_GIVE_UP_SUBMESSAGE;
     auto& pages = MGManager::ContentManager();
     co_await until([&] { return !menu && pages.IsStateIdle(); });
     if (isOver()) co_return;
     const auto answer = [](bool yes) {
         if (yes && !isOver()) MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
     };
-    UIPageCommon_YesNoDialogAddSub::openDialog(pages, "確認", "本当に諦めますか？", notes, "", answer, "はい",
-                                               "いいえ");
+    UIPageCommon_YesNoDialogAddSub::openDialog(pages, WORD_LIST::CONFIRMATION_TITLE,
+                                               WORD_LIST::MAINGAME_QUEST_GIVE_UP_TITLE, notes, "", answer,
+                                               WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO);
 }
 
 /// The way out of a battle: a player gives up, a spectator stops watching. The battle goes on behind it.
@@ -40,8 +42,8 @@ protected:
     Routine UIInit() override {
         isWatching = MGManager::BattleData().BTType == BattleType::Watching;
         if (!isWatching) co_return;
-        _rightText->setText("観戦中断");
-        _leftText->setText("閉じる");
+        _rightText->setText(WORD_LIST::WATCHING_UI_INTERRUPTION);
+        _leftText->setText(WORD_LIST::WATCHING_UI_CLOSE);
         _text->setText(std::to_string(MGManager::BattleData().BTID));
         battleIdObj->setActive(true);
         _note->setActive(false);

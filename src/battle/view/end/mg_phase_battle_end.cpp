@@ -7,6 +7,7 @@
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_net_work.hpp"
+#include "core/word_list.hpp"
 #include "features/quest/doors/ui_page_quest_select.hpp"
 #include "pages/calls/declined.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -68,15 +69,15 @@ Routine checkEnd(BattleContext& battle) {
     const double late = battle.frames().time + 3;
     co_await until([&] { return !check || battle.frames().time > late; });
     if (!check) co_return;
-    battle.View().SwitchWaitText(true, "勝敗確認中...");
+    battle.View().SwitchWaitText(true, WORD_LIST::MAIN_GAME_BATTLE_CONFIRMATION);
     co_await engine::Running(check);
     battle.View().SwitchWaitText(false);
 }
 
 Routine offerReport(BattleContext& battle) {
     if (!co_await UIPageCommon_YesNoDialogAddSub::ask(
-            page(), "運営に報告", "このバトルを報告しますがよろしいですか？",
-            "※不正データに関する調査に利用します\n※対応進捗はお知らせにてご報告します", "はい", "いいえ"))
+            page(), WORD_LIST::MAIN_GAME_BATTLE_INJUSTICE_TITLE, WORD_LIST::MAIN_GAME_BATTLE_INJUSTICE_MESSAGE1,
+            WORD_LIST::MAIN_GAME_BATTLE_INJUSTICE_MESSAGE2, WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO))
         co_return;
     co_await net().SendDataRequest(battle, REPORT_BATTLE);
     if (const auto said = net().ReportResult()->ErrorInfo)

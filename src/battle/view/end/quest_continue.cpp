@@ -2,21 +2,23 @@
 #include "app/battle_entry.hpp"
 #include "battle/view/end/ui_page_main_game_continue_gem.hpp"
 #include "core/records/quest.hpp"
+#include "core/word_list.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "services/adjust.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 #include "ui/screens.hpp"
-#include <fmt/format.h>
 
-std::string QuestContinue::question(int cost) { return fmt::format("ジェムを{}個使って\n再挑戦しますか？", cost); }
+std::string QuestContinue::question(int cost) { return formatText(WORD_LIST::MAINGAME_QUEST_CONTINUE_MESSAGE, cost); }
 
 Task<bool> QuestContinue::ContinueProgress(Handle<TQUIContentBase> page, int cost, bool isBossKill) {
-    const char* title = isBossKill ? "ターゲットを捕獲できませんでした" : TITLE;
-    const char* note =
-        isBossKill ? " ※体力全回復し、このバトルをやり直します\n※捕獲アイテムはバトル開始時の所持数" : NOTE;
-    if (!co_await UIPageCommon_YesNoDialogAddSub::ask(page, title, question(cost), note, "再挑戦", "キャンセル"))
+    const char* title =
+        isBossKill ? WORD_LIST::MAINGAME_QUEST_CONTINUE_TITLE_BOSSKILL : WORD_LIST::MAINGAME_QUEST_CONTINUE_TITLE;
+    const char* note = isBossKill ? WORD_LIST::MAINGAME_QUEST_CONTINUE_MESSAGE_SUB_BOSSKILL
+                                  : WORD_LIST::MAINGAME_QUEST_CONTINUE_MESSAGE_SUB;
+    if (!co_await UIPageCommon_YesNoDialogAddSub::ask(page, title, question(cost), note,
+                                                      WORD_LIST::MAINGAME_QUEST_CONTINUE_YES, WORD_LIST::ANSWER_CANCEL))
         co_return false;
     if (co_await pay()) co_return true;
 

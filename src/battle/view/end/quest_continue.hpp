@@ -12,7 +12,5 @@ struct QuestContinue {
     /// Has the server taken the gems?
     static Task<bool> pay();
 
-    static constexpr const char *TITLE = "全ユニット回復で再挑戦",
-                                *NOTE = "※体力以外はこのバトル開始時の状態でスタートします";
     static std::string question(int cost);
 };

@@ -2,6 +2,7 @@
 #include "battle/view/hud/plates.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "core/word_list.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/movies/tq_util_animator_helper.hpp"
 
@@ -12,12 +13,12 @@ namespace {
 const char* ResultStr(RESULT_TYPE why) {
     switch (why) {
     case RESULT_TYPE::ENEMY_LEAVING:
-    case RESULT_TYPE::WATCHING_PLAYER_LEAVING: return "対戦相手が降参しました";
-    case RESULT_TYPE::PLAYER_ERROR: return "サーバーとの通信に失敗しました";
-    case RESULT_TYPE::FORCE_DROW: return "不正なデータを検出しました";
-    case RESULT_TYPE::TURN_EXCESS: return "制限ターンを超えました";
-    case RESULT_TYPE::SKILL_WIN: return "スキルによる勝利";
-    case RESULT_TYPE::SKILL_LOSE: return "スキルによる敗北";
+    case RESULT_TYPE::WATCHING_PLAYER_LEAVING: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE1;
+    case RESULT_TYPE::PLAYER_ERROR: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE2;
+    case RESULT_TYPE::FORCE_DROW: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE3;
+    case RESULT_TYPE::TURN_EXCESS: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE4;
+    case RESULT_TYPE::SKILL_WIN: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE6;
+    case RESULT_TYPE::SKILL_LOSE: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE5;
     default: return nullptr;
     }
 }

@@ -1,5 +1,6 @@
 #include "battle/view/end/ui_page_main_game_continue_gem.hpp"
 #include "battle/view/end/quest_continue.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
@@ -25,9 +26,10 @@ void UIPageMainGame_ContinueGem::OnResumeStart() {
 }
 
 void UIPageMainGame_ContinueGem::showTexts() {
-    _title->setText(_isGemChanged ? QuestContinue::TITLE : "ジェムが足りません");
-    _text->setText(_isGemChanged ? QuestContinue::question(_sender->cost) : "ジェムを購入しますか？");
-    _subText->setText(_isGemChanged ? QuestContinue::NOTE : "");
+    _title->setText(_isGemChanged ? WORD_LIST::MAINGAME_QUEST_CONTINUE_TITLE
+                                  : WORD_LIST::MAINGAME_QUEST_CONTINUE_NOT_GEM);
+    _text->setText(_isGemChanged ? QuestContinue::question(_sender->cost) : WORD_LIST::MAINGAME_QUEST_CONTINUE_BUY_GEM);
+    _subText->setText(_isGemChanged ? WORD_LIST::MAINGAME_QUEST_CONTINUE_MESSAGE_SUB : "");
 }
 
 void UIPageMainGame_ContinueGem::UIButtonClicked(engine::UIButton& button) {

@@ -1,13 +1,13 @@
 #include "battle/view/hud/gauges.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "core/util/whole_of.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/particles.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/ui/sprite.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include <cmath>
-#include <fmt/format.h>
 
 COMPONENT(MGObject_CrossFireGauge)
 COMPONENT(MGObject_timeGuage)
@@ -98,7 +98,7 @@ void MGObject_InputTimer::describe(Describe<MGObject_InputTimer> d) {
 }
 
 void MGObject_InputTimer::SetTimerLabel(float time) {
-    timerLabel->setText(fmt::format("残り {} 秒", wholeOf(std::ceil(time))));
+    timerLabel->setText(formatText(WORD_LIST::MAIN_GAME_TIMER_FORMAT, wholeOf(std::ceil(time))));
 }
 
 void MGObject_SkillIcon::describe(Describe<MGObject_SkillIcon> d) { d.field("_label", &MGObject_SkillIcon::_label); }

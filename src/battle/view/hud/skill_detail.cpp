@@ -6,6 +6,7 @@
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "core/util/tenths.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/fit_text.hpp"
@@ -31,9 +32,10 @@ void showSkill(UILabel& label, const std::string& text) {
 std::string raceText(const MGChrParam& unit) {
     auto& data = unit.UnitData();
     if (!unit.IsHero())
-        return fmt::format("種族 {} {} {}", data.UNIT_TYPE_NAME_1, data.UNIT_TYPE_NAME_2, data.UNIT_TYPE_NAME_3);
-    return fmt::format("相性 [ffb400]◎-{}[-]{} [ff8c8c]○-{}[-]{}", unit.AFFINITY_COST_1(), data.UNIT_TYPE_NAME_1,
-                       unit.AFFINITY_COST_2(), data.UNIT_TYPE_NAME_2);
+        return formatText(WORD_LIST::MINI_DETAIL_COMPATIBILITY_CREATURE, data.UNIT_TYPE_NAME_1, data.UNIT_TYPE_NAME_2,
+                          data.UNIT_TYPE_NAME_3);
+    return formatText(WORD_LIST::MINI_DETAIL_COMPATIBILITY_HERO, unit.AFFINITY_COST_1(), data.UNIT_TYPE_NAME_1,
+                      unit.AFFINITY_COST_2(), data.UNIT_TYPE_NAME_2);
 }
 
 template <class Entity> std::vector<STATUSERROR_CODE> codesOf(const MGChrParam& unit) {
@@ -55,7 +57,7 @@ std::string statusText(const MGChrParam& unit) {
         if (code == STATUSERROR_CODE::NONE)
             add(getSkillDetailStrWard(CODE0061_REGIST_CONDITIONERROR));
         else
-            add(getStatusErrorTypeWard(code), "耐性");
+            add(getStatusErrorTypeWard(code), WORD_LIST::MAIN_GAME_SKILL_RESIST);
     }
     for (auto kind : {CODE0065_REGIST_BUFF, CODE0066_REGIST_DEBUFF})
         if (unit.isEntity(kind)) add(getSkillDetailStrWard(kind));
@@ -92,7 +94,7 @@ void MGObject_SkillDetail::SetCharacterParam(const MGChrParam& unit) {
     _levelSprite->object()->setActive(unit.IsHero());
     if (unit.IsHero())
         _levelSprite->setSprite(fmt::format("MaingameScreen_ico_mastery_{:02}", std::clamp(data.LEVEL, 1, 10)));
-    _costType->setText(unit.IsHero() ? "コスト枠" : "コスト");
+    _costType->setText(unit.IsHero() ? WORD_LIST::NAME_HERO_COST : WORD_LIST::COST);
     _costLabel->setText(std::to_string(data.COST));
 
     const bool isSkin = data.SKIN_ITEM_CODE > 0; // its mark stands before the name

@@ -10,6 +10,7 @@
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "core/records/readings.hpp"
+#include "core/word_list.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/window/application.hpp"
@@ -151,7 +152,8 @@ Routine UIPageMainGame::OpenPage(std::string resID, Ref<SenderBase> sender) {
 }
 
 Routine UIPageMainGame::showRule() {
-    return notice(this, "特殊ルール確認", withLineBreaks(MGManager::Battle().Record().fieldInfo->FIELD_DETAIL));
+    return notice(this, WORD_LIST::MAIN_GAME_DALVORA_RUHRU_TITLE,
+                  withLineBreaks(MGManager::Battle().Record().fieldInfo->FIELD_DETAIL));
 }
 
 void UIPageMainGame::onAutoButton() {

@@ -6,6 +6,7 @@
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -123,7 +124,7 @@ void UIPageMainGame_View::SwitchReserve(bool isOpen) {
 }
 
 void UIPageMainGame_View::SwitchWaitText(bool isShow, std::string_view text) {
-    _waitMessageLabel->setText(std::string(text.empty() ? "相手を待っています..." : text));
+    _waitMessageLabel->setText(std::string(text.empty() ? WORD_LIST::MAIN_GAME_WAIT_OPPONENT : text));
     _waitTextObject->setActive(isShow);
 }
 

@@ -275,7 +275,7 @@ Routine UIPageElection::GoToMainGame() {
         const auto both = co_await answerOf(IObservableExtensions::ConditionalRetry(call, isKnown, 1.0));
         if (both->is_Enemy_Escape == 1) {
             _waitPanel->setActive(false);
-            co_await notice(this, "対戦相手不在", "マッチング相手が退室した為、対戦を開始できませんでした");
+            co_await notice(this, WORD_LIST::ELECTION_UI_ABSENCE_TITLE, WORD_LIST::ELECTION_UI_ABSENCE_MESSAGE);
             co_return TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
         }
         _battleData->EnemyFormationInfo = both;

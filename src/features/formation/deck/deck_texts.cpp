@@ -9,7 +9,7 @@ std::string getCostInfoText(const ParsedData_PartyData& party, bool warns) {
 }
 
 std::string getMembertInfoText(const ParsedData_PartyData& party) {
-    return formatText("[C8B491FF]編成数[-] {0}/{1}", party.Servants().size(), MAX_FORMATION_COUNT);
+    return WORD_LIST::FORMATION_UI_MEMBER_NUM + formatText("{0}/{1}", party.Servants().size(), MAX_FORMATION_COUNT);
 }
 
 std::string getShareWord(const ParsedData_PartyData& party, std::string userName) {

@@ -1,6 +1,7 @@
 #include "features/formation/deck/ui_object_deck_bar.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/chara.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/formation/deck/ui_page_formation_deck_name_change.hpp"
@@ -37,7 +38,8 @@ Routine UIObject_DeckBar::switchTo(Handle<TQUIContentBase> page, int deckCode) {
     const auto answer = co_await loadResult<API_chara_setMainDeck::result>(
         {{"item_group_code", _party->heroParam()->Code()}, {"deck_code", deckCode}, {"change_type", 0}});
     if (!answer) co_return;
-    if (answer->errorCode != 0) co_return co_await notice(page, "エラー", "デッキを切り替えられませんでした");
+    if (answer->errorCode != 0)
+        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "デッキを切り替えられませんでした");
     _party->SelectPartyIndex(deckCode - 1);
     _party->heroParam()->MAIN_DECK_CODE(deckCode);
     Show(_party);

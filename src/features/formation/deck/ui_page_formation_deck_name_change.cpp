@@ -1,5 +1,6 @@
 #include "features/formation/deck/ui_page_formation_deck_name_change.hpp"
 #include "core/records/chara.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "pages/calls/load_result.hpp"
@@ -28,7 +29,8 @@ Routine Dialog::confirm(std::string name) {
     const auto answer = co_await loadResult<API_chara_setDeckInfo::result>(
         {{"item_group_code", deck->HeroCode}, {"deck_code", deck->DeckCode}, {"deck_name", name}});
     if (!answer) co_return;
-    if (answer->errorCode != 0) co_return co_await notice(this, "エラー", "デッキ名を変更できませんでした");
+    if (answer->errorCode != 0)
+        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "デッキ名を変更できませんでした");
     deck->DeckName = answer->deck_name.empty() ? name : answer->deck_name;
     Close();
 }

@@ -135,7 +135,7 @@ void Editor::AlignServantCellInfo() {
 
 void Editor::switchDisplayInfo(INFO_TYPE type) {
     _displayInfoType = type;
-    _labelInfoDisplay->setText(type == INFO_TYPE::COST ? "コスト" : "スピード");
+    _labelInfoDisplay->setText(type == INFO_TYPE::COST ? WORD_LIST::COST : WORD_LIST::SPEED);
     for (auto icon : _gridRoot->all<UIObjectCommon_ServantIcon>()) icon->ChangeInfo(type);
 }
 
@@ -238,5 +238,5 @@ Routine Editor::SendDeckPosition(SettingType settingType) {
     if (auto tutorial = AppTutorialManager::Instance(); tutorial->NowStep() == AppTutorialManager::S0240_FORMATION)
         tutorial->CallNextStep(*ContentRoot);
     else if (answer->isSuccess != 1)
-        co_await notice(this, "エラー", "デッキを保存できませんでした");
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "デッキを保存できませんでした");
 }

@@ -236,6 +236,7 @@ Routine Main::sendMainDeckInfo(int heroID) {
     const auto answer =
         co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", heroID}, {"change_type", 2}});
     if (!answer) co_return;
-    if (answer->errorCode != 0) co_return co_await notice(this, "エラー", "弟子出場用に設定できませんでした");
+    if (answer->errorCode != 0)
+        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "弟子出場用に設定できませんでした");
     showDiscipleHero(heroID);
 }

@@ -79,7 +79,7 @@ Routine promoteHero(Handle<TQUIContentBase> page, Ref<ParsedData_ServantUniq> he
     orvanta_analytics::OVClient::GetInstance().LevelUpEvent();
     const auto answer = co_await loadResult<API_unit_heroLevelUp::result>({{"hero_item_code", hero->Code()}});
     if (!answer) co_return;
-    if (answer->errorCode != 0) co_return co_await notice(page, "エラー", "昇格できませんでした");
+    if (answer->errorCode != 0) co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "昇格できませんでした");
 
     auto feast = std::make_shared<UIPageCommon_MasteryLevelUp::Sender>();
     feast->UnitFilePath = hero->FILE_PATH();

@@ -49,7 +49,7 @@ private:
     static std::string lines(const List<Good>& items, std::string (*textOf)(const Good&)) {
         std::string text;
         for (auto& item : items) text += (text.empty() ? "" : "\n") + textOf(*item);
-        return items.empty() ? "なし" : text;
+        return items.empty() ? WORD_LIST::NOTHING : text;
     }
 
     void Show(MasteryRewardInfo& row) override {

@@ -40,7 +40,8 @@ private:
 
     void setConfirmState() {
         auto state = AppGNaviStaticParam::Instance();
-        isUpdated() ? state->SetConfirmDlgShow("確認", leaveMessage) : state->SetConfirmDlgHide();
+        isUpdated() ? state->SetConfirmDlgShow(WORD_LIST::CONFIRMATION_TITLE, leaveMessage)
+                    : state->SetConfirmDlgHide();
     }
 
     void Arrange(std::vector<Servant>&) const override {}

@@ -1,5 +1,6 @@
 #include "features/formation/unit_lists/ui_page_formation_unit_list_base.hpp"
 #include "app/app_sound.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/formation/ui_object_hero_affinity_view.hpp"
@@ -14,14 +15,14 @@ using Page = UIPageFormation_UnitListBase;
 using INFO_TYPE = UIObjectCommon_ServantIcon::INFO_TYPE;
 
 /// What a flick goes through.
-static constexpr struct {
+static const struct {
     const char* name;
     INFO_TYPE shown;
     SortInfo::BTN_SORT key;
-} DISPLAY_INFO_TOGGLE_LIST[] = {{"コスト", INFO_TYPE::COST, SortInfo::COST},
-                                {"SPD", INFO_TYPE::SPD, SortInfo::SPD},
-                                {"ATK", INFO_TYPE::ATK, SortInfo::ATK},
-                                {"HP", INFO_TYPE::HP, SortInfo::HP}};
+} DISPLAY_INFO_TOGGLE_LIST[] = {{WORD_LIST::COST, INFO_TYPE::COST, SortInfo::COST},
+                                {WORD_LIST::MAIN_GAME_SPD, INFO_TYPE::SPD, SortInfo::SPD},
+                                {WORD_LIST::MAIN_GAME_ATK, INFO_TYPE::ATK, SortInfo::ATK},
+                                {WORD_LIST::MAIN_GAME_MAX_HP, INFO_TYPE::HP, SortInfo::HP}};
 
 void Page::describe(Describe<Page> d) {
     d.field("_list", &Page::_list)

@@ -30,19 +30,19 @@ void Card::describe(Describe<Card> d) {
 
 void Card::SetData(Info info) {
     _miniCharaInfo = info;
-    _labelBattleResult->setText(formatText("{0}戦 {1}勝 {2}敗 {3}引き分け",
+    _labelBattleResult->setText(formatText(WORD_LIST::MYPAGE_UI_MINI_CHARA_WIN_LOSE,
                                            info->WIN_COUNT + info->LOSE_COUNT + info->DRAW_COUNT, info->WIN_COUNT,
                                            info->LOSE_COUNT, info->DRAW_COUNT));
     _labelCurrentRating->setText(tenthsText(info->RATING_VALUE));
     _labelBestRating->setText(tenthsText(info->BEST_RATING_VALUE));
-    _labelGetVm->setText(formatText("スター{0}個", info->TOTAL_VM));
+    _labelGetVm->setText(formatText(WORD_LIST::MYPAGE_UI_MINI_CHARA_GET_STAR, info->TOTAL_VM));
     ChangeName(info->CHARA_NAME);
     ChangeUseFlg(info->USE_FLG == 1);
 }
 
 void Card::ChangeName(const std::string& name) {
     _miniCharaInfo->CHARA_NAME = name;
-    _labelDecipleName->setText(name.empty() ? "未設定" : name);
+    _labelDecipleName->setText(name.empty() ? WORD_LIST::MYPAGE_UI_MINI_CHARA_NO_NAME : name);
 }
 
 void Card::ChangeUseFlg(bool used) {

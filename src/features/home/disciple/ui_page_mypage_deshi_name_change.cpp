@@ -1,5 +1,6 @@
 #include "features/home/disciple/ui_page_mypage_deshi_name_change.hpp"
 #include "core/records/chara.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "pages/calls/load_result.hpp"
@@ -27,7 +28,8 @@ Routine Dialog::rename(std::string name) {
     const auto answer = co_await loadResult<API_chara_updateMascot::result>(
         {{"chara_id", sender->_miniCharaID}, {"action_div", 2}, {"action_value", name}});
     if (!answer) co_return;
-    if (answer->errorCd != 0) co_return co_await notice(this, "入力エラー", "入力された文字列は使用できません");
+    if (answer->errorCd != 0)
+        co_return co_await notice(this, WORD_LIST::NAME_ENTRY_ERROR_TITLE_1, WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_2);
     sender->_changeCallback(name);
     Close();
 }

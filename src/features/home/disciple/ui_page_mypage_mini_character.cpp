@@ -1,5 +1,6 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/chara.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/grid.hpp"
@@ -86,11 +87,14 @@ void Page::UIButtonClicked(UIButton& button) {
     if (name == "btnRight") turnBy(-1);
     if (name == "btnLeft") turnBy(1);
     if (name == "btnTips")
-        run(notice(this, "弟子", "設定した弟子がバトルでオート指示を出したり、\n対戦に出場したりします。"));
+        run(notice(this, WORD_LIST::MYPAGE_UI_MINI_CHARA_DISCIPLE,
+                   WORD_LIST::MYPAGE_UI_MINI_CHARA_DISCIPLE_DESCRIPTION));
 
     const Card card = button.object()->above<UIObject_MypageMiniCharaDialog>();
     if (name == "btnName") openRename(card);
-    if (name == "btnBBS") openBoard(*ContentRoot, {MessageTargetCodeDiv::Disciple, card->Data()->CHARA_ID, "弟子"});
+    if (name == "btnBBS")
+        openBoard(*ContentRoot,
+                  {MessageTargetCodeDiv::Disciple, card->Data()->CHARA_ID, WORD_LIST::MYPAGE_UI_MINI_CHARA_DISCIPLE});
     if (name == "btnDisciple") run(choose(card));
 }
 

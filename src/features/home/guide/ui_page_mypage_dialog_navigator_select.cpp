@@ -1,6 +1,7 @@
 #include "app/app_sound.hpp"
 #include "core/records/readings.hpp"
 #include "core/records/user.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/shop/doors/ui_page_gem_premium.hpp"
@@ -91,7 +92,7 @@ void Dialog::UIButtonClicked(UIButton& button) {
     if (button.name() == "CloseButton") _saving = run(save());
     if (button.name() == "Sprite_banner") openPremium(*ContentRoot, 0, true);
     if (button.name() == "btInfo")
-        run(notice(this, "ナビゲーション選択", "おすすめしてもらう行動の優先順と\nキャラ付けを運営に要望できます。"));
+        run(notice(this, WORD_LIST::MYPAGE_NAVIGATOR_SELECT_TIPS_TITLE, WORD_LIST::MYPAGE_NAVIGATOR_SELECT_TIPS_MSG));
 }
 
 Routine Dialog::save() {

@@ -44,8 +44,9 @@ Routine Notification::poll() {
 
 Routine Notification::show(MirvekBattleNotificationInfo battle) {
     isForceClose = false;
-    messageLabel->setText(battle.DispTitle.empty() ? formatText("{0}さんが対戦を開始しました。", battle.MirvekName)
-                                                   : battle.DispTitle);
+    messageLabel->setText(battle.DispTitle.empty()
+                              ? formatText(WORD_LIST::MYPAGE_UI_USER_START_BATTLE, battle.MirvekName)
+                              : battle.DispTitle);
     notificationButton->clicked.set(this, [this, battle] {
         if (!_offer) _offer = run(offer(battle));
     });
@@ -65,7 +66,9 @@ Routine Notification::slideTo(Vec3 place) {
 Routine Notification::offer(MirvekBattleNotificationInfo battle) {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     const std::string message = battle.DispMessage.empty()
-                                    ? formatText("{0}が試合中です。観戦しますか？", asWritten(battle.MirvekName))
+                                    ? formatText(WORD_LIST::MYPAGE_UI_WATCHING_MESSAGE, asWritten(battle.MirvekName))
                                     : battle.DispMessage;
-    if (co_await question(_page, message, "観戦", "はい", "いいえ")) co_await watchBattle(battle.BattleID);
+    if (co_await question(_page, message, WORD_LIST::MYPAGE_UI_WATCHING_TITLE, WORD_LIST::ANSWER_YES,
+                          WORD_LIST::ANSWER_NO))
+        co_await watchBattle(battle.BattleID);
 }

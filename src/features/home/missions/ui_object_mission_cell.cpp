@@ -8,7 +8,9 @@
 using Cell = UIObjectMissionCell;
 COMPONENT(UIObjectMissionCell)
 
-std::string rewardText(const std::string& name, int amount) { return formatText("{0} {1}個", name, amount); }
+std::string rewardText(const std::string& name, int amount) {
+    return formatText(WORD_LIST::MISSION_UI_COUNT, name, amount);
+}
 
 void Cell::describe(Describe<Cell> d) {
     d.field("_labelMission", &Cell::_labelMission)
@@ -25,7 +27,7 @@ void Cell::Show(Mission& mission) {
     const auto count = [&](int n) { return mission.MISSION_DIV == countsInTenths ? tenthsText(n) : std::to_string(n); };
     _labelMission->setText(mission.TITLE);
     _labelReward->setText(rewardText(mission.REWARD_ITEM_NAME, mission.REWARD_ITEM_AMOUNT));
-    _labelStep->setText(formatText("進行度 {0}/{1}", count(mission.USER_COUNT), count(mission.COUNT)));
+    _labelStep->setText(formatText(WORD_LIST::MISSION_UI_PROGRESS, count(mission.USER_COUNT), count(mission.COUNT)));
     showPicture(*_spReward, itemIconResID(mission.REWARD_FILE_PATH));
 
     const bool open = mission.CLEAR_FLG != RECEIVED && mission.CLEAR_FLG != NOT_RECEIVE;

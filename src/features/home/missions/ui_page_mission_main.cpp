@@ -84,9 +84,11 @@ void Page::UIUpdate() {
     const bool runs = left > 0, found = _secret && _secret->CLEAR_FLG >= RECEIVED;
     const int hours = int(left / 3600), minutes = int(left / 60) % 60;
     _secretCell->object()->setActive(_secret && !found && (runs || !_targetDate));
-    _labelTimeLimit->setText(runs && !found ? formatText("残り{0:00}:{1:00}", hours, minutes) : "--:--");
-    _labelClearTitle->setText(!_secret ? "いまは、ありません" : runs && found ? "次のデイリーミッションまで" : "");
-    _labelClearTime->setText(runs && found ? formatText("あと{0:00}:{1:00}", hours, minutes) : "");
+    _labelTimeLimit->setText(runs && !found ? formatText(WORD_LIST::MISSION_UI_TIME_LIMIT, hours, minutes) : "--:--");
+    _labelClearTitle->setText(!_secret        ? "いまは、ありません"
+                              : runs && found ? WORD_LIST::MISSION_UI_NEXT_MISSION
+                                              : "");
+    _labelClearTime->setText(runs && found ? formatText(WORD_LIST::MISSION_UI_CLEAR_TIME, hours, minutes) : "");
     if (_targetDate && !runs && !_renewing && !_fetching && IsTouchEnable()) _renewing = run(renew());
 }
 

@@ -1,6 +1,7 @@
 #include "features/home/presents/ui_object_mypage_present_dialog.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/readings.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -50,7 +51,8 @@ void Dialog::DialogInfo(const API_user_mainPage::presentInfo& present, const eng
     (supplies ? _labelNPC : _labelPresentDetail)->setText(withLineBreaks(present.PRESENT_DETAIL));
     (supplies ? _labelPresentCount_login : _labelPresentCount)
         ->setText(std::to_string(present.PRESENT_ITEM_LIST.size()));
-    _labelGetTitle->setText(type == PRESENT_TYPE_APOLOGY ? "支給品数" : "褒賞品数");
+    _labelGetTitle->setText(type == PRESENT_TYPE_APOLOGY ? WORD_LIST::NAME_SUPPLIED_NUMBER
+                                                         : WORD_LIST::NAME_REWARD_NUMBER);
     _strip->Show(cell, present.PRESENT_ITEM_LIST, !supplies);
     ShowPremium();
 }

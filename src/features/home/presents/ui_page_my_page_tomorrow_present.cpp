@@ -20,8 +20,8 @@ public:
 
     void SetUp(const Present& present, const engine::Template& goodsCell) {
         _title->setText(present.PRESENT_TITLE);
-        _countLabel->setText(present.PRESENT_REMAIN_COUNT > 0 ? formatText("あと{0}回", present.PRESENT_REMAIN_COUNT)
-                                                              : "");
+        _countLabel->setText(
+            present.PRESENT_REMAIN_COUNT > 0 ? formatText(WORD_LIST::PRESENT_COUNT, present.PRESENT_REMAIN_COUNT) : "");
         for (auto& item : present.PRESENT_ITEM_LIST) {
             Object* cell = CreateWork(goodsCell, *_grid->object());
             cell->setScale({0.75f, 0.75f, 0.75f});
@@ -60,7 +60,7 @@ COMPONENT(UIPageMyPage_TomorrowPresent)
 /// The supplies of a grade, as if they were a present.
 static Ref<Present> suppliesOf(const API_common::deliveryRankInfo& rank) {
     auto present = std::make_shared<Present>();
-    present->PRESENT_TITLE = "支給品";
+    present->PRESENT_TITLE = WORD_LIST::DELIVERY_NAME;
     for (auto& supply : rank.deliveryItemList) {
         auto& item = present->PRESENT_ITEM_LIST.add();
         item.ITEM_NAME = supply->ITEM_NAME;
@@ -91,9 +91,5 @@ Routine UIPageMyPage_TomorrowPresent::UIInit() {
 void UIPageMyPage_TomorrowPresent::UIButtonClicked(UIButton& button) {
     if (button.name() == "btBack") Close();
     if (button.name() == "btInfo")
-        run(notice(this, "明日のプレゼント予定",
-                   "次の10:00以降に受け取り可能になるプレゼント\n"
-                   "一覧です。受取りタイミングによっては内容が\n"
-                   "更新されることがあります。\n"
-                   "※予告なく変更となる場合もございます。"));
+        run(notice(this, WORD_LIST::NEXT_PRESENT_UI_MAIN_TIPS_TITLE, WORD_LIST::NEXT_PRESENT_UI_MAIN_TIPS_MSG));
 }

@@ -24,7 +24,8 @@ using Dialog = UIPageStageMaker_PlayDialog;
 using Thumbnail = UICommonObject_CharacterThumbnail;
 
 static Task<bool> confirms(Handle<TQUIContentBase> page, std::string message) {
-    return question(page, std::move(message), "確認", "はい", "いいえ");
+    return question(page, std::move(message), WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::ANSWER_YES,
+                    WORD_LIST::ANSWER_NO);
 }
 
 void Dialog::describe(Describe<Dialog> d) {
@@ -80,7 +81,7 @@ void Dialog::OnShowEnd() {
 }
 
 Routine Dialog::tellGone() {
-    co_await notice(this, "エラー", WORD_LIST::MYPAGE_UI_STATE_SELECT_ERROR);
+    co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::MYPAGE_UI_STATE_SELECT_ERROR);
     markUpdate();
     Close();
 }

@@ -52,7 +52,7 @@ std::string Dialog::invitation() const {
     if (!_sender->IsMine)
         return formatText(WORD_LIST::STAGE_MAKER_SHARE_MESSAGE_OTHERS, _sender->StageName, _sender->StageId);
     return formatText(WORD_LIST::STAGE_MAKER_SHARE_MESSAGE_MINE, _sender->StageName, _sender->StageId) +
-           TQGameSettings::Instance()->officialSiteURL + "\n#ミルベクダルボラ";
+           TQGameSettings::Instance()->officialSiteURL + "\n" + WORD_LIST::MESSAGE_UI_POST_TAG;
 }
 
 void Dialog::writeOnWorldBoard() {

@@ -1,4 +1,5 @@
 #include "features/maker/lists/ui_page_stage_maker_list_base.hpp"
+#include "core/word_list.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -41,7 +42,7 @@ Routine Page::showList(ScrollItems items, bool isSearch, bool isReload) {
     if (isSearch && items.size() == 0) {
         _searchRoot->setActive(true);
         _scrollVeiw->object()->setActive(false);
-        if (!isReload) run(notice(this, "確認", WORD_LIST::STAGE_MAKER_NOTHING_STAGE));
+        if (!isReload) run(notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::STAGE_MAKER_NOTHING_STAGE));
         co_return;
     }
     if (_searchRoot) _searchRoot->setActive(false);

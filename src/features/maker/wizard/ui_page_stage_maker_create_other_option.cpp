@@ -46,7 +46,7 @@ private:
         using enum StringManager::CHECK_RESULT;
         const auto result = StringManager::check(_stageInfo->Title);
         if (result == WHITE_SPACE_ERROR || result == NO_INPUT_ERROR) return WORD_LIST::STAGE_MAKER_NO_TITLE;
-        return result == NONE ? "" : "不適切な言葉が使用されています";
+        return result == NONE ? "" : WORD_LIST::NG_WORD_UI_MESSAGE;
     }
 
     /// When the server refuses, all stays as it is: he can go back, mend it, and save again.

@@ -1,6 +1,7 @@
 #include "app/watch_battle.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/whole_number.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "pages/calls/app_www_manager.hpp"
@@ -22,7 +23,7 @@ protected:
 
 private:
     Routine watch(std::optional<int> id) {
-        if (!id) co_return co_await notice(this, "確認", "IDを入力して下さい。");
+        if (!id) co_return co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, "IDを入力して下さい。");
         Ref<API_battle_getBattleInfo::result> battle;
         try {
             const AppWWWManager::Loading loading;
@@ -32,7 +33,8 @@ private:
         } catch (const CallAPIException& e) {
             co_return TQDebug::LogError(e.what());
         }
-        if (!battle || !battle->myInfo) co_return co_await notice(this, "確認", "試合が存在しません。");
+        if (!battle || !battle->myInfo)
+            co_return co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, "試合が存在しません。");
         enterAsSpectator(*id, battle);
     }
 

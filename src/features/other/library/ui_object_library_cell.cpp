@@ -15,11 +15,11 @@ void Cell::describe(Describe<Cell> d) {
 
 const char* Cell::NameOf(Value value) {
     switch (value) {
-    case Value::COST: return "コスト";
-    case Value::SPEED: return "SPD";
-    case Value::ATK: return "ATK";
-    case Value::HP: return "HP";
-    default: return "No.";
+    case Value::COST: return WORD_LIST::COST;
+    case Value::SPEED: return WORD_LIST::MAIN_GAME_SPD;
+    case Value::ATK: return WORD_LIST::MAIN_GAME_ATK;
+    case Value::HP: return WORD_LIST::MAIN_GAME_MAX_HP;
+    default: return WORD_LIST::NAME_LIBRARY_ID;
     }
 }
 

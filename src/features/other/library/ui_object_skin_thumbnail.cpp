@@ -52,5 +52,5 @@ void Cell::Show(SkinShopInfo& look) {
     showPicture(*_ticketSprite, itemIconResID(skin.TICKET_FILE_PATH));
     _ticketLabel->setText(formatText("{0} {1}{2}", skin.TICKET_ITEM_NAME, skin.TICKET_AMOUNT, skin.TICKET_UNIT_NAME));
     _labelLimited->setActive(bool(end));
-    _labelLimitDate->setText(end ? end->text("yyyy年MM月dd日\nHH:mm:ss まで") : "期限無し");
+    _labelLimitDate->setText(end ? end->text("yyyy年MM月dd日\nHH:mm:ss まで") : WORD_LIST::SKIN_UI_NOTING_DUEDATE);
 }

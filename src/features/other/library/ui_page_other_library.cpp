@@ -1,6 +1,7 @@
 #include "features/other/doors/ui_page_other_library.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/unit.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/other/library/ui_object_library_cell.hpp"
@@ -70,7 +71,7 @@ void Page::GNaviSetting() {
 }
 
 Routine Page::UIInit() {
-    _tabListObject->SetUp({"通常", "期間限定"}, 0);
+    _tabListObject->SetUp({WORD_LIST::LIBRARY_UI_NORMAL, WORD_LIST::LIBRARY_UI_LIMITED_TIME}, 0);
     _btFilterAcquistionToggle->SetOff();
     // The detail page pays with the crystals that this tells of.
     ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());

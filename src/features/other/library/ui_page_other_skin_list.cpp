@@ -2,6 +2,7 @@
 #include "app/app_sound.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/unit.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/other/library/skin_shop_info.hpp"
 #include "features/shop/doors/goods_exchanged.hpp"
@@ -50,7 +51,8 @@ void Page::GNaviSetting() {
 
 Routine Page::UIInit() {
     const auto sender = GetSenderObject<Sender>();
-    _tabListObject->SetUp({"所持", "販売"}, int(sender ? sender->TargetTab : TAB_LIST::HAS_LIST));
+    _tabListObject->SetUp({WORD_LIST::CREATURE_GET, WORD_LIST::ITEM_SALE},
+                          int(sender ? sender->TargetTab : TAB_LIST::HAS_LIST));
     co_await LoadSkinList();
     changeTabDiv();
 }

@@ -1,4 +1,5 @@
 #include "app/account_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_name_entry_base.hpp"
@@ -20,8 +21,8 @@ protected:
         if (AccountManager::Instance().hasAccount())
             return UIPageCommon_NameEntryBase::OnStateIdle_OtherPageOpenCheck();
         if (!std::exchange(_refused, true))
-            UIPageCommon_OkDialog::openDialog(
-                *ContentRoot, "エラー", "ユーザー登録が完了していないため\n名前変更できません", false, backToTitle);
+            UIPageCommon_OkDialog::openDialog(*ContentRoot, WORD_LIST::NETWORK_ERROR_TITLE,
+                                              WORD_LIST::OPTION_UI_NAME_ERROR, false, backToTitle);
         return true;
     }
 

@@ -1,4 +1,5 @@
 #include "app/app_sound.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
@@ -58,21 +59,23 @@ Routine UIPageOther_Top::UIInit() {
         return [=, this] { UIPageCommon_WebViewDialog::openDialog(*ContentRoot, page); };
     };
     const OptionCell rows[] = {
-        {"音量設定", "VOLUME", dialog("RES_ID_UIPAGEOTHER_VOLUMESETTING")},
-        {"クオリティ設定", "QUALITY", dialog("RES_ID_UIPAGEOTHER_FPSSETTING")},
-        {"挨拶設定", "GREETING", dialog("RES_ID_UIPAGECOMMON_GREETINGSETTING")},
-        {"ブロック管理", "BLOCK", [] { TQUISystemManager::setScreenChange("RES_ID_UISCREENBLACKLIST"); }},
-        {"ユーザー名変更", "NAME", dialog("RES_ID_UIPAGEOTHER_NAMECHANGE")},
-        {"データ引き継ぎと連携", "TAKEOVER", dialog("RES_ID_UIPAGECOMMON_REQUESTNEWMIGRATIONCODE")},
-        {"プレゼント履歴", "PRESENTS", web(URL_DEF::PRESENT_HISTORY)},
-        {"課金アイテム履歴", "GEMS", web(URL_DEF::PURCHASE_HISTORY)},
-        {"公式サイト", "SITE", web(URL_DEF::OFFICIAL_SITE)},
-        {"利用規約", "TERMS", web(URL_DEF::AGREEMENT)},
-        {"特定商取引法に基づく表示", "LAW", web(URL_DEF::EXCHANGE_ACT)},
-        {"資金決済法に基づく表示", "LAW", web(URL_DEF::SETTLEMENT_ACT)},
-        {"お問い合わせ", "INQUIRY", web(URL_DEF::INQUIRY)},
-        {"Twitter連携", "LINK", [this] { UIPageCommon_TwitterOAuthDialog::openDialog(*ContentRoot, [] {}, [] {}); }},
-        {"Twitter連携解除", "UNLINK", [this] { run(unlink()); }},
+        {WORD_LIST::OPTION_UI_VOLUME_SETTING, "VOLUME", dialog("RES_ID_UIPAGEOTHER_VOLUMESETTING")},
+        {WORD_LIST::OPTION_UI_QUALITY_SETTING, "QUALITY", dialog("RES_ID_UIPAGEOTHER_FPSSETTING")},
+        {WORD_LIST::OPTION_UI_GREETING_SETTING, "GREETING", dialog("RES_ID_UIPAGECOMMON_GREETINGSETTING")},
+        {WORD_LIST::OPTION_UI_BLOCK_SETTING, "BLOCK",
+         [] { TQUISystemManager::setScreenChange("RES_ID_UISCREENBLACKLIST"); }},
+        {WORD_LIST::OPTION_UI_NAME_CHANGE, "NAME", dialog("RES_ID_UIPAGEOTHER_NAMECHANGE")},
+        {WORD_LIST::OPTION_UI_INHERITANCE, "TAKEOVER", dialog("RES_ID_UIPAGECOMMON_REQUESTNEWMIGRATIONCODE")},
+        {WORD_LIST::OPTION_UI_PRESENT_HISTORY, "PRESENTS", web(URL_DEF::PRESENT_HISTORY)},
+        {WORD_LIST::OPTION_UI_ACCOUNTING_ITEM_HISTORY, "GEMS", web(URL_DEF::PURCHASE_HISTORY)},
+        {WORD_LIST::OPTION_UI_OFFICIAL_SITE, "SITE", web(URL_DEF::OFFICIAL_SITE)},
+        {WORD_LIST::OPTION_UI_TERMS_OF_SERVICE, "TERMS", web(URL_DEF::AGREEMENT)},
+        {WORD_LIST::OPTION_UI_SPECIFIED_COMMERCIAL_TRANSACTION_LAW, "LAW", web(URL_DEF::EXCHANGE_ACT)},
+        {WORD_LIST::OPTION_UI_FUND_SETTLEMENT_LAW, "LAW", web(URL_DEF::SETTLEMENT_ACT)},
+        {WORD_LIST::OPTION_UI_CONTACT_US, "INQUIRY", web(URL_DEF::INQUIRY)},
+        {WORD_LIST::OPTION_UI_TWITTER_COLLABORATION, "LINK",
+         [this] { UIPageCommon_TwitterOAuthDialog::openDialog(*ContentRoot, [] {}, [] {}); }},
+        {WORD_LIST::OPTION_UI_TWITTER_COLLABORATION_CANCEL_TITLE, "UNLINK", [this] { run(unlink()); }},
     };
     List<OptionCell> list;
     for (auto& row : rows) list.add() = row;
@@ -88,8 +91,7 @@ void UIPageOther_Top::UIButtonClicked(UIButton& button) {
 }
 
 Routine UIPageOther_Top::unlink() {
-    if (co_await unlinkTwitter(this,
-                               "Twitter連携機能を解除します。\nコンテンツを利用するには再度連携してください。\n\n"
-                               "※ゲームデータとの連携は解除されません。\n※Twitterを利用した引き継ぎも利用できます。"))
-        co_await notice(this, "連携解除", "Twitter連携を解除しました。");
+    if (co_await unlinkTwitter(this, WORD_LIST::OPTION_UI_TWITTER_COLLABORATION_CANCEL_MESSAGE))
+        co_await notice(this, WORD_LIST::OPTION_UI_TWITTER_COLLABORATION_CANCEL_RESULT_TITLE,
+                        WORD_LIST::OPTION_UI_TWITTER_COLLABORATION_CANCEL_RESULT_MESSAGE);
 }

@@ -55,7 +55,8 @@ void Header::ChangeName(const API_common::charaInfo* hero, const API_unit_getHer
     _conditionsObject->setActive(false);
     for (auto& task : all.heroLevelUpList)
         if (task->HERO_ITEM_CODE == hero->ITEM_CODE) {
-            _conditionsLabel->setText(formatText("{0}:{1}{2}", task->DETAIL_TEXT, task->REQUIRE_EXP, task->UNIT_NAME));
+            _conditionsLabel->setText(
+                formatText(WORD_LIST::HERO_MASTERY_OBJECTIVE_A, task->DETAIL_TEXT, task->REQUIRE_EXP, task->UNIT_NAME));
             _conditionsObject->setActive(true);
         }
 

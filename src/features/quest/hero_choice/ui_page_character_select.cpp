@@ -151,8 +151,8 @@ void Page::setUpCells(const API_battle_getStageInfo::result& rules) {
         for (auto& rule : rules.SELECT_HERO_LIST)
             if (rule->ITEM_CODE == code) div = SELECT_DIV(rule->SELECT_DIV);
         _charaList[i]->SetUp(heroes[i], div,
-                             code == DECK_GROPU_MASTER ? "マスターデッキ"
-                             : isFixed(code)           ? "固定デッキ"
+                             code == DECK_GROPU_MASTER ? WORD_LIST::GYM_UI_NAME_MASTER_DECK
+                             : isFixed(code)           ? WORD_LIST::GYM_UI_NAME_FIXED_DECK
                                                        : "");
     }
 }
@@ -173,7 +173,7 @@ Routine Page::ShowUI() {
     CharacterSelect(firstChoice());
     if (std::ranges::none_of(_charaList, [](auto& cell) { return cell->IsUsable(); })) {
         _btOk->setEnabled(false);
-        run(notice(this, "エラー", "使用可能ヒーローがいません"));
+        run(notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::MYPAGE_UI_HERO_ERROR));
     }
     co_await get<Tweener>()->PlayAndEndWait("State0");
 }
@@ -316,12 +316,12 @@ Routine Page::startMadeStage() {
         {{_sender->IsMakersWar ? "war_stage_id" : "stage_code", _sender->MapCode}});
     if (!start) co_return;
     if (start->errorCode == ERROR_STAGE_DELETE) {
-        co_await notice(this, "エラー", "既にステージが削除されています");
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::MYPAGE_UI_STATE_SELECT_ERROR);
         TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_MAKER, {.isForceSamePage = true});
     } else if (start->errorCode == API_ErrorCodeCheck::COST_OVER)
         API_ErrorCodeCheck::DoOnCostOverOpenDialog(start->errorCode);
     else if (start->errorCode != 0 || !start->battle_id)
-        co_await notice(this, "エラー", "ステージを開始できませんでした。");
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "ステージを開始できませんでした。");
     else {
         _battleData->BTID = start->battle_id;
         co_await leaveFor(SCREEN_LIST::ELECTION);

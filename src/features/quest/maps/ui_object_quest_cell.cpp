@@ -59,5 +59,5 @@ Routine Cell::countDown(Ref<SelectQuestInfo> map) {
             formatText(WORD_LIST::QUEST_UI_LIMIT_TIME, left / 86'400, left / 3'600 % 24, left / 60 % 60, left % 60));
         co_await seconds(0.5);
     }
-    _limitLabel->setText("時間切れ");
+    _limitLabel->setText(WORD_LIST::SHOP_UI_EXPIRATION);
 }

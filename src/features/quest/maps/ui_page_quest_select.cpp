@@ -3,6 +3,7 @@
 #include "app/start/app_ui_managers.hpp"
 #include "app/tutorial/app_tips_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
@@ -182,7 +183,8 @@ void UIPageQuestSelect::UIButtonClicked(UIButton& button) {
 void UIPageQuestSelect::choose(UIObject_QuestCell& cell) {
     const SelectQuestInfo& map = *cell.Item();
     if (!map.IsUnlook) return AppTipsManager::Instance()->PlayTips(closedMapTalk, *ContentRoot);
-    if (map.IsExpired()) return void(run(notice(this, "遠征不可", "開催期間が終了しました。")));
+    if (map.IsExpired())
+        return void(run(notice(this, WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_TITLE, "開催期間が終了しました。")));
 
     TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
     TQAudioManager::Play("RES_ID_SE_UI_Transition_Enter");

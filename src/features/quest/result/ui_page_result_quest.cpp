@@ -75,8 +75,9 @@ Routine Page::UIInit() {
     for (auto& mission : _rewardData->achievementInfo) missions.add(SelectStageInfoMapper::ToRewardInfo(*mission));
     _scrollRoot->Show(missions);
     if (auto& freed = _rewardData->releaseInfo) {
-        _heroTitle->setText(freed->ITEM_DIV_CODE == AppDefine::HERO ? "ヒーロー解放" : "弟子解放");
-        _heroName->setText(formatText("{0}が使用可能になりました", freed->ITEM_NAME));
+        _heroTitle->setText(freed->ITEM_DIV_CODE == AppDefine::HERO ? WORD_LIST::BATTLE_RESULT_HERO_RELEASE
+                                                                    : WORD_LIST::BATTLE_RESULT_DISCIPLE_RELEASE);
+        _heroName->setText(formatText(WORD_LIST::BATTLE_RESULT_AVAILABLE, freed->ITEM_NAME));
         showPicture(*_heroTexture, AppManager::GetFilePathToResourceID(AppDefine::UNIT_DETAIL, freed->FILE_PATH));
     }
     co_await _scrollRoot->Shown();

@@ -65,8 +65,8 @@ Routine Page::UIInit() {
 
     _labelTitle->setText(stage.Title);
     _labelDifficulty->setText(WORD_LIST::QUEST_UI_DIFFICULTY + std::to_string(stage.Difficulty));
-    _apLabel->setText("AP" + std::to_string(stage.CostAp));
-    _labelIsContinue->setText(std::string("[f5c44e] コンティニュー [-] ") +
+    _apLabel->setText(WORD_LIST::NAME_AP + std::to_string(stage.CostAp));
+    _labelIsContinue->setText(std::string(WORD_LIST::CONTINUE) +
                               (stage.IsContinue ? WORD_LIST::QUEST_UI_CONTINUE_OK : WORD_LIST::QUEST_UI_CONTINUE_NO));
     showEnemies();
     _pickUp->object()->setActive(bool(stage.CaptureTargetThumbnailInfo));
@@ -148,7 +148,7 @@ Routine Page::tellOfShortage() {
     const std::string title = WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_TITLE;
     const std::string message = formatText(WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_MSG, _stage->CostName);
     if (!_stage->IsShopEnable) co_return co_await notice(this, title, message);
-    if (co_await question(this, message, title, "OK", "チケット購入")) co_return;
+    if (co_await question(this, message, title, WORD_LIST::ANSWER_OK, WORD_LIST::DALVORA_UI_PURCHASE_TICKET)) co_return;
 
     co_await dialog(this, UIPageGem_Sender::RES_ID,
                     std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD));

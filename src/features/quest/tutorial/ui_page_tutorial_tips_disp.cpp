@@ -1,6 +1,7 @@
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
 #include "app/app_sound.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/center_on_child.hpp"
 #include "engine/ui/label.hpp"
@@ -20,19 +21,12 @@ constexpr const char* cardTemplate = "RES_ID_UIObjectTutorial_TipsDispCell";
 struct Card {
     const char *picture, *title, *text;
 };
-constexpr Card cards[] = {
-    {"RES_ID_TUTORIALSCREEN_TIPS_01", "移動について",
-     "[00FFFF]１ターン[-]にどれか[00FFFF]１ユニット[-]を\n[00FFFF]移動[-]させることができます"},
-    {"RES_ID_TUTORIALSCREEN_TIPS_02", "攻撃について",
-     "[00FFFF]ユニット[-]の標準の[00FFFF]攻撃[-]は\n正面にいる[00FFFF]敵１ユニット[-]にヒットします"},
-    {"RES_ID_TUTORIALSCREEN_TIPS_03", "属性について",
-     "[00FFFF]攻撃[-]のダメージは[00FFFF]\n相手ユニット[-]の[00FFFF]属性[-]との関係で\n変化します"},
-    {"RES_ID_TUTORIALSCREEN_TIPS_04", "召喚について",
-     "[00FFFF]ユニット[-]がすべての[00FFFF]マス[-]を[00FFFF]移動[-]すると\n"
-     "[00FF00]「ガーディアン召喚」[-]が発生します"},
-    {"RES_ID_TUTORIALSCREEN_TIPS_05", "突撃について",
-     "[00FFFF]味方のユニット[-]が\n指定したマスに全員で[00FFFF]攻撃[-]を行います\n"
-     "[00FFFF]突撃[-]が成功すれば[00ffff]突撃ゲージ[-]は\n[00FF00]100％のまま[-]になります"},
+static const Card cards[] = {
+    {"RES_ID_TUTORIALSCREEN_TIPS_01", WORD_LIST::TUTORIAL_TIPS_1_TITLE, WORD_LIST::TUTORIAL_TIPS_1_MESSAGE},
+    {"RES_ID_TUTORIALSCREEN_TIPS_02", WORD_LIST::TUTORIAL_TIPS_2_TITLE, WORD_LIST::TUTORIAL_TIPS_2_MESSAGE},
+    {"RES_ID_TUTORIALSCREEN_TIPS_03", WORD_LIST::TUTORIAL_TIPS_3_TITLE, WORD_LIST::TUTORIAL_TIPS_3_MESSAGE},
+    {"RES_ID_TUTORIALSCREEN_TIPS_04", WORD_LIST::TUTORIAL_TIPS_4_TITLE, WORD_LIST::TUTORIAL_TIPS_4_MESSAGE},
+    {"RES_ID_TUTORIALSCREEN_TIPS_05", WORD_LIST::TUTORIAL_TIPS_5_TITLE, WORD_LIST::TUTORIAL_TIPS_5_MESSAGE},
 };
 
 std::span<const Card> cardsOf(MODE mode) {

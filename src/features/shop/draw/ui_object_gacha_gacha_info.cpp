@@ -1,4 +1,5 @@
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/play/animator.hpp"
 #include "engine/ui/grid.hpp"
@@ -84,7 +85,8 @@ static std::string boxPicture(const gachaPage& page, const char* part) {
 
 static std::string periodText(const gachaInfo& gacha) {
     const auto start = engine::Date::read(gacha.START_DATE), end = engine::Date::read(gacha.END_DATE);
-    return start && end ? "期間 " + start->text("MM/dd HH:mm") + "～" + end->text("MM/dd HH:mm") : "無期限";
+    return start && end ? WORD_LIST::NAME_PERIOD + start->text("MM/dd HH:mm") + "～" + end->text("MM/dd HH:mm")
+                        : WORD_LIST::NAME_INDEFINITE_PERIOD;
 }
 
 void UIObjectGacha_GachaInfo::Request(TQResourceLoadHelper& loader, const gachaPage& page) {

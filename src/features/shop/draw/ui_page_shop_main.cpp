@@ -159,7 +159,8 @@ Routine UIPageShop_Main::askToDraw(std::size_t way) {
 
     const auto message =
         formatText(WORD_LIST::SHOP_UI_GACHA_CONFIRM_MSG, ticket->ITEM_NAME, gacha->TICKET_NUM, ticket->UNIT_NAME);
-    if (co_await question(this, message, WORD_LIST::SHOP_UI_GACHA_CONFIRM_TITLE, "はい", "キャンセル"))
+    if (co_await question(this, message, WORD_LIST::SHOP_UI_GACHA_CONFIRM_TITLE, WORD_LIST::ANSWER_YES,
+                          WORD_LIST::ANSWER_CANCEL))
         co_await PlayGacha(gacha, page);
 }
 
@@ -171,7 +172,8 @@ Routine UIPageShop_Main::PlayGacha(Ref<API_gacha_getList::gachaInfo> gacha, Ref<
                                                                         {"use_item_count", gacha->TICKET_NUM},
                                                                         {"gacha_hash", gacha->GACHA_HASH}});
     if (!result) co_return;
-    if (result->errorCode) co_return co_await notice(this, "エラー", refusalText(result->errorCode));
+    if (result->errorCode)
+        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, refusalText(result->errorCode));
     if (result->gachaResult.empty()) throw std::runtime_error("the draw has brought nobody");
 
     if (AppTutorialManager::Instance()->IsTutorialEnd()) Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_GACHA);

@@ -83,8 +83,8 @@ Routine UIPageGem::load() {
 }
 
 void UIPageGem::UpdateGemCount(int vm, int gem, int compensationGem) {
-    _labelGemSum->setText(formatText("{0}個", gem));
-    _labelGemFree->setText(formatText("{0}個", compensationGem));
+    _labelGemSum->setText(formatText(WORD_LIST::UNIT_POINT, gem));
+    _labelGemFree->setText(formatText(WORD_LIST::UNIT_POINT, compensationGem));
     AppGNaviStaticParam::Instance()->VimCount = vm;
     AppGNaviStaticParam::Instance()->GemCount = gem;
 }

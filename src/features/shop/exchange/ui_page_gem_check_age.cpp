@@ -34,7 +34,7 @@ Routine UIPageGem_CheckAge::choose(int bracket) {
     const auto result = co_await loadResult<API_shop_setAge::result>({{"age_div", bracket}});
     if (!result) co_return;
     if (result->errorCd) {
-        co_await notice(this, "エラー", WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG);
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG);
     } else {
         AccountManager::Instance().UserAgeDiv = bracket;
         const auto chosen = std::ranges::find(_brackets, bracket, &API_shop_getList::AgeInfo::AGE_DIV);

@@ -62,7 +62,7 @@ Routine UIPageGem_Premium::buy() {
 
 Routine UIPageGem_Premium::offerGems() {
     if (!co_await question(this, WORD_LIST::SHOP_UI_COMPENSATION_GEM_LACK, WORD_LIST::SHOP_UI_GACHA_CONFIRM_TITLE,
-                           "はい", "いいえ"))
+                           WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO))
         co_return;
     co_await whenFree(this);
     ContentRoot->SwapPage(UIPageGem_Sender::RES_ID, {.sender = std::make_shared<UIPageGem_Sender>()});
@@ -72,6 +72,6 @@ Task<bool> checkPass(Handle<UIButton> offer, Handle<UILabel> caption) {
     const auto pass = co_await loadResult<API_user_checkPremium::result>();
     const bool has = pass && pass->isPremium == 1;
     offer->setEnabled(!has);
-    caption->setText(has ? "契約中" : "契約する");
+    caption->setText(has ? WORD_LIST::DALVORA_UI_UNDER_CONTRACT : WORD_LIST::DALVORA_UI_CONTRACT);
     co_return has;
 }

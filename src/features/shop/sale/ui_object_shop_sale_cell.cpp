@@ -20,7 +20,7 @@ std::string UIObjectShop_SaleCell::getLimitDateTExt(const std::string& endDate) 
 void UIObjectShop_SaleCell::Show(API_chara_getSaleList::SaleCharaInfo& sale) {
     const bool isOwned = sale.charaInfo && sale.charaInfo->CHARA_ID;
     _icon->SetUpServant(sale.charaInfo ? std::make_shared<ParsedData_ServantUniq>(sale.charaInfo) : nullptr);
-    _icon->SetOtherLabelText("未所持");
+    _icon->SetOtherLabelText(WORD_LIST::CREATURE_NOT_GET);
     _icon->ShowOtherLabel(!isOwned);
     _icon->setButtonActive(isOwned);
 

@@ -46,7 +46,7 @@ Routine UIPageShop_SellCreature::setUpSpoilList() {
 void UIPageShop_SellCreature::switchDisplayInfo(DISPLAY_INFO_TYPE type) {
     _displayInfoType = type;
     const bool isCost = type == DISPLAY_INFO_TYPE::COST;
-    _labelInfoDisplay->setText(isCost ? "コスト" : "スピード");
+    _labelInfoDisplay->setText(isCost ? WORD_LIST::COST : WORD_LIST::SPEED);
     for (auto* icon : _servantListScrollGen->object()->all<UIObjectCommon_ServantIcon>())
         isCost ? icon->ChangeCostInfo() : icon->ChangeSpeedInfo();
 }
@@ -99,7 +99,8 @@ Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::r
     sale->remainSaleCount = remainNum;
     _servantListScrollGen->Refresh();
     co_await whenIdle(ContentRoot); // the detail may still lie above this page
-    UIPageCommon_OkDialog::openDialog(*ContentRoot, "スポイル結果", "解放値をスポイルし、\n魂結晶に還元しました。");
+    UIPageCommon_OkDialog::openDialog(*ContentRoot, WORD_LIST::CREATURE_DETAIL_UI_RESULT_EXCHANGE_TITLE,
+                                      WORD_LIST::CREATURE_DETAIL_UI_RESULT_EXCHANGE_MSG);
 }
 
 Routine UIPageShop_SellCreature::renew() {

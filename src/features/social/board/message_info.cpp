@@ -79,12 +79,13 @@ Task<bool> MessageInfo::BlockOwner(Handle<TQUIContentBase> page) {
     const auto answer = co_await loadResult<API_blacklist_setList::result>({{"target_uid", OwnerID}, {"del_flg", 0}});
     if (!answer) co_return false;
     if (answer->SuccessFlg != 1) {
-        co_await notice(page, "エラー", "ブロックに失敗しました");
+        co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "ブロックに失敗しました");
         co_return false;
     }
     owner->IsCanBlock = false;
     page->ContentRoot->Stack().set(RelationChanged{});
-    co_await notice(page, WORD_LIST::MESSAGE_UI_BLOCK, asWritten(OwnerName) + "さんをブロックしました");
+    co_await notice(page, WORD_LIST::MESSAGE_UI_BLOCK,
+                    formatText(WORD_LIST::MESSAGE_UI_BLOCK_RESULT, asWritten(OwnerName)));
     co_return true;
 }
 
@@ -95,6 +96,7 @@ Task<bool> MessageInfo::DeleteMessage(Handle<TQUIContentBase> page) {
     if (!answer) co_return false;
     if (answer->SuccessFlg == 1) co_return true;
     const auto error = answer->ErrorInfo;
-    co_await notice(page, error ? error->errorTitle : "エラー", error ? error->errorMessage : "削除に失敗しました");
+    co_await notice(page, error ? error->errorTitle : WORD_LIST::NETWORK_ERROR_TITLE,
+                    error ? error->errorMessage : "削除に失敗しました");
     co_return false;
 }

@@ -1,4 +1,5 @@
 #include "features/social/board/tweet_text.hpp"
+#include "core/word_list.hpp"
 #include "engine/utf8.hpp"
 #include "services/twitter.hpp"
 #include <algorithm>
@@ -10,7 +11,8 @@ static int lengthOf(const std::u32string& text) {
 
 std::string tweetText(const std::string& message, const MessageTargetInfo& board) {
     constexpr int limit = TwitterConnector::Twitter::APIWapper::PostTweet::TWEET_LIMIT_LENGTH;
-    const std::u32string tags = engine::toCharacters("\n\n#ミルベクダルボラ #" + board.BBSName());
+    const std::u32string tags =
+        engine::toCharacters("\n\n" + std::string(WORD_LIST::MESSAGE_UI_POST_TAG) + " #" + board.BBSName());
     std::u32string text = engine::toCharacters(message);
     while (!text.empty() && lengthOf(text) + lengthOf(tags) > limit) text.pop_back();
     return engine::toText(text + tags);

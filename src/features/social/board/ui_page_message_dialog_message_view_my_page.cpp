@@ -79,7 +79,7 @@ HomeBoard::LoadInfo HomeBoard::loadInfoOf(TabMode tab) {
 void HomeBoard::choose(TabMode tab) {
     if (!ShowTab(tabs[tab].button, loadInfoOf(tab))) return;
     TQStackManager::set(lastTabKey, tab);
-    _descriptionLabel->setText(std::string(tabs[tab].description) + "\n※最大100件表示");
+    _descriptionLabel->setText(std::string(tabs[tab].description) + "\n" + WORD_LIST::MESSAGE_UI_MAX_MESSAGE_COUNT);
 
     auto state = AppGNaviStaticParam::Instance();
     if (tab == ToMe) state->ToMeBBSCommentCountProperty = 0;

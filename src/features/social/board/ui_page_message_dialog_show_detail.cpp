@@ -83,15 +83,15 @@ Routine Detail::moveMenu(bool opens) {
 }
 
 Routine Detail::block() {
-    if (!co_await question(this, WORD_LIST::MESSAGE_UI_BLOCK_MESSAGE, WORD_LIST::MESSAGE_UI_BLOCK_TITLE, "はい",
-                           "キャンセル"))
+    if (!co_await question(this, WORD_LIST::MESSAGE_UI_BLOCK_MESSAGE, WORD_LIST::MESSAGE_UI_BLOCK_TITLE,
+                           WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_CANCEL))
         co_return;
     if (co_await _message->BlockOwner(this)) _sender->IsListStale = true;
 }
 
 Routine Detail::report() {
-    if (co_await question(this, WORD_LIST::MESSAGE_UI_REPORT_MESSAGE, WORD_LIST::MESSAGE_UI_REPORT_TITLE, "はい",
-                          "キャンセル"))
+    if (co_await question(this, WORD_LIST::MESSAGE_UI_REPORT_MESSAGE, WORD_LIST::MESSAGE_UI_REPORT_TITLE,
+                          WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_CANCEL))
         co_await _message->ReportMessage(this);
 }
 
@@ -115,6 +115,7 @@ Routine Detail::TransitionWatching(int battleID) {
     else if (found->battleList[0]->ENABLE_VIEW <= 0)
         co_await notice(this, WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_TITLE,
                         WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_MESSAGE);
-    else if (co_await question(this, WORD_LIST::MESSAGE_UI_WATCHING_MESSAGE, "観戦", "はい", "いいえ"))
+    else if (co_await question(this, WORD_LIST::MESSAGE_UI_WATCHING_MESSAGE, WORD_LIST::MYPAGE_UI_WATCHING_TITLE,
+                               WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO))
         co_await watchLinkedBattle(battleID);
 }

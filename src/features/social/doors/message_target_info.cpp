@@ -1,7 +1,16 @@
 #include "features/social/doors/message_target_info.hpp"
+#include "core/word_list.hpp"
 
-static constexpr const char* TargetDivNameDic[] = {"通信板",   "評価板", "通信板", "募集板",   "サークル",
-                                                   "サークル", "攻略板", "通信板", "サークル", "評価板"};
+static const char* const TargetDivNameDic[] = {WORD_LIST::MESSAGE_UI_COMMUNICATION_BOARD,
+                                               WORD_LIST::MESSAGE_UI_EVALUATION_BOARD,
+                                               WORD_LIST::MESSAGE_UI_COMMUNICATION_BOARD,
+                                               WORD_LIST::MESSAGE_UI_RECRUITMENT_BOARD,
+                                               WORD_LIST::MESSAGE_UI_CIRCLE,
+                                               WORD_LIST::MESSAGE_UI_CIRCLE,
+                                               WORD_LIST::MESSAGE_UI_CAPTURE_BOARD,
+                                               WORD_LIST::MESSAGE_UI_COMMUNICATION_BOARD,
+                                               WORD_LIST::MESSAGE_UI_CIRCLE,
+                                               WORD_LIST::MESSAGE_UI_EVALUATION_BOARD};
 
 std::string MessageTargetInfo::TargetDivName() const {
     const auto kind = std::size_t(TargetCodeDiv);
@@ -10,5 +19,5 @@ std::string MessageTargetInfo::TargetDivName() const {
 
 std::string MessageTargetInfo::BBSName() const {
     const std::string kind = TargetDivName();
-    return kind.empty() ? TargetName : TargetName + "の" + kind;
+    return kind.empty() ? TargetName : TargetName + WORD_LIST::MESSAGE_UI_TO + kind;
 }

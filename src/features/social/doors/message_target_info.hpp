@@ -1,4 +1,5 @@
 #pragma once
+#include "core/word_list.hpp"
 #include <string>
 
 /// The kinds of boards, as the server counts them.
@@ -21,9 +22,9 @@ enum class MessageTargetCodeDiv {
 struct MessageTargetInfo {
     MessageTargetCodeDiv TargetCodeDiv = MessageTargetCodeDiv::Mine;
     int TargetCode = 0; ///< a user's or a gym's id, a unit's or a stage's code
-    std::string TargetName = "自分";
+    std::string TargetName = WORD_LIST::MESSAGE_UI_MINE;
 
-    static MessageTargetInfo World() { return {MessageTargetCodeDiv::World, 0, "ワールド板"}; }
+    static MessageTargetInfo World() { return {MessageTargetCodeDiv::World, 0, WORD_LIST::MESSAGE_UI_WORLD_BOARD}; }
 
     /// What a board of this kind is called; nothing for those whose name says it all.
     std::string TargetDivName() const;

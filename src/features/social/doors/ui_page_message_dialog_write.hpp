@@ -1,5 +1,6 @@
 #pragma once
 #include "core/widgets.hpp"
+#include "core/word_list.hpp"
 #include "features/social/doors/message_target_info.hpp"
 #include "pages/tq_ui_content_base.hpp"
 
@@ -26,4 +27,4 @@ protected:
 bool openWriteDialog(TQUIContentManager&, Ref<UIPageMessageDialog_Write_Sender>);
 
 /// What stands in a message for a battle that its readers can watch.
-inline std::string replayToken(int battleID) { return "[Replay ID : " + std::to_string(battleID) + "]"; }
+inline std::string replayToken(int battleID) { return formatText(WORD_LIST::MESSAGE_UI_REPLAY_ID, battleID); }

@@ -46,9 +46,9 @@ private:
         if (!answer) co_return;
         if (answer->SuccessFlg == 1)
             co_await notice(this, WORD_LIST::BLACK_LIST_CANCELLATION_TITLE,
-                            asWritten(user->UserName) + "さんのブロックを解除しました");
+                            formatText(WORD_LIST::BLACK_LIST_CANCELLATION_MESSAGE, asWritten(user->UserName)));
         else
-            co_await notice(this, "エラー", "ブロックの解除に失敗しました");
+            co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "ブロックの解除に失敗しました");
         co_await Reload();
     }
 

@@ -67,15 +67,15 @@ public:
         showPicture(*_heroTexture, formatText("RES_ID_I{0}_DETAIL", hero.FILE_PATH));
         showPicture(*_attributeSprite, formatText("RES_ID_COMMONUI_ICO_ATTRIBUTE_{0:00}", hero.ATTRIBUTE_CODE));
         showPicture(*_sprMasteryLevel, masteryResID(hero.LEVEL));
-        _fineAffinityBonusLabel->setText(formatText("◎-{0}", hero.FINE_AFFINITY_COST_1));
+        _fineAffinityBonusLabel->setText(formatText(WORD_LIST::FORMATION_UI_GREAT_AFFINITY, hero.FINE_AFFINITY_COST_1));
         _fineAffinityLabel->setText(kins(hero.UNIT_TYPE_NAME_1));
-        _affinityBonusLabel->setText(formatText("○-{0}", hero.AFFINITY_COST_1));
+        _affinityBonusLabel->setText(formatText(WORD_LIST::FORMATION_UI_GOOD_AFFINITY, hero.AFFINITY_COST_1));
         _affinityLabel->setText(kins(hero.UNIT_TYPE_NAME_2, hero.UNIT_TYPE_NAME_3));
     }
 
 private:
     static std::string kins(const std::string& first, const std::string& second = {}) {
-        if (first.empty() && second.empty()) return "なし";
+        if (first.empty() && second.empty()) return WORD_LIST::NOTHING;
         return first + (first.empty() || second.empty() ? "" : ",") + second;
     }
 

@@ -150,7 +150,7 @@ void UIPageMirvek_Top::showListView(bool shown) {
 
 Routine UIPageMirvek_Top::search(std::string typed) {
     if (typed.empty() || typed == AccountManager::Instance().UserID.get())
-        return notice(this, "注意", WORD_LIST::ERROR_INVALID_INPUT_SEARCH_USER_ID);
+        return notice(this, WORD_LIST::ERROR_TITLE, WORD_LIST::ERROR_INVALID_INPUT_SEARCH_USER_ID);
     return load(typed);
 }
 
@@ -164,7 +164,7 @@ Routine UIPageMirvek_Top::load(std::string searchedID, bool staysPut) {
         _labelNewFollowerCnt->SetCount(answer->newFollowerCount);
         sortUsers(answer->userList, _currentType);
     } else if (answer->userList.empty()) { // the field stays in view, to mend what he has typed
-        co_return co_await notice(this, "エラー", WORD_LIST::MIRVEK_UI_SEARCH_ERROR);
+        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::MIRVEK_UI_SEARCH_ERROR);
     }
     _searchedID = searchedID;
     co_await show(answer, staysPut);

@@ -18,7 +18,9 @@ Routine explainGyms(Handle<TQUIContentBase> page) {
 void GymAgentButton(UIButton& button, bool isMaster, int policy) {
     button.setNormalSprite(policy ? "CommonUI_btn_03" : "CommonUI_btn_04");
     UILabel& label = *button.object()->below<UILabel>();
-    label.setText(std::string(isMaster ? "おまかせ" : "エージェント") + (policy ? "\nON" : "\nOFF"));
+    label.setText(isMaster ? policy ? WORD_LIST::GYM_UI_MATCHING_LEAVE_ON : WORD_LIST::GYM_UI_MATCHING_LEAVE_OFF
+                  : policy ? WORD_LIST::GYM_UI_MATCHING_AGENT_ON
+                           : WORD_LIST::GYM_UI_MATCHING_AGENT_OFF);
     label.setGradient(policy != 0);
 }
 

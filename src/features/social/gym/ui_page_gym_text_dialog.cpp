@@ -1,5 +1,6 @@
 #include "features/social/gym/ui_page_gym_text_dialog.hpp"
 #include "core/records/gym.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "pages/calls/load_result.hpp"
@@ -33,6 +34,6 @@ Routine UIPageGym_TextDialog::confirm(std::string text) {
     const auto answer = co_await loadResult<API_gym_edit::result>({{_requestKey, text}, {"gym_id", sender->ID}});
     if (!answer || co_await sentHome(this, answer->ErrorInfo)) co_return;
     sender->Text = text;
-    co_await notice(this, "確認", _successText);
+    co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, _successText);
     Close();
 }

@@ -204,7 +204,7 @@ Routine UIPageGym_Top::actOn(Ref<MirvekUserInfo> user) {
 /// True: it was done.
 Task<bool> UIPageGym_Top::tellOutcome(Ref<API_common::errorInfo> error, std::string done) {
     if (co_await toldRefusal(this, error)) co_return false;
-    co_await notice(this, "確認", done);
+    co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, done);
     co_return true;
 }
 
@@ -212,7 +212,7 @@ Routine UIPageGym_Top::judge(int userID) {
     auto verdict = std::make_shared<UIPageCommon_3OptionsDialog::Sender>();
     verdict->_title = WORD_LIST::GYM_UI_JUDGMENT_TITLE;
     verdict->_message = WORD_LIST::GYM_UI_JUDGMENT_MESSAGE;
-    verdict->_rightText = "はい";
+    verdict->_rightText = WORD_LIST::ANSWER_YES;
     verdict->_leftText = WORD_LIST::GYM_UI_BUTTON_DISMISSAL;
     co_await dialog(this, UIPageCommon_3OptionsDialog::RES_ID_DIALOG, verdict);
     if (!verdict->IsAnswered()) co_return;
@@ -227,7 +227,9 @@ Routine UIPageGym_Top::judge(int userID) {
 }
 
 Routine UIPageGym_Top::release(int userID) {
-    if (!co_await question(this, WORD_LIST::GYM_UI_CANCELLATION_MESSAGE, "確認", "はい", "いいえ")) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_CANCELLATION_MESSAGE, WORD_LIST::CONFIRMATION_TITLE,
+                           WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO))
+        co_return;
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", userID}});
     if (!answer) co_return;
     co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE_ISMASTER);
@@ -235,7 +237,9 @@ Routine UIPageGym_Top::release(int userID) {
 }
 
 Routine UIPageGym_Top::leave() {
-    if (!co_await question(this, WORD_LIST::GYM_UI_WITHDRAWAL_MESSAGE, "確認", "はい", "いいえ")) co_return;
+    if (!co_await question(this, WORD_LIST::GYM_UI_WITHDRAWAL_MESSAGE, WORD_LIST::CONFIRMATION_TITLE,
+                           WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO))
+        co_return;
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", myID()}});
     if (!answer) co_return;
     const bool left = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE);
@@ -243,8 +247,8 @@ Routine UIPageGym_Top::leave() {
 }
 
 Routine UIPageGym_Top::disband() {
-    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE, WORD_LIST::GYM_UI_DISSOLUTION_TITLE, "はい",
-                           "いいえ"))
+    if (!co_await question(this, WORD_LIST::GYM_UI_DISSOLUTION_MESSAGE, WORD_LIST::GYM_UI_DISSOLUTION_TITLE,
+                           WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_NO))
         co_return;
     const auto answer = co_await loadResult<API_gym_delete::result>({{"gym_id", gym().id}});
     if (!answer) co_return;

@@ -104,8 +104,7 @@ void UIPageGym_Unassigned::showGym(Ref<API_common::gymInfo> gym) {
 
 void UIPageGym_Unassigned::SetApplicationButton(STATUS_TYPE status) {
     const char* const explanations[] = {
-        ("入門希望を出して承認されると門下生入りできます\n72時間以内に承認されないと自動的に希望を取り下げます\n"
-         "※入門希望やジム所属はいつでも解除できます※"),
+        WORD_LIST::GYM_UI_APPLICATION_DETAIL,
         WORD_LIST::GYM_UI_IMPOSSIBLE_DETAIL,
         WORD_LIST::GYM_UI_CANCELLATION_DETAIL,
     };
@@ -133,7 +132,7 @@ void UIPageGym_Unassigned::chooseAgent() {
 }
 
 Routine UIPageGym_Unassigned::establish(std::string name) {
-    if (!co_await checkTyped(this, name, "エラー")) co_return;
+    if (!co_await checkTyped(this, name, WORD_LIST::NETWORK_ERROR_TITLE)) co_return;
     const auto answer = co_await loadResult<API_gym_create::result>({{"name", name}});
     if (!answer || co_await sentHome(this, answer->ErrorInfo)) co_return;
     co_await notice(this, WORD_LIST::GYM_UI_TITLE, WORD_LIST::GYM_UI_ESTABLISHMENT);
@@ -146,14 +145,14 @@ Routine UIPageGym_Unassigned::search(std::string typed) {
     if (answer->gymInfo && answer->gymInfo->id > 0)
         showGym(answer->gymInfo);
     else
-        co_await notice(this, "確認", WORD_LIST::GYM_UI_SEARCH_ERROR);
+        co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_SEARCH_ERROR);
 }
 
 Routine UIPageGym_Unassigned::apply() {
     const auto answer = co_await loadResult<API_gym_request::result>({{"gym_id", _shownGym->id}});
     if (!answer || co_await toldRefusal(this, answer->ErrorInfo)) co_return;
     _applicationID = _shownGym->id;
-    co_await notice(this, "確認", WORD_LIST::GYM_UI_APPLICATION_COMPLETE);
+    co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_APPLICATION_COMPLETE);
     SetApplicationButton(CANCELLATION);
 }
 
@@ -168,6 +167,6 @@ Routine UIPageGym_Unassigned::withdraw() {
         co_return TQUISystemManager::setScreenChange(SCREEN_LIST::GYM, {.isForceSamePage = true});
     _applicationID = 0;
     ContentRoot->Stack().set(List<API_common::gymInfo>());
-    co_await notice(this, "確認", WORD_LIST::GYM_UI_BUTTON_CANCEL_COMPLETE);
+    co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_BUTTON_CANCEL_COMPLETE);
     showGym(nullptr);
 }

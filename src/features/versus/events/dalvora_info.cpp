@@ -2,19 +2,24 @@
 #include "app/start/app_manager.hpp"
 #include "core/records/readings.hpp"
 #include "core/util/tenths.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 
-std::string DalvoraInfo::RatingText() const { return IsParticipation ? "RATE " + tenthsText(UserRating) : "未参加"; }
+std::string DalvoraInfo::RatingText() const {
+    return IsParticipation ? WORD_LIST::DALVORA_UI_RATING_TEXT_2 + tenthsText(UserRating)
+                           : WORD_LIST::DALVORA_UI_RATING_TEXT_1;
+}
 
 std::string DalvoraInfo::PeriodText(std::string_view between) const {
-    const std::string from = StartDate.empty() ? "" : StartDate + "～", to = EndDate.empty() ? "" : EndDate + "まで";
+    const std::string from = StartDate.empty() ? "" : StartDate + "～",
+                      to = EndDate.empty() ? "" : EndDate + WORD_LIST::TIME_UNTIL;
     return from.empty() || to.empty() ? from + to : from + std::string(between) + to;
 }
 
 /// One that can't be read is left out.
 static std::string dateText(const std::string& sent) {
     const auto date = engine::Date::read(sent);
-    return date ? date->text("M月d日H時mm分") : "";
+    return date ? date->text(WORD_LIST::DALVORA_UI_END_DATE) : "";
 }
 
 Ref<DalvoraInfo> DalvoraInfoMapper::ToDalvoraInfo(const API_pvp_getDalvoraList::dalvoraInfo& from) {
@@ -42,8 +47,9 @@ Ref<DalvoraInfo> DalvoraInfoMapper::ToDalvoraInfo(const API_pvp_getDalvoraList::
 
     to->LockDialogText = from.LOCK_DIALOG_TEXT;
     to->IsLock = from.LOCK_FLG == 1;
-    to->RequireText =
-        from.REQUIRE_RATE < 1 ? "制限無し" : "レート制限 : \n公式戦レート\n" + tenthsText(from.REQUIRE_RATE) + "以上";
+    to->RequireText = from.REQUIRE_RATE < 1
+                          ? WORD_LIST::DALVORA_UI_NO_LIMIT
+                          : formatText(WORD_LIST::DALVORA_UI_REQUIRE_RATE, tenthsText(from.REQUIRE_RATE));
     to->LimitText = from.LIMIT_TEXT;
     for (auto& hero : from.ENABLE_HERO_LIST)
         to->AvailableHeroList.push_back(CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*hero));

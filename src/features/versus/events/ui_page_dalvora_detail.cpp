@@ -120,13 +120,14 @@ void Page::showTerms(const DalvoraInfo& event) {
     if (!ticket) return;
     showPicture(*_ticketSprite, ticket->ItemResID);
     _ticketNameLabel->setText(ticket->ItemName);
-    _ticketNumLabel->setText(formatText("{0}枚(所持数{1}枚)", ticket->RequireCount, ticket->OwnerCount));
+    _ticketNumLabel->setText(
+        formatText(WORD_LIST::DALVORA_UI_CONSUMPTION_TICKET, ticket->RequireCount, ticket->OwnerCount));
 }
 
 Routine Page::checkPremium() {
     const bool isPremium = co_await checkPass(_premiumButton, _premiumButtonLabel);
     _expLabel->setText(
-        formatText("勝利時獲得Exp {0}", std::int64_t(_sender->DalvoraInfo->BaseExp) * (isPremium ? 2 : 1)));
+        formatText(WORD_LIST::DALVORA_UI_WIN_EXP, std::int64_t(_sender->DalvoraInfo->BaseExp) * (isPremium ? 2 : 1)));
     for (auto* widget : _premiumMarkRoot->object()->all<UIWidget>()) widget->setColor(isPremium ? white : grey);
 }
 
@@ -180,7 +181,9 @@ void Page::openWebPage(int which) {
 Routine Page::challenge() {
     const auto event = _sender->DalvoraInfo;
     if (!event->LockDialogText.empty())
-        co_return co_await (event->SendsToShop() ? offerTickets() : notice(this, "参加不可", event->LockDialogText));
+        co_return co_await (event->SendsToShop()
+                                ? offerTickets()
+                                : notice(this, WORD_LIST::DALVORA_UI_NO_PARTICIPATION, event->LockDialogText));
 
     auto choice = std::make_shared<UIPageCharacterSelect_Sender>();
     choice->MapCode = event->MapCode;
@@ -191,8 +194,11 @@ Routine Page::challenge() {
 }
 
 Routine Page::offerTickets() {
-    const std::string message = formatText("{0}が足りません。", _sender->DalvoraInfo->RequireTicketInfo->ItemName);
-    if (co_await question(this, message, "参加不可", "OK", "チケット購入")) co_return;
+    const std::string message =
+        formatText(WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_MSG, _sender->DalvoraInfo->RequireTicketInfo->ItemName);
+    if (co_await question(this, message, WORD_LIST::DALVORA_UI_NO_PARTICIPATION, WORD_LIST::ANSWER_OK,
+                          WORD_LIST::DALVORA_UI_PURCHASE_TICKET))
+        co_return;
     auto shop = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD);
     shop->LinkFilterDiv = UIPageCommon_ItemList::FilterDiv::PvPOnly;
     co_await whenFree(this);

@@ -13,8 +13,6 @@ COMPONENT(UIPageFreeBattle_PasswordSetting)
 
 using Page = UIPageFreeBattle_PasswordSetting;
 
-static constexpr const char* title = "合言葉設定";
-
 void Page::describe(Describe<Page> d) { d.field("_passwordInputLabel", &Page::_passwordInputLabel); }
 
 Routine Page::UIInit() {
@@ -37,21 +35,19 @@ void Page::UIButtonClicked(UIButton& button) {
     if (button.name() == "ShareButton_LINE") invite(InviteBy::LINE);
     if (button.name() == "ShareButton_Twitter") invite(InviteBy::Twitter);
     if (button.name() == "InfoButton")
-        run(notice(this, title,
-                   "同じ合言葉を入れた人とマッチングされます。\n合言葉には以下の文字が使用できます。\n\n" +
-                       _sender->PasswordRegexText));
+        run(notice(this, WORD_LIST::FREE_BATTLE_WATCH_WORD_SETTING,
+                   WORD_LIST::FREE_BATTLE_WATCH_WORD_ERROR_MESSAGE1 + _sender->PasswordRegexText));
 }
 
 Routine Page::decide() {
     const std::string word = _passwordInputLabel->value();
     if (!consistsOf(word, _sender->PasswordRegex))
-        co_return co_await notice(this, title,
-                                  "パスワードに使用できるのは以下の文字のみです\n\n" + _sender->PasswordRegexText);
+        co_return co_await notice(this, WORD_LIST::FREE_BATTLE_WATCH_WORD_SETTING,
+                                  WORD_LIST::FREE_BATTLE_WATCH_WORD_ERROR_MESSAGE2 + _sender->PasswordRegexText);
 
     if (const auto clean = StringManager::CheckNGWord(word, std::numeric_limits<int>::max()); clean != word) {
         _passwordInputLabel->setValue(clean);
-        co_return co_await notice(this, "注意",
-                                  "合言葉を変更してください\n入力した合言葉に不適切な文字が含まれています。");
+        co_return co_await notice(this, WORD_LIST::ERROR_TITLE, WORD_LIST::FREE_BATTLE_WATCH_WORD_ERROR_MESSAGE3);
     }
     _sender->Password = word;
     Close();

@@ -26,7 +26,6 @@ public:
     using DeckType = UIPageFreeBattle_Top_DeckType;
     static constexpr int EVENT_CODE_FREE_BATTLE = 4001, EVENT_CODE_DESHI_BATTLE = 4002;
     /// All who take any opponent share this watchword.
-    static constexpr const char* FREE_BATTLE_RANDOM_MATCH_PASS = "ほしぞらのうた";
     static void describe(Describe<UIPageFreeBattle_Top>);
 
 private:
@@ -95,16 +94,15 @@ void Page::UIButtonClicked(UIButton& button) {
     if (name == "ProvisionDeckButton") chooseDeck(DeckType::ProvisionDeck);
     if (name == "CustomDeckButton") chooseDeck(DeckType::CustomDeck);
     if (name == "PasswordMatchingButton") _entering = run(askForWatchword());
-    if (name == "RandomMatchingButton") _entering = run(setDalvoraMatching(FREE_BATTLE_RANDOM_MATCH_PASS, false));
+    if (name == "RandomMatchingButton")
+        _entering = run(setDalvoraMatching(WORD_LIST::FREE_BATTLE_RANDOM_MATCH_PASS, false));
     if (name == "DeshiBattleButton" && info->myMascotBattleAreaInfo) _entering = run(setDalvoraMatching("", true));
     if (name == "NearOrMirvekMatchingButton") lookNearby();
     if (name == "InfoButton")
-        run(notice(this, "対戦デッキ選択",
-                   "対戦デッキの選択が同じ相手とマッチングされます。\n「チャレンジ」は決められたデッキ、「カスタマイズ"
-                   "」は自分のデッキで対戦します。"));
+        run(notice(this, WORD_LIST::FREE_BATTLE_DECK_SELECT_TITLE, WORD_LIST::FREE_BATTLE_DECK_SELECT_MESSAGE));
     if (name == "btInfo")
-        run(notice(this, "フリーバトル",
-                   "レートに影響なく対戦を楽しめます。\n「近くで」バトルをすると、\n褒賞を獲得できる場合があります"));
+        run(notice(this, WORD_LIST::RESULT_FREE_BATTLE_UI_MAIN_TIPS_TITLE,
+                   WORD_LIST::RESULT_FREE_BATTLE_UI_MAIN_TIPS_MSG));
 }
 
 void Page::chooseDeck(DeckType type) {

@@ -1,13 +1,13 @@
 #include "features/versus/matching/matching_player_info.hpp"
 #include "core/util/tenths.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "ui/as_written.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
-#include <fmt/format.h>
 
 COMPONENT(UIObject_MatchingPlayerInfoView)
 
-std::string MatchingPlayerInfo::PeriodText() const { return fmt::format("《第{}期》", Period); }
+std::string MatchingPlayerInfo::PeriodText() const { return formatText(WORD_LIST::DALVORA_UI_PERIOD, Period); }
 std::string MatchingPlayerInfo::RatingText() const { return tenthsText(Rating); }
 
 MatchingPlayerInfo MatchingPlayerInfoMapper::ToMatchingPlayerInfo(const Ref<API_common::userInfo>& user,

@@ -1,6 +1,7 @@
 #include "features/versus/matching/ui_page_dalvora_matching_wait.hpp"
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "features/versus/entering.hpp"
@@ -76,8 +77,9 @@ Routine Page::search() {
             run(StartGame(*match));
             co_return;
         }
-    } while (!co_await question(this, "もう一度対戦相手を探しますか？", "対戦相手が見つかりませんでした", "退室する",
-                                "はい"));
+    } while (!co_await question(this, WORD_LIST::DALVORA_UI_MATCHING_NOT_FIND_MESSAGE,
+                                WORD_LIST::DALVORA_UI_MATCHING_NOT_FIND_TITLE, WORD_LIST::DALVORA_UI_MATCHING_LEAVE,
+                                WORD_LIST::ANSWER_YES));
     Close();
 }
 
@@ -127,7 +129,7 @@ Routine Page::cancel() {
     _search.stop();
     const auto answer = co_await loadResult<Joined>({{"b_id", _battleData->BTID}, {"isCheckCancel", 1}});
     if (!answer || answer->uid < 1 || answer->errorCd) co_return Close();
-    co_await notice(this, "退室失敗", "マッチング相手が現れた為、退室に失敗しました");
+    co_await notice(this, WORD_LIST::DALVORA_UI_LEAVE_FAILURE, WORD_LIST::DALVORA_UI_LEAVE_FAILURE_MESSAGE);
     const Match match = matchOf(*answer, true);
     co_await StartGame({match.own, match.enemy});
 }

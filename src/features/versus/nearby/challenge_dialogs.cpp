@@ -27,7 +27,7 @@ Routine ChallengeDialog::countDown() {
     const double end = frames().time + _sender->Terms->WaitTime;
     co_await until([&] {
         const double left = std::max(end - frames().time, 0.0);
-        _remainTimeLabel->setText(formatText("{0}秒", wholeOf(std::ceil(left))));
+        _remainTimeLabel->setText(std::to_string(wholeOf(std::ceil(left))) + WORD_LIST::SECONDS);
         return left == 0;
     });
     decide(withdraw());
@@ -77,7 +77,8 @@ Routine Challenger::waitForAnswer() {
 
 Routine Challenger::conclude(bool hasJoined) {
     if (hasJoined) co_return StartGame(true);
-    co_await notice(this, "挑戦失敗", "挑戦が成立しませんでした");
+    co_await notice(this, WORD_LIST::FREE_BATTLE_CHALLENGE_FAILURE_TITLE,
+                    WORD_LIST::FREE_BATTLE_CHALLENGE_FAILURE_MESSAGE);
     co_await withdraw();
 }
 
@@ -88,7 +89,7 @@ void Challenger::UIButtonClicked(UIButton& button) {
 Routine Challenger::cancel() {
     const auto answer = co_await loadResult<API_pvp_joinWait::result>({{"b_id", _sender->BattleID}});
     if (!answer || answer->uid < 1 || answer->errorCd) co_return co_await withdraw();
-    co_await notice(this, "キャンセル失敗", "挑戦相手が挑戦を承諾している為、キャンセルできませんでした。");
+    co_await notice(this, WORD_LIST::FREE_BATTLE_CANCEL_FAILURE_TITLE, WORD_LIST::FREE_BATTLE_CANCEL_FAILURE_MESSAGE);
     StartGame(true);
 }
 
@@ -114,6 +115,6 @@ Routine Response::accept() {
     const auto answer = co_await loadResult<API_pvp_joinGame::result>(
         withDeck({{"b_id", _sender->BattleID}, {"nearby_battle_div", 1}}, *_sender->Terms));
     if (answer && !answer->errorCd) co_return StartGame(false);
-    co_await notice(this, "エラー", "挑戦が取り消されました");
+    co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::FREE_BATTLE_CHALLENGE_CANCEL);
     co_await withdraw(); // a challenge that he can't take would else come again at once
 }

@@ -1,5 +1,6 @@
 #include "features/versus/doors/ui_page_free_battle_near_user_list.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/word_list.hpp"
 #include "engine/io/location.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
@@ -62,7 +63,8 @@ void Page::describe(Describe<Page> d) {
 
 Routine Page::UIInit() {
     _sender = NeedSenderObject<Sender>();
-    _deckTypeLabel->setText(_sender->IsUseProvisionDeck ? "チャレンジ" : "カスタマイズ");
+    _deckTypeLabel->setText(_sender->IsUseProvisionDeck ? WORD_LIST::FREE_BATTLE_CHALLENGE
+                                                        : WORD_LIST::FREE_BATTLE_CUSTOMIZE);
     UpdateList();
     co_return;
 }
@@ -84,9 +86,8 @@ void Page::UIButtonClicked(UIButton& button) {
             run(negotiate(UIPageFreeBattle_ChallengerDialog::RES_ID_DIALOG, itemOf<FreeBattleUserInfo>(button)));
     }
     if (button.name() == "btInfo")
-        run(notice(this, "近くでバトル",
-                   "対戦相手とのその日の初戦の場合\n対戦メダルを1枚、勝利時は2枚\n獲得できます。\n\n※最大獲得可能数は一"
-                   "日5枚まで。\n※勝利時も上限により1枚のみ獲得あり"));
+        run(notice(this, WORD_LIST::RESULT_NEAR_BATTLE_UI_MAIN_TIPS_TITLE,
+                   WORD_LIST::RESULT_NEAR_BATTLE_UI_MAIN_TIPS_MSG));
 }
 
 void Page::UpdateList() {
@@ -100,10 +101,9 @@ Routine Page::stayInPool() {
     std::optional<Location::Place> place;
     if (isAllowed) place = co_await GetLocation();
     if (!place) {
-        co_await notice(this, "位置情報取得失敗",
-                        isAllowed ? "位置情報の取得に失敗しました。"
-                                  : "位置情報の取得が許可されていません。\nこの機能を利用する為にはアプリ設定から位置情"
-                                    "報の取得を許可してください。");
+        co_await notice(this, WORD_LIST::FREE_BATTLE_LOCATION_INFORMATION_ERROR_TITLE,
+                        isAllowed ? WORD_LIST::FREE_BATTLE_LOCATION_INFORMATION_ERROR_MESSAGE2
+                                  : WORD_LIST::FREE_BATTLE_LOCATION_INFORMATION_ERROR_MESSAGE1);
         co_return Close();
     }
 

@@ -114,7 +114,8 @@ void RankView::showRating(int rating, const Rank& rank) {
     showGauge(rating, rank.minRankRate, rank.maxRankRate);
     _totalRatingLabel->setText(tenthsText(rating));
     _nextRankLabel->object()->setActive(rank.maxRankRate != 0);
-    _nextRankLabel->setText(formatText("{0}まであと{1}", rank.nextRankName, tenthsText(rank.maxRankRate - rating)));
+    _nextRankLabel->setText(formatText(WORD_LIST::BATTLE_RESULT_NEXT_RANK_FORMAT, rank.nextRankName,
+                                       tenthsText(rank.maxRankRate - rating)));
 }
 
 void RankView::showSymbols(float shareOfNew) {
@@ -245,10 +246,10 @@ bool AwardView::SetUp(const Report& report) {
     showIsLastGrade(AwordInfo->isMaxGrade == 1 && !isGradeUp());
 
     const auto& item = AwordInfo->awardItemInfo;
-    _awardItemLabel->setText(!item ? "なし"
+    _awardItemLabel->setText(!item ? WORD_LIST::NOTHING
                              : item->itemAcquisitionNum
                                  ? formatText("{0}x{1}", item->itemName, item->itemAcquisitionNum)
-                                 : formatText("{0}：所持数上限です", item->itemName));
+                                 : formatText(WORD_LIST::BATTLE_RESULT_POSSESSION_UPPER_LIMIT, item->itemName));
     showPicture(*_awardItemSprite,
                 item ? AppManager::GetFilePathToResourceID(AppDefine::DALVORA_TICKET_ICON, item->itemFilePath) : "");
     return true;

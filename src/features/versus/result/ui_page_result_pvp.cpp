@@ -81,8 +81,8 @@ Routine Page::UIInit() {
     if (!_report) throw std::runtime_error("the battle has no report");
 
     _winningStreakViewObject->setActive(_report->winningStreakNum > 1);
-    _winningStreakLabel->setText(formatText("{0}連勝", _report->winningStreakNum));
-    _replayIDLabel->setText(formatText("[ffb400]リプレイID: [-]{0}", _report->replayId));
+    _winningStreakLabel->setText(formatText(WORD_LIST::BATTLE_RESULT_WINNING_STREAK, _report->winningStreakNum));
+    _replayIDLabel->setText(formatText(WORD_LIST::BATTLE_RESULT_REPLAY_ID, _report->replayId));
     _replayIDLabel->object()->setActive(_report->replayId > 0 && _report->displayDisabledDiv != 1);
     if (_report->displayDisabledDiv == 1) _mirvekCell->SetDeshiBattleUI();
     _mirvekCell->object()->setActive(bool(_report->battleUserInfo));
@@ -119,7 +119,7 @@ void Page::showReward() {
     const auto& item = _report->nearbyBattleRewardItemInfo;
     if (!item || item->FILE_PATH.empty() || item->AMOUNT <= 0) return;
     showPicture(*_getItemSprite, itemIconResID(item->FILE_PATH));
-    _getItemCountLabel->setText(formatText("{0} ×{1}", item->ITEM_NAME, item->AMOUNT));
+    _getItemCountLabel->setText(formatText(WORD_LIST::GYM_UI_AWARD_ITEM_FORMAT, item->ITEM_NAME, item->AMOUNT));
 }
 
 /// Never with a disciple.
@@ -184,7 +184,7 @@ void Page::writeMessage() {
     const MirvekUserInfo& user = *_mirvekCell->UserInfo();
 
     auto message = std::make_shared<UIPageMessageDialog_Write_Sender>();
-    message->DefaultMessage = playersGreeting() + "\n" + replayToken(_report->replayId);
+    message->DefaultMessage = playersGreeting() + replayToken(_report->replayId);
     message->MessageTargetInfo =
         _report->mascotId ? MessageTargetInfo{MessageTargetCodeDiv::Disciple, _report->mascotId, _report->mascotName}
                           : MessageTargetInfo{MessageTargetCodeDiv::User, user.UserID, user.UserName};
@@ -196,8 +196,7 @@ void Page::writeMessage() {
 void Page::share() {
     const int rating = _report->awardInfo ? _report->awardInfo->afterRating : 0;
     const std::string name = AccountManager::Instance().UserName.get().c_str(); // without the zeros that may pad it
-    UIPageCommon_ShareDialog::openDialog(
-        *ContentRoot, _btnShare,
-        formatText("Name：{0}\nDalvora：{1}\nRate：{2}\nRePlayID：{3}\n\n#ミルベクダルボラ", name, _report->dalvoraName,
-                   shortTenthsText(rating), _report->replayId));
+    UIPageCommon_ShareDialog::openDialog(*ContentRoot, _btnShare,
+                                         formatText(WORD_LIST::SHARE_MESSAGE_PVP_RESULT, name, _report->dalvoraName,
+                                                    shortTenthsText(rating), _report->replayId));
 }

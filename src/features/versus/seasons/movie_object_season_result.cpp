@@ -60,10 +60,11 @@ void Show::SetUp(Ref<Season> last, Ref<Season> current, const engine::Template* 
 }
 
 void Show::showLastSeason(const Season& season, const engine::Template* rewardCell) {
-    _labelEndSeasonTitle->setText(formatText("第{0}シーズン終了!!", season.SEASON_YEAR));
-    _labelEndSeasonLimitDate->setText(formatText("終了日時 : {0}", season.END_DATE));
+    _labelEndSeasonTitle->setText(formatText(WORD_LIST::SEASON_RESULT_UI_TITLE_END, season.SEASON_YEAR));
+    _labelEndSeasonLimitDate->setText(formatText(WORD_LIST::SEASON_RESULT_UI_SEASON_END_DATE, season.END_DATE));
     _labelEndSeasonRate->setText(tenthsText(season.USER_RATING));
-    _labelEndSeasonRewardLimitDate->setText(formatText("受け取り期限 : {0}", season.REWARD_END_DATE));
+    _labelEndSeasonRewardLimitDate->setText(
+        formatText(WORD_LIST::SEASON_RESULT_UI_REWARD_END_DATE, season.REWARD_END_DATE));
     if (!season.RANK_FILE_PATH.empty()) showPicture(*_sprLastRank, "RES_ID_" + season.RANK_FILE_PATH);
     _objItemInfo->setActive(!season.seasonRewardInfo.empty());
     _objNothing->setActive(season.seasonRewardInfo.empty());
@@ -77,9 +78,9 @@ void Show::showLastSeason(const Season& season, const engine::Template* rewardCe
 }
 
 void Show::showCurrentSeason(const Season& season) {
-    _labelCurrentSeasonTitle->setText(formatText("第{0}シーズン\n開始!!", season.SEASON_YEAR));
-    _labelCurrentSeasonLimitDate->setText(formatText("終了日時 : {0}", season.END_DATE));
-    _labelCurrentSeasonRankName->setText(formatText("開始ランク  {0}", season.RANK_NAME));
+    _labelCurrentSeasonTitle->setText(formatText(WORD_LIST::SEASON_RESULT_UI_TITLE_START, season.SEASON_YEAR));
+    _labelCurrentSeasonLimitDate->setText(formatText(WORD_LIST::SEASON_RESULT_UI_SEASON_END_DATE, season.END_DATE));
+    _labelCurrentSeasonRankName->setText(formatText(WORD_LIST::SEASON_RESULT_UI_START_RANK, season.RANK_NAME));
     _labelCurrentSeasonRate->setText(tenthsText(season.USER_RATING));
     _labelSTartMessage->setText(season.SEASON_MESSAGE);
     if (!season.CHARA_FILE_PATH.empty()) showPicture(*_sprCharaTexture, "RES_ID_" + season.CHARA_FILE_PATH);

@@ -77,18 +77,15 @@ Routine Page::UIInit() {
 void Page::showUser(const API_common::userInfo& user) {
     _labelName->setText(inOneLine(user.USER_NAME));
     _labelID->setText(std::to_string(user.USER_ID));
-    _labelPeriod->setText(formatText("第{0:D3}期", user.PERIOD));
+    _labelPeriod->setText(formatText(WORD_LIST::BATTLE_PERIOD, user.PERIOD));
     _emblem->SetEmblemID(user.ICON_FILE_PATH);
 }
 
 void Page::showBattles(const API_user_getProfile::battleInfo& his) {
-    _labelSeasonRate->setText(formatText("[C3B4A0]現在レート：[-]　{0}　　[C3B4A0]最高レート：[-]　{1}　　\n"
-                                         "[C3B4A0]勝利数：[-]　{2}　　[C3B4A0]連勝数：[-]　{3}",
-                                         tenthsText(his.currentRatio), tenthsText(his.bestRatio), his.winCount,
-                                         his.continuousWinCount));
-    _labelAllRate->setText(
-        formatText("[C3B4A0]最高レート：[-]　{0}　　[C3B4A0]勝利数：[-]　{1}　　[C3B4A0]連勝数：[-]　{2} ",
-                   tenthsText(his.totalBestRatio), his.totalWinCount, his.totalContinuousWinCount));
+    _labelSeasonRate->setText(formatText(WORD_LIST::PROFILE_UI_THIS_SEASON_RATE_FORMAT, tenthsText(his.currentRatio),
+                                         tenthsText(his.bestRatio), his.winCount, his.continuousWinCount));
+    _labelAllRate->setText(formatText(WORD_LIST::PROFILE_UI_AII_RATE_FORMAT, tenthsText(his.totalBestRatio),
+                                      his.totalWinCount, his.totalContinuousWinCount));
 
     for (std::size_t i = 0; i < _heroList.size(); ++i) {
         const bool isListed = i < std::size_t(his.heroBattleInfo.size());

@@ -1,5 +1,6 @@
 #include "features/versus/watching/ui_object_watching_cell.hpp"
 #include "core/util/tenths.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "ui/as_written.hpp"
@@ -33,7 +34,7 @@ void Plate::PlayerInfo(const Ref<BattlePlayerInfo>& given) {
     _nameLabel->setText(inOneLine(user.USER_NAME));
     _emblem->SetEmblemID(user.ICON_FILE_PATH);
     _ratingLabel->setText(tenthsText(user.PVP_RATIO));
-    _rankLabel->setText("ランク " + side.userRank);
+    _rankLabel->setText(WORD_LIST::NAME_RANK + side.userRank);
     _deckNameLabel->setText(inOneLine(side.deckName));
     showDeck(side.deckInfo);
 }

@@ -107,10 +107,11 @@ Routine Page::search() {
     const auto got = co_await loadResult<Battles>({{"list_type", 0}, {"battle_id", _battleIDInput->value()}});
     if (!got) co_return;
     if (got->battleList.empty()) {
-        co_await notice(this, "リプレイIDが見つかりませんでした", "存在しないリプレイIDです");
+        co_await notice(this, WORD_LIST::WATCHING_UI_NOT_REPLAY_TITLE, WORD_LIST::WATCHING_UI_NOT_REPLAY_MESSAGE);
         showView(ListType::None);
     } else if (got->battleList[0]->ENABLE_VIEW != 1) {
-        co_await notice(this, "再生期限が切れています", "再生期間が終了している為、このバトルIDは再生できません。");
+        co_await notice(this, WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_TITLE,
+                        WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_MESSAGE);
         showView(ListType::None);
     } else {
         showView(ListType::BattleID);
@@ -121,6 +122,8 @@ Routine Page::search() {
 Routine Page::offer(Handle<UIObject_WatchingCell> cell) {
     const int battle = cell->Item()->BATTLE_ID;
     const auto [owner, challenger] = cell->Names();
-    const auto message = formatText("この対戦を観戦しますか?\n[ffb400]{0}[-] VS [ffb400]{1}[-]", owner, challenger);
-    if (co_await question(this, message, "観戦確認", "観戦する", "閉じる")) co_await watchBattle(battle);
+    const auto message = formatText(WORD_LIST::WATCHING_UI_CONFIRMATION_MESSAGE, owner, challenger);
+    if (co_await question(this, message, WORD_LIST::WATCHING_UI_CONFIRMATION_TITLE, WORD_LIST::WATCHING_UI_IS_WATCHING,
+                          WORD_LIST::WATCHING_UI_CLOSE))
+        co_await watchBattle(battle);
 }

@@ -104,8 +104,8 @@ void Front::SetParam(int hp, int atk, int spd) {
 void Front::showHero(const Unit& hero) {
     showPicture(*_masterySprite, masteryResID(hero.LEVEL()));
     _labelCostMax->setText(std::to_string(hero.COST()));
-    _labelGreatAffinity->setText(formatText("◎-{0}", hero.FINE_AFFINITY_COST_1()));
-    _labelGoodAffinity->setText(formatText("○-{0}", hero.AFFINITY_COST_1()));
+    _labelGreatAffinity->setText(formatText(WORD_LIST::FORMATION_UI_GREAT_AFFINITY, hero.FINE_AFFINITY_COST_1()));
+    _labelGoodAffinity->setText(formatText(WORD_LIST::FORMATION_UI_GOOD_AFFINITY, hero.AFFINITY_COST_1()));
     _labelFineAffinity->setText(hero.UNIT_TYPE_NAME_1());
     _labelAffinity->setText(hero.UNIT_TYPE_NAME_2() +
                             (hero.UNIT_TYPE_NAME_3().empty() ? "" : "/" + hero.UNIT_TYPE_NAME_3()));
@@ -122,7 +122,8 @@ void Front::showServant(const Unit& servant) {
 void Front::showSkills(const Unit& unit) {
     const auto charges = unit.GetSelectSkillInfo(Unit::SKILL_DIV_CHARGE);
     const auto abilities = unit.GetSelectSkillInfo(Unit::SKILL_DIV_ABILITY);
-    _labelCharge->setText(charges.empty() ? "チャージ" : "チャージ\n"); // its lamps stand below the word
+    _labelCharge->setText(charges.empty() ? WORD_LIST::MAIN_GAME_ITEM_CHAGE
+                                          : "チャージ\n"); // its lamps stand below the word
     _labelSkill->setText(charges.empty() ? "-" : charges[0]->SKILL_DETAIL);
     _labelAbility1->setText(abilities.empty() ? "-" : abilities[0]->SKILL_DETAIL);
     _labelAbility2->setText(abilities.size() < 2 ? "-" : abilities.items().back()->SKILL_DETAIL);

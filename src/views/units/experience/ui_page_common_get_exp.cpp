@@ -143,7 +143,8 @@ void Page::setupHeroView(const API_battle_addUnitExp::heroResultInfo& result) {
     _maxLevelView->setActive(hero.LEVEL >= hero.MAX_LEVEL);
     _masteryNeed = hero.INTERVAL_GET_EXP + hero.NEXT_LEVEL_EXP;
     if (const auto& task = result.heroLevelUpInfo)
-        _objectiveLabel->setText(formatText("{0}:{1}{2}", task->DETAIL_TEXT, _masteryNeed, task->UNIT_NAME));
+        _objectiveLabel->setText(
+            formatText(WORD_LIST::HERO_MASTERY_OBJECTIVE_A, task->DETAIL_TEXT, _masteryNeed, task->UNIT_NAME));
     setupMasteryGauge(hero.INTERVAL_GET_EXP);
 }
 

@@ -85,7 +85,7 @@ Routine Dialog::buy() {
     if (result->resultCode)
         co_return co_await notice(this, WORD_LIST::SHOP_UI_PURCHASE_FAILURE_ERROR_TITLE, result->resultMessage);
     _sender->SkinInfo->OWNER_GET_DIV = 1;
-    co_await notice(this, "購入完了", result->resultMessage);
+    co_await notice(this, WORD_LIST::SHOP_UI_GACHA_DONE_NOTICE_TITLE, result->resultMessage);
     Close();
 }
 
