@@ -6,7 +6,8 @@
 #include "support/current_pages.hpp"
 #include "support/hooked.hpp"
 #include "support/logged.hpp"
-#include "support/player.hpp"
+#include "support/touches.hpp"
+#include "ui/dialogs/text_page.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include <gmock/gmock.h>
@@ -86,6 +87,35 @@ TEST(WebViewDialog, TheTownsPagesCanBeReadAndTheirRowsTapped) {
     EXPECT_THAT(Browser::opened, ElementsAre(player.server.url + "site/contact/form.php"));
 }
 
+TEST(WebViewDialog, ALongTextIsMovedByFingerWheelAndKeys) {
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    ASSERT_TRUE(UIPageCommon_WebViewDialog::openDialog(currentPages(), URL_DEF::AGREEMENT) && player.waitsFor(web));
+    player.plays(1);
+    engine::Pointer& pointer = player.screen.pointer;
+    const auto* text = player.screen.world.root().all<TextPage>().back()->object();
+    const Vec2 middle{0, 59}, besideIt{0, -500};
+    const struct {
+        const char* by;
+        std::function<void()> act;
+        float least, most; ///< how far the text goes up
+    } ways[] = {
+        {"a drag", [&] { swipes(player, middle, {0, 259}); }, 190, 210},
+        {"the wheel", [&] { pointer.move(middle), pointer.scroll(-1); }, 60, 80},
+        {"a key, with the pointer elsewhere", [&] { pointer.move(besideIt), pointer.key(engine::Key::Down); }, 60, 80},
+        {"a flick", [&] { player.screen.drag(middle, {0, 259}, 2), pointer.release(); }, 300, 5000},
+        {"the key to the beginning", [&] { pointer.key(engine::Key::Home); }, -5000, -600},
+        {"the key to the end", [&] { pointer.key(engine::Key::End); }, 600, 5000},
+        {"a drag that begins beside it", [&] { swipes(player, besideIt, {0, -300}); }, 0, 0},
+    };
+    for (auto& way : ways) {
+        const float before = text->position().y;
+        way.act(), player.plays(2);
+        const float moved = text->position().y - before;
+        EXPECT_TRUE(moved >= way.least && moved <= way.most) << way.by << " moved it by " << moved;
+    }
+}
+
 TEST(ShareDialog, SavesAndSharesThePageWithoutItsButton) {
     static engine::Shared shared;
     Hooked sheet(engine::share, [](const engine::Shared& what) { return shared = what, true; });
@@ -118,4 +148,26 @@ TEST(ShareDialog, SavesAndSharesThePageWithoutItsButton) {
         EXPECT_GT(middle[0] + middle[1] + middle[2], 0) << "the page";
     }
     ASSERT_TRUE(player.tap("btBack") && player.waitsFor(home));
+}
+
+TEST(ShareDialog, TheLoadingSignIsInNoPicture) {
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    const auto brightness = [&] {
+        EXPECT_TRUE(UIPageCommon_ShareDialog::openDialog(currentPages(), nullptr, ""));
+        EXPECT_TRUE(player.waitsFor("UIPageCommon_ShareDialog"));
+        const auto picture =
+            player.screen.world.root().find("_previewTexture")->get<engine::UITexture>()->texture()->read();
+        double sum = 0;
+        for (int y = 0; y < picture.height; ++y)
+            for (int x = 0; x < picture.width; ++x) sum += picture.at(x, y)[1];
+        EXPECT_TRUE(player.tap("btBack") && player.waitsFor(home));
+        return sum / (picture.width * picture.height);
+    };
+    const double plain = brightness();
+    {
+        const AppWWWManager::Loading slowCall;
+        player.plays(1); // the sign turns, and the page is dim
+    }
+    EXPECT_NEAR(brightness(), plain, plain / 50);
 }

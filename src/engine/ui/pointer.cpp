@@ -77,7 +77,17 @@ void Pointer::cancel() {
 void Pointer::scroll(float lines) {
     then([this, lines] {
         tell(_hovered, [&](auto& t) { t.onScroll(lines); });
-        if (auto list = _hovered ? _hovered->above<UIScrollView>() : nullptr) list->wheel(lines);
+        auto* list = listAt(_position);
+        if (!list) list = mainList();
+        if (list) list->wheel(lines);
+    });
+}
+void Pointer::turn(float lines) {
+    then([this, lines] {
+        if (typing) return;
+        auto* list = listAt(_position);
+        if (!list || list->axes() == UIScrollView::Axes::Horizontal) list = mainList();
+        if (list) list->wheel(lines);
     });
 }
 void Pointer::key(Key key, bool shift) {
@@ -85,6 +95,9 @@ void Pointer::key(Key key, bool shift) {
         if (key == Key::Escape && !typing) return back.next();
         tell(_selected, [&](auto& t) { t.onKey(key, shift); });
     });
+    constexpr float all = 1e5f; // lines: more than any list has
+    if (key == Key::Up || key == Key::Down) turn(key == Key::Up ? 1 : -1);
+    if (key == Key::Home || key == Key::End) turn(key == Key::Home ? all : -all);
 }
 void Pointer::type(std::string text) {
     then([this, text = std::move(text)] { tell(_selected, [&](auto& t) { t.onText(text); }); });
@@ -132,6 +145,48 @@ std::vector<Object*> Pointer::objectsAt(Vec2 at) const {
     return objects;
 }
 
+static Object* top(const std::vector<Object*>& all) { return all.empty() ? nullptr : all.front(); }
+
+/// The lists that are shown and can be moved.
+static std::vector<UIScrollView*> shownLists(Object& object) {
+    std::vector<UIScrollView*> found;
+    auto look = [&](auto& self, Object& o) -> void {
+        if (auto list = o.get<UIScrollView>(); list && list->enabled()) found.push_back(list);
+        for (auto& child : o.children())
+            if (child->active()) self(self, *child);
+    };
+    look(look, object);
+    return found;
+}
+
+UIScrollView* Pointer::listAt(Vec2 at) const {
+    const Object* met = top(objectsAt(at));
+    const auto bound = met ? met->get<UIDragScrollView>() : nullptr;
+    UIScrollView* found = bound && bound->view() ? bound->view() : met ? met->above<UIScrollView>() : nullptr;
+    // Between a list's rows, and in a text, nothing can be touched: it is met where its panel lies above what can.
+    const UIPanel* above = met ? met->above<UIPanel>() : nullptr;
+    for (auto list : shownLists(object()->world()->root())) {
+        const auto panel = list->get<UIPanel>();
+        if (!panel || panel->clipSize().x <= 0 || !isVisible(*panel) || !panel->shows(at)) continue;
+        if (!above || above->liesBelow(*panel)) above = panel, found = list;
+    }
+    return found;
+}
+
+UIScrollView* Pointer::mainList() const {
+    UIScrollView* found = nullptr;
+    float most = 0;
+    for (auto list : shownLists(object()->world()->root())) {
+        const auto panel = list->get<UIPanel>();
+        if (!panel || list->axes() == UIScrollView::Axes::Horizontal) continue;
+        const float area = panel->clipSize().x * panel->clipSize().y;
+        const Vec2 middle = panel->clipOffset();
+        if (area > most && listAt(Affine::ofTree(*list->object())(middle.x, middle.y).xy()) == list)
+            most = area, found = list;
+    }
+    return found;
+}
+
 void Pointer::hover(Object* now) {
     if (_hovered.get() == now) return;
     Handle<Object> before = std::exchange(_hovered, now);
@@ -147,8 +202,6 @@ void Pointer::hover(Object* now) {
         tell(_over, [](auto& t) { t.onHover(true); });
     }
 }
-
-static Object* top(const std::vector<Object*>& all) { return all.empty() ? nullptr : all.front(); }
 
 void Pointer::moveTo(Vec2 to) {
     Vec2 step = to - _position;
@@ -182,6 +235,9 @@ void Pointer::goDown() {
             if (auto list = o->get<UIScrollView>()) _lists.push_back(list);
         if (bound && bound->view()) _lists.insert(_lists.begin(), bound->view());
     }
+    if (auto list = keeps ? nullptr : listAt(_position);
+        list && std::ranges::find(_lists, list, &Handle<UIScrollView>::get) == _lists.end())
+        _lists.insert(_lists.begin(), list);
     bool stops = false;
     for (auto& list : _lists) stops |= list->grab();
     tell(_pressed, [](auto& t) { t.onPress(true); });

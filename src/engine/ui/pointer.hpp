@@ -46,7 +46,10 @@ public:
     void release();
     /// Taken away by the system: nothing is clicked or dropped.
     void cancel();
+    /// The wheel. It moves the list below the pointer, or else the page's largest.
     void scroll(float lines);
+    /// The same by keys, which move lists up and down only.
+    void turn(float lines);
     void key(Key, bool shift = false);
     void type(std::string text);
     void compose(std::string text, int caret, int converting = 0);
@@ -66,6 +69,8 @@ private:
     void then(Function<void()> act);
     void moveTo(Vec2);
     int depthAt(Vec2) const;
+    UIScrollView* listAt(Vec2) const;
+    UIScrollView* mainList() const; ///< the largest that moves up and down, and isn't covered
     void goDown();
     void drag(Vec2 step);
     void letGo(bool counts);

@@ -117,6 +117,8 @@ void Window::tellKey(Application& app, int key, int modifiers) {
     bool command = modifiers & (KMOD_CTRL | KMOD_GUI);
     for (auto& k : keys)
         if (k.code == key && k.command == command) return app.pointer.key(k.key, modifiers & KMOD_SHIFT);
+    constexpr float page = 8; // lines
+    if (key == SDLK_PAGEUP || key == SDLK_PAGEDOWN) return app.pointer.turn(key == SDLK_PAGEUP ? page : -page);
     if (key == SDLK_v && command)
         if (char* text = SDL_GetClipboardText()) app.pointer.type(text), SDL_free(text);
 }

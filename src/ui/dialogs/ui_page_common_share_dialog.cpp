@@ -14,6 +14,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/mask/ui_mask_loading_indicator.hpp"
 
 COMPONENT(UIPageCommon_ShareDialog)
 
@@ -21,7 +22,7 @@ using ShareDialog = UIPageCommon_ShareDialog;
 
 namespace {
 
-/// Keeps the caller's button and the sparks of his touch out of sight, for as long as it lives.
+/// Keeps the caller's button, the sparks of his touch and the loading sign out of sight, for as long as it lives.
 class Posing {
 public:
     explicit Posing(Handle<Object> button) : _button(button) { show(false); }
@@ -31,6 +32,7 @@ public:
 private:
     void show(bool shown) {
         UITouchEffectRoot::SetTouchEffectRootActive(shown);
+        UIMaskLoadingIndicator::IsMarkHidden = !shown;
         if (_button) _button->setActive(shown);
     }
     Handle<Object> _button;

@@ -37,7 +37,7 @@ void UIMaskLoadingIndicator::showMark(bool show) {
     if (std::exchange(_isMarkShow, show) != show) {
         _tweener->PlayAlone(show ? "show" : "hide");
     }
-    _markObject->setActive(show || _tweener->IsPlaying("hide")); // unseen, it doesn't turn
+    _markObject->setActive(!IsMarkHidden && (show || _tweener->IsPlaying("hide"))); // unseen, it doesn't turn
 }
 
 void UIMaskLoadingIndicator::showCounts(int packages, float progress) {

@@ -13,6 +13,8 @@ public:
 
     /// Do packages count? Pages that show a download by themselves switch it off. Calls always do.
     inline static bool IsLoadIndicatorEnable = true;
+    /// Is its sign left out, because a picture is taken of the page? It blocks all the same.
+    inline static bool IsMarkHidden = false;
 
 protected:
     void onUpdate() override;
