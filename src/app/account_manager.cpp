@@ -87,7 +87,7 @@ bool AccountManager::importMigrationData(const std::string& encrypted) {
         entry.erase(entry.find_last_not_of('\0') + 1); // older clients kept the cipher's filling in their texts
         const auto colon = entry.find(':');
         if (colon == 0 || colon == entry.npos) {
-            if (!entry.empty()) TQDebug::LogWarning("移行できない情報をスキップします");
+            if (!entry.empty()) TQDebug::LogWarning("移行できない情報をスキップします val=[" + entry + "]");
             continue;
         }
         any = true;
@@ -100,7 +100,9 @@ bool AccountManager::importMigrationData(const std::string& encrypted) {
 
 bool AccountManager::restore(int userID, const std::string& userName, const std::string& password,
                              const std::string& settings) {
-    return !userName.empty() && restore(userID, password, settings);
+    if (userName.empty() || !restore(userID, password, settings)) return false;
+    UserName = userName; // that in the settings is as old as they are
+    return true;
 }
 
 bool AccountManager::restore(int userID, const std::string& password, const std::string& settings) {

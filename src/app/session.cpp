@@ -3,6 +3,7 @@
 #include "app/string_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/session.hpp"
+#include "core/records/takeover.hpp"
 #include "core/word_list.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/app_www_manager.hpp"
@@ -72,6 +73,22 @@ Task<bool> Session::Check() {
 
 Observable<bool> Session::CreateSequence() {
     return engine::stream<bool>([](engine::Out<bool> out) -> Routine { out(co_await Check()); });
+}
+
+Routine Session::KeepForTwitter() {
+    while (true) {
+        const auto token = TwitterConnector::Twitter::TokenHolder::AccessToken();
+        if (!token.IsEnable()) co_return;
+        try {
+            co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_setTwitterToken::result>(
+                {{"ctx", AccountManager::Instance().exportEncryptMigrationData()},
+                 {"access_token", token.Token},
+                 {"access_token_secret", token.TokenSecret}});
+            co_return;
+        } catch (const CallAPIException&) {
+        }
+        co_await seconds(5);
+    }
 }
 
 Routine Session::SetNGWord(int version) {

@@ -9,6 +9,10 @@ struct Session {
     static Task<bool> Check();
     static Observable<bool> CreateSequence();
 
+    /// Gives the server the settings, as they are now, that a sign-in with Twitter brings to another device. Does
+    /// nothing without that link. The player hears nothing of it.
+    static Routine KeepForTwitter();
+
     /// Asks for the words that may not be written, if there are newer ones than those of this version. It needs a line
     /// in `endpoints.def` first: no server has offered them yet.
     static Routine SetNGWord(int version);

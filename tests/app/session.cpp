@@ -19,7 +19,9 @@ TEST(AccountManager, HandsItsSettingsToTheNextDevice) {
     EXPECT_FALSE(account.importMigrationData("nothing of ours"));
     EXPECT_FALSE(account.restore(7, "ふみ", "", settings)) << "an account without a password is none";
     EXPECT_EQ(account.Password.get(), "secret");
-    ASSERT_TRUE(account.restore(8, "ふみ", "new", settings));
+    ASSERT_TRUE(account.restore(8, "灯守り", "new", settings));
+    EXPECT_EQ(account.UserName.get(), "灯守り") << "he has changed it since";
+    ASSERT_TRUE(account.restore(8, "new", settings));
     EXPECT_EQ(account.UserName.get(), "ふみ: 文");
     EXPECT_EQ(account.BgmVolume, 30);
     EXPECT_EQ(account.getTipsShowed("TIPS_HOME"), "1");

@@ -6,7 +6,6 @@
 #include "engine/scenes.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/window/application.hpp"
-#include "net/causes.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -70,8 +69,9 @@ void offerAppScenes(engine::Scenes& scenes) {
     static Game game;
     AppWWWManager::application = &game;
     AppWWWManager::_userInfo = &AccountManager::Instance();
+    static const auto logs = engine::report;
     engine::report = [](const std::exception_ptr& error) {
-        engine::logError(withCauses(error));
+        logs(error);
         unusable_answer::tellOf(error);
     };
     offerBoot(scenes, 0.3, 3);

@@ -2,6 +2,7 @@
 #include "app/account_manager.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "app/battle_entry.hpp"
+#include "app/session.hpp"
 #include "app/tutorial/tutorial_steps.hpp"
 #include "core/word_list.hpp"
 #include "engine/world.hpp"
@@ -93,6 +94,7 @@ void AppTutorialManager::reach(STEP step) {
     _currentStep = step;
     _talksOn = {};
     AccountManager::Instance().TutorialStep = std::to_string(step);
+    if (IsTutorialEnd()) run(Session::KeepForTwitter()); // else another device would begin with what is stored there
 }
 
 // ---- from step to step

@@ -5,7 +5,6 @@
 #include "app/session.hpp"
 #include "app/start/app_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
-#include "core/records/takeover.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/util/engine_system_console_redirector.hpp"
 #include "core/util/upper_case.hpp"
@@ -58,23 +57,6 @@ static bool hasAccount() { return AccountManager::Instance().hasAccount(); }
 
 // ---- the session
 
-/// Keeps the settings fresh that a sign-in with Twitter brings to another device. The player hears nothing of it.
-static Routine uploadTwitterToken() {
-    const auto token = TwitterConnector::Twitter::TokenHolder::AccessToken();
-    if (!token.IsEnable()) co_return;
-    const APIParameters fields = {{"ctx", AccountManager::Instance().exportEncryptMigrationData()},
-                                  {"access_token", token.Token},
-                                  {"access_token_secret", token.TokenSecret}};
-    while (true) {
-        try {
-            co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_setTwitterToken::result>(fields);
-            co_return;
-        } catch (const CallAPIException&) {
-        }
-        co_await seconds(5);
-    }
-}
-
 Routine UIPageTitle_Main::UIInit() {
     EngineSystemConsoleRedirector::Redirect();
     startAnalytics();
@@ -83,7 +65,7 @@ Routine UIPageTitle_Main::UIInit() {
     if (!apiResult) co_return; // maintenance
     TQStackManager::set(apiResult->downloadTipsList);
     if (hasAccount()) co_await CheckSession();
-    run(uploadTwitterToken());
+    run(Session::KeepForTwitter());
     showAccount();
 
     co_await UIPageCommon_MovieViewer::UIInit();

@@ -100,12 +100,19 @@ bool UIPageCommon_TwitterLoginOAuthDialog::openDialog(TQUIContentManager& pages,
                  "Twitterでのログインは、\nいまはご利用いただけません。\n\n引継ぎコードをお使いください。"});
 }
 
+/// Not every server tells the name.
+static bool takeOver(const API_takeover_TwitterLogin::result& found) {
+    auto& account = AccountManager::Instance();
+    return found.USER_NAME.empty() ? account.restore(found.USER_ID, found.PASSWORD, found.CTX)
+                                   : account.restore(found.USER_ID, found.USER_NAME, found.PASSWORD, found.CTX);
+}
+
 auto UIPageCommon_TwitterLoginOAuthDialog::handIn(Twitter::AccessToken token) -> Task<std::optional<Outcome>> {
     constexpr int notLinked = 3110;
     const auto found = co_await loadResult<API_takeover_TwitterLogin::result>(
         {{"access_token", token.Token}, {"access_token_secret", token.TokenSecret}});
     if (!found) co_return std::nullopt;
-    if (!found->errorCode && AccountManager::Instance().restore(found->USER_ID, found->PASSWORD, found->CTX)) {
+    if (!found->errorCode && takeOver(*found)) {
         AppTutorialManager::Instance()->UpdateTutorialStep();
         co_return Outcome{WORD_LIST::TWITTER_UI_LOGIN_COMPLETE,
                           WORD_LIST::TWITTER_UI_AUTHENTICATION_LOGIN_COMPLETE + asWritten(token.ScreenName),

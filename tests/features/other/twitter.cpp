@@ -1,6 +1,8 @@
 #include "services/twitter.hpp"
+#include "app/tutorial/app_tutorial_manager.hpp"
 #include "other_menu.hpp"
 #include "support/browser.hpp"
+#include "support/current_pages.hpp"
 #include "support/logged.hpp"
 #include <gmock/gmock.h>
 
@@ -96,4 +98,43 @@ TEST_F(TwitterLink, NoTokenStaysAfterARefusalOrAnUnlinking) {
     arrives();
     EXPECT_EQ(links(), "連携失敗 このアカウントは、別のデータと連携しています。");
     EXPECT_FALSE(Tokens::AccessToken().IsEnable());
+}
+
+TEST_F(TwitterLink, TheNextDeviceBeginsWithTheNewNameAndBehindTheTutorial) {
+    auto& account = AccountManager::Instance();
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main") && player.until([&] { return player.tap("btNext"); }));
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Regist") && player.tap("_inputLabel"));
+    player.type("ユイ");
+    ASSERT_TRUE(player.tap("agreement") && goes("btConfirm", "UIPageCommon_YesNoDialog") && player.tap("btOk"));
+    player.plays(1);
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_TwitterOAuthDialog")) << "he is offered the link at once";
+    ASSERT_THAT(signsIn("UIPageCommon_TwitterOAuthDialog"), HasSubstr("連携完了"));
+    ASSERT_TRUE(player.waitsFor("UIPageTalk_StoryMovieBack"));
+    account.TutorialStep = std::to_string(AppTutorialManager::S0260_MOVIE); // all but the end of it
+    AppTutorialManager::Instance()->UpdateTutorialStep();
+    AppTutorialManager::Instance()->CallNextStep(currentPages());
+    ASSERT_TRUE(settlesAtHome(player));
+    knowsTheTown(player);
+
+    ASSERT_TRUE(picksFromMenu(player, "btMenuOption") && player.waitsFor(top));
+    ASSERT_TRUE(taps("データ引き継ぎと連携") && goes("btOk", "UIPageCommon_ConfirmMigrationCode"));
+    const std::string id = player.text("_userIDLabel"), code = player.text("_takeOverLabel");
+    ASSERT_TRUE(goes("btOK", top) && taps("ユーザー名変更") && player.waitsFor("UIPageOther_NameChange"));
+    ASSERT_TRUE(player.tap("_inputLabel"));
+    player.type("灯守り");
+    ASSERT_TRUE(goes("btConfirm", "UIPageCommon_YesNoDialog") && goes("btOk", top));
+
+    player.takes("by Twitter");
+    EXPECT_THAT(logsIn(), HasSubstr("ログイン完了"));
+    EXPECT_EQ(account.UserName.get(), "灯守り");
+    EXPECT_EQ(account.TutorialStep.get(), std::to_string(AppTutorialManager::FINAL_STEP));
+
+    player.takes("by code");
+    ASSERT_TRUE(goes("btMigration", "UIPageCommon_SendMigrationCode") && player.tap("_userIdInput"));
+    player.type(id);
+    ASSERT_TRUE(player.tap("_migrationCodeInput"));
+    player.type(code);
+    ASSERT_TRUE(goes("bt_next", told) && player.tap("btOk"));
+    ASSERT_TRUE(player.goesHome());
+    EXPECT_EQ(player.text("userName"), "NAME:灯守り");
 }
