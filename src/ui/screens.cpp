@@ -34,7 +34,6 @@ SCREEN(UIScreenMirvek)
 SCREEN(UIScreenBlackList)
 SCREEN(UIScreenStageMaker)
 SCREEN(UIScreenShop)
-SCREEN(UIScreenPartySelect)
 SCREEN(UIScreenOther)
 SCREEN(UIScreenDebug)
 #undef SCREEN
@@ -90,13 +89,21 @@ COMPONENT(UIScreenCharacterSelect)
 struct UIScreenFormation : TQUIScreenBase {
     static void describe(Describe<UIScreenFormation> d) { d.base<TQUIScreenBase>(); }
     Routine CloseUI() override {
-        if (auto hero = TQStackManager::get<int>("STACK_LAST_SELECT_HERO"); hero && *hero != -1)
+        const auto hero = TQStackManager::get<int>("STACK_LAST_SELECT_HERO");
+        TQStackManager::set("STACK_LAST_SELECT_HERO", -1); // the next visit may end before it has shown one
+        if (hero && *hero != -1)
             co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", *hero}, {"change_type", "1"}});
         refreshGlobalInfo();
         co_await TQUIScreenBase::CloseUI();
     }
 };
 COMPONENT(UIScreenFormation)
+
+/// The same under another name.
+struct UIScreenPartySelect : UIScreenFormation {
+    static void describe(Describe<UIScreenPartySelect> d) { d.base<UIScreenFormation>(); }
+};
+COMPONENT(UIScreenPartySelect)
 
 /// Opens with the player's gym, or with those that he could join.
 class UIScreenGym : public TQUIScreenBase {

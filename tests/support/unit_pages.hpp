@@ -26,3 +26,10 @@ inline Ref<ParsedData_ServantUniq> unitOf(Player& player, const std::string& art
             if (unit->SKIN_LIST[0]->FILE_PATH == art) return std::make_shared<ParsedData_ServantUniq>(unit);
     throw std::runtime_error("he has no " + art);
 }
+
+/// A result as an order for the town takes it.
+inline std::string withoutBlanks(const Json& result) {
+    std::string text;
+    for (char c : result.dump()) text += c == ' ' ? "\\u0020" : std::string(1, c);
+    return text;
+}

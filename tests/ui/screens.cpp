@@ -59,13 +59,15 @@ TEST_F(GameScreens, TheGymOpensByWhatThePlayerBelongsTo) {
 
 TEST_F(GameScreens, LeavingTheFormationKeepsItsHeroAndRefreshes) {
     Calls heroes("chara/setMainDeck");
-    for (int hero : {-1, 1001}) {
-        ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));
+    const std::pair<const char*, int> visits[] = {
+        {SCREEN_LIST::FORMATION, -1}, {SCREEN_LIST::FORMATION, 1001}, {"RES_ID_UISCREENPARTYSELECT", 1002}};
+    for (auto [screen, hero] : visits) {
+        ASSERT_TRUE(goes(screen, "UIPageFormation_Main"));
         TQStackManager::set("STACK_LAST_SELECT_HERO", hero);
         ASSERT_TRUE(goes(SCREEN_LIST::MYPAGE, "UIPageMypage_Main"));
     }
-    EXPECT_THAT(heroes.sent("item_group_code"), ElementsAre("1001"));
-    EXPECT_THAT(heroes.sent("change_type"), ElementsAre("1"));
+    EXPECT_THAT(heroes.sent("item_group_code"), ElementsAre("1001", "1002"));
+    EXPECT_THAT(heroes.sent("change_type"), ElementsAre("1", "1"));
 
     Calls refreshes("common/getGlobalInfo");
     ASSERT_TRUE(goes(SCREEN_LIST::FORMATION, "UIPageFormation_Main"));

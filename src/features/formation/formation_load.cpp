@@ -10,38 +10,56 @@ using UnitPage = API_unit_getList::result;
 
 static constexpr int unitGroup = 5;
 
-/// When the calls that are under way were begun: the page must name the same fields to get their answers.
-static std::string postTime;
-static APIParameters heroFields() { return {{"item_gp", unitGroup}, {"limit", 0}}; }
-static APIParameters settingFields() { return {{"PostTime", postTime}}; }
+namespace {
 
-static void beginCalls() {
-    auto server = AppWWWManager::Instance();
+/// All calls of one opening. They begin with the change of screens, long before the page is there.
+struct Load {
+    Handle<AppWWWManager> server = AppWWWManager::Instance(); ///< gone once the game has started anew
+    Ref<Setting> setting;
+    List<API_common::charaInfo> units;
+    Ref<HeroList> heroList;
+    std::exception_ptr failure;
+    bool isOver = false;
+};
+Ref<Load> last;
+
+} // namespace
+
+static Routine fetch(Ref<Load> load) {
+    try {
+        const APIParameters heroes{{"item_gp", unitGroup}, {"limit", 0}};
+        load->server->CallPreloadAPI<HeroList>(heroes);
+        load->setting = co_await load->server->PreloadCacheOrWWWCallEnumrator<Setting>(
+            {{"PostTime", engine::utcDate().text("yyyy/MM/dd HH:mm:ss")}});
+        load->units = co_await readPages(load->setting, &UnitPage::aryCharaInfo, {{"item_gp", unitGroup}});
+        if (load->setting) load->heroList = co_await load->server->PreloadCacheOrWWWCallEnumrator<HeroList>(heroes);
+    } catch (...) {
+        load->failure = std::current_exception(); // the page's to deal with
+    }
+    load->isOver = true;
+}
+
+static void begin() {
     orvanta_analytics::OVClient::GetInstance().PageViewEvent("unit-list", "1");
-    postTime = engine::utcDate().text("yyyy/MM/dd HH:mm:ss");
-    server->CallPreloadAPI<HeroList>(heroFields());
-    server->CallPreloadAPI<Setting>(settingFields());
+    last = std::make_shared<Load>();
+    last->server->run(fetch(last));
 }
 
 void prefetchFormation() {
-    auto server = AppWWWManager::Instance();
     // What came for a page that never opened is no longer true.
-    server->GetAPIResponce<HeroList>();
-    server->GetAPIResponce<Setting>();
-    if (!server->IsProcessAPI<HeroList>()) beginCalls();
+    if (!last || !last->server || last->isOver) begin();
 }
 
 Task<Ref<FormationInfo>> loadFormation(Handle<TQUIContentManager> pages) {
-    auto server = AppWWWManager::Instance();
-    if (!server->IsProcessAPI<Setting>()) beginCalls();
-    const auto setting = co_await server->PreloadCacheOrWWWCallEnumrator<Setting>(settingFields());
-    if (!setting) co_return nullptr;
-    const auto units = co_await readPages(setting, &UnitPage::aryCharaInfo, {{"item_gp", unitGroup}});
-    const auto heroList = co_await server->PreloadCacheOrWWWCallEnumrator<HeroList>(heroFields());
-    if (!heroList) co_return nullptr;
+    if (!last || !last->server) begin();
+    const auto load = last;
+    co_await until([&] { return load->isOver; });
+    if (last == load) last = nullptr;
+    if (load->failure) std::rethrow_exception(load->failure);
+    if (!load->heroList) co_return nullptr;
 
-    const auto info = std::make_shared<FormationInfo>(heroList, units);
+    const auto info = std::make_shared<FormationInfo>(load->heroList, load->units);
     pages->Stack().set(info);
-    pages->Stack().set(setting); // a unit's page pays with its crystals
+    pages->Stack().set(load->setting); // a unit's page pays with its crystals
     co_return info;
 }

@@ -2,8 +2,10 @@
 #include "in_formation.hpp"
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
+#include "support/outage.hpp"
 #include "support/touches.hpp"
 #include "support/town_client.hpp"
+#include "support/unit_pages.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
 struct Heroes : InFormation {
@@ -78,6 +80,53 @@ TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
     ASSERT_TRUE(goes("btFormation", heroes));
     EXPECT_TRUE(labelWith("大槌の道", shown()));
     EXPECT_NEAR(shown().worldPosition().x, 0, 1);
+}
+
+TEST_F(Heroes, ManyRewardsAreReadByScrolling) {
+    ASSERT_TRUE(player.goesHome("mastery tsubame 4 8"));
+    knowsTheTown(player);
+    asks<API_unit_getHeroList::result>(player, {{"item_gp", 5}, {"limit", 0}});
+    auto list = Json::parse(player.server.last())["result"];
+    for (auto& next : list["heroLevelUpList"])
+        for (auto* items : {"REWARD_LIST", "REQUIRE_ITEM_LIST"}) {
+            if (next[items].empty()) continue;
+            const Json first = next[items][0];
+            next[items] = Json::array({first, first, first, first, first, first});
+            next[items][5]["ITEM_NAME"] = "六つめ";
+        }
+    player.server.at("/appli/unit/getHeroList.json 1 result=" + withoutBlanks(list));
+    ASSERT_TRUE(goes("btFormation", heroes));
+    player.look("formation-many-rewards");
+    const auto scrolls = [&](Vec2 step) {
+        const auto last = [] {
+            const UILabel* found = nullptr;
+            for (auto* label : page().all<UILabel>())
+                if (label->text().starts_with("六つめ") && label->object()->activeInTree()) found = label;
+            return found;
+        };
+        const Vec2 place = last()->object()->worldPosition().xy(), at = place - step * 5;
+        const auto isSeen = [&] {
+            const Vec2 now = last()->object()->worldPosition().xy();
+            return last()->object()->above<engine::UIPanel>()->shows({now.x + 10, now.y});
+        };
+        EXPECT_FALSE(isSeen());
+        for (int drags = 0; drags < 6; ++drags) swipes(player, at, at - step);
+        return isSeen();
+    };
+    EXPECT_TRUE(scrolls({177, 0}));
+    ASSERT_TRUE(press("btLevelUp"));
+    player.look("formation-promote-many");
+    EXPECT_TRUE(scrolls({0, -58}));
+}
+
+TEST_F(Heroes, AVisitThatShowsNoneLeavesTheCurrentOne) {
+    ASSERT_TRUE(arrives("own kagura") && turnsTo(50110002) && press("btBack") && settlesAtHome(player));
+    EXPECT_TRUE(playing().starts_with("大槌の道: kagura"));
+    player.server.arrange("deck tsubame ram rabbit");
+    const std::string current = playing();
+    beginOutage(player, "unit/getHeroList", "status=500");
+    ASSERT_TRUE(player.tap("btFormation") && leavesForTitle(player));
+    EXPECT_EQ(player.server.arrange("playing"), current);
 }
 
 TEST_F(Heroes, WhatHeBuysInTheExchangeIsThereAtOnce) {

@@ -1,10 +1,13 @@
 #include "features/formation/mastery/mastery_items.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
+#include "engine/ui/panel.hpp"
+#include "engine/ui/scroll_view.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
+using engine::UIPanel, engine::UIScrollView;
 using Item = API_common::itemInfo;
 using Items = UIObjectFormation_HeroMasteryItems;
 
@@ -39,7 +42,9 @@ void UIObjectFormation_HeroMasteryItem::Setup(const Item* item, std::string text
     _labelItemName->setText(std::move(text));
 }
 
-void Items::describe(Describe<Items> d) { d.field("_step", &Items::_step).field("_room", &Items::_room); }
+void Items::describe(Describe<Items> d) {
+    d.field("_step", &Items::_step).field("_room", &Items::_room).field("_view", &Items::_view);
+}
 
 void Items::ShowRewards(const List<Item>& items) { show(items, rewardText); }
 void Items::ShowCosts(const List<Item>& items, bool isShowOwnerInfo) {
@@ -47,14 +52,27 @@ void Items::ShowCosts(const List<Item>& items, bool isShowOwnerInfo) {
 }
 
 void Items::show(const List<Item>& items, std::string (*textOf)(const Item&)) {
+    constexpr float scrolledSize = 0.85f; // so that the next one looks out
+    const bool scrolls = int(items.size()) > _room;
+    const float scale = scrolls ? scrolledSize : 1;
     Object& model = *object()->below<UIObjectFormation_HeroMasteryItem>()->object();
     for (float place = 0; auto& item : items) {
         Object& copy = *model.copy(*object());
-        copy.setPosition(model.position() + Vec3{_step.x * place, _step.y * place, 0});
+        copy.setPosition(model.position() + Vec3{_step.x, _step.y, 0} * (scale * place));
+        copy.setScale({scale, scale, 1});
         copy.get<UIObjectFormation_HeroMasteryItem>()->Setup(item.get(), textOf(*item));
         ++place;
     }
     model.setActive(false);
-    const float scale = float(_room) / float(std::max(_room, int(items.size())));
-    object()->setScale({scale, scale, 1});
+    if (scrolls) makeScrollable();
+}
+
+void Items::makeScrollable() {
+    const bool across = _step.x != 0;
+    const auto* below = object()->above<UIPanel>();
+    auto* panel = object()->add<UIPanel>();
+    panel->setDepth(below ? below->depth() : 0);
+    panel->setClip(_view);
+    panel->setSoftness(across ? Vec2{12, 0} : Vec2{0, 4});
+    object()->add<UIScrollView>()->setAxes(across ? UIScrollView::Axes::Horizontal : UIScrollView::Axes::Vertical);
 }

@@ -21,7 +21,8 @@ private:
     Handle<UILabel> _labelItemName;
 };
 
-/// Several of them in a row or a column: copies of the one below it. More than it has room for are drawn smaller.
+/// Several of them in a row or a column: copies of the one below it. Are there more than it has
+/// room for, they can be scrolled.
 class UIObjectFormation_HeroMasteryItems : public TQCustomBehaviour {
 public:
     static void describe(Describe<UIObjectFormation_HeroMasteryItems>);
@@ -33,6 +34,9 @@ public:
 private:
     void show(const List<API_common::itemInfo>&, std::string (*textOf)(const API_common::itemInfo&));
 
+    void makeScrollable();
+
     Vec2 _step;
     int _room = 1;
+    Vec2 _view; ///< round its object: what is seen of more than that
 };
