@@ -62,6 +62,22 @@ TEST_F(EmblemEditor, OneIsComposedColouredReorderedSavedAndSeenInTheHeader) {
     EXPECT_EQ(player.screen.world.root().find("_emblemObject")->below<UISprite>()->sprite(), "I60201090");
 }
 
+TEST_F(EmblemEditor, AnIdThatLeavesOutEmptyLayersIsUnchangedUntilHePicks) {
+    ASSERT_TRUE(player.goesHome());
+    const std::string two = stored().substr(0, 1 + 2 * 6);
+    auto owned = Json::parse(player.server.last())["result"];
+    owned["emblemData"] = two;
+    player.server.at("/appli/emblem/getEmblem.json 1 result=" + withoutBlanks(owned) +
+                     "\n/appli/common/getGlobalInfo.json 1 result={\"globalInfo\":{\"ICON_FILE_PATH\":\"" + two +
+                     "\"}}");
+    auto state = AppGNaviStaticParam::Instance();
+    state->run(state->ResetGlobalInfo());
+    ASSERT_TRUE(player.until([&] { return state->_emblemID == two; }, 5) && goes("icEmblem"));
+    EXPECT_FALSE(state->IsConfirmDialog());
+    picks("一番星");
+    EXPECT_TRUE(state->IsConfirmDialog());
+}
+
 TEST_F(EmblemEditor, WhateverItMakesReadsBackEqualAlsoFromAMalformedId) {
     ASSERT_TRUE(player.goesHome());
     auto owned = *asks<API_emblem_getEmblem::result>(player);

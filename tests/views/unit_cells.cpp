@@ -53,6 +53,8 @@ TEST_F(UnitCells, OneThumbnailShowsUnitAfterUnitAndKeepsNothingOfTheLast) {
          "Iram_icon CommonUI_thumb_frame_03 CommonUI_ico_attribute_01 CommonUI_thumb_bg_04 3 16 "},
         {unit("gen", AppDefine::HERO, 0, 50),
          "Igen_icon CommonUI_thumb_frame_00 CommonUI_ico_attribute_01 CommonUI_thumb_bg_03 3 16 "},
+        {unit("rabbit", AppDefine::CREATURE, 1, 60), // no frame is drawn for it: the template's
+         "Irabbit_icon CommonUI_thumb_frame_01 CommonUI_ico_attribute_01 CommonUI_thumb_bg_04 3 16 "},
         {nullptr, "units-empty "},
     };
     for (auto& [record, expected] : cases) {

@@ -3,7 +3,6 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/touch_area.hpp"
-#include "resources/loading/sprite_pair.hpp"
 
 COMPONENT(UICommonObject_CharacterThumbnail)
 
@@ -55,6 +54,7 @@ void View::MatchWidgetSize(const UIWidget& target) {
 }
 
 void View::onCreate() {
+    _ownFrame = {_frameSprite->atlas(), _frameSprite->sprite()};
     const Vec2 size = get<UIWidget>()->size();
     _card->setScale({size.x / CARD_SIZE, size.y / CARD_SIZE, 1});
     ColliderEnabled(_takesTaps);
@@ -111,6 +111,7 @@ void View::draw() {
     auto show = [this](const Observable<CharacterThumbnailInfo::Picture>& pictures, Handle<UISprite> sprite) {
         pictures.subscribe(&_pictures, [sprite](auto& picture) { picture->SetSprite(*sprite); });
     };
+    if (unit.FrameResID().empty()) _ownFrame.SetSprite(*_frameSprite);
     show(unit.GetCacheFrameSpritePairObservable(), _frameSprite);
     show(unit.GetCacheAttributeIconSpritePairObservable(), _attributeSprite);
     show(unit.GetCacheHPBackgroundSpritePairObservable(), _hpBackground);

@@ -2,6 +2,7 @@
 #include "app/app_custom_behaviour.hpp"
 #include "core/widgets.hpp"
 #include "engine/draw/color.hpp"
+#include "resources/loading/sprite_pair.hpp"
 #include "views/units/character_thumbnail_info.hpp"
 #include <functional>
 
@@ -77,6 +78,7 @@ private:
     Handle<Tween> _spinner;
     bool _isShowData = true, _isShowHeroMastery = true, _isShowAttributeOnly = false, _isShowEmpty = true;
     bool _takesTaps = false; ///< at first
+    SpritePair _ownFrame;    ///< the template's
 
     Info _characterInfo;
     Scope _pictures{this};

@@ -19,9 +19,13 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
     ASSERT_TRUE(goes("btBuy", purchase));
     player.look("unit-skin-buy");
     player.server.arrange("own gem 299");
-    ASSERT_TRUE(press("btOk") && isTold("購入失敗"));
+    ASSERT_TRUE(press("btOk") && isTold("購入失敗") && player.waitsFor(purchase));
+    EXPECT_FALSE(canPress("btOk")) << "he has been told that they don't suffice";
     player.server.arrange("own gem 310");
-    ASSERT_TRUE(player.waitsFor(purchase) && press("btOk") && isTold("購入完了") && player.waitsFor(detail));
+    auto state = AppGNaviStaticParam::Instance();
+    state->run(state->ResetGlobalInfo());
+    ASSERT_TRUE(player.until([&] { return state->GemCount == 310; }, 10) && goes("btNo", detail));
+    ASSERT_TRUE(goes("btBuy", purchase) && press("btOk") && isTold("購入完了") && player.waitsFor(detail));
     EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 10);
     EXPECT_FALSE(player.finds("btBuy"));
 

@@ -89,7 +89,10 @@ private:
 
     void guardChanges() {
         auto state = AppGNaviStaticParam::Instance();
-        if (_draft->EmblemID() == state->_emblemID)
+        const std::string drawn = _draft->EmblemID();
+        std::string stored = state->_emblemID; // it may leave out the empty layers at its end
+        if (!stored.empty()) stored.resize(std::max(stored.size(), drawn.size()), '0');
+        if (drawn == stored)
             state->SetConfirmDlgHide();
         else
             state->SetConfirmDlgShow(WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::EMBLEM_EDITOR_UI_BACK_MSG);

@@ -82,8 +82,10 @@ Routine Dialog::buy() {
         {{"shop_item_id", _sender->SkinInfo->SHOP_ITEM_CODE}, {"shop_item_buy_count", 1}});
     if (!result) co_return;
     UpdateGemCount(result->CurrentGem, result->CompensationGem);
-    if (result->resultCode)
+    if (result->resultCode) {
+        ask(); // the gems may have gone elsewhere
         co_return co_await notice(this, WORD_LIST::SHOP_UI_PURCHASE_FAILURE_ERROR_TITLE, result->resultMessage);
+    }
     _sender->SkinInfo->OWNER_GET_DIV = 1;
     co_await notice(this, WORD_LIST::SHOP_UI_GACHA_DONE_NOTICE_TITLE, result->resultMessage);
     Close();
