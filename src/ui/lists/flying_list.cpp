@@ -2,8 +2,11 @@
 #include "engine/play/tween.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "ui/lists/scroll_cell_animator.hpp"
 #include "ui/lists/ui_template_scroll_view_generator.hpp"
 #include <algorithm>
+
+using engine::Ease;
 
 COMPONENT(FlyingList)
 
@@ -49,26 +52,35 @@ Routine FlyingList::fly(bool in) {
     if (!_list->ScrollViewObject()) co_return;
     const Handle view = _list->ScrollViewObject()->get<UIScrollView>();
     view->setEnabled(false);
-    auto cells = CellList();
-    if (!in) std::ranges::reverse(cells);
-    std::vector<engine::Running> flights;
-    for (auto* cell : cells) flights.push_back(run(flyCell(cell->GetTransform(), 0.05 * double(flights.size()), in)));
-    for (auto& flight : flights) co_await flight;
-    view->setEnabled(in);
+    const auto place = [cells = CellList()](IScrollableCell& cell) {
+        return float(std::ranges::find(cells, &cell) - cells.begin());
+    };
+    const auto flight = [this](Routine (FlyingList::*fly)(Handle<Object>)) {
+        return [=, this](IScrollableCell& cell) {
+            return engine::stream<engine::Unit>([=, this, object = Handle(cell.GetTransform())](
+                                                    engine::Out<engine::Unit>) { return (this->*fly)(object); });
+        };
+    };
+    ScrollCellAnimator cells(
+        _list->ScrollCellGenerator(), {}, place, [=](auto& cell) { return -place(cell); }, flight(&FlyingList::flyIn),
+        flight(&FlyingList::flyOut), {}, {}, 0.05f);
+    in ? cells.Open() : cells.Close();
+    co_await until([&] { return cells.State() == ScrollCellAnimator::STATE::IDLE || !cells.Generator(); });
+    if (view) view->setEnabled(in);
 }
 
-Routine FlyingList::flyCell(Handle<Object> cell, double delay, bool in) {
-    using engine::Ease;
-    co_await seconds(delay);
-    const Vec3 place = cell->position(), away = place + Vec3{_from.x, _from.y, 0};
-    if (!in) {
-        Tween::begin(cell.get(), "alpha", 0.13f, 0.f, Ease::InQuart);
-        co_await Tween::begin(cell.get(), "position", 0.17f, away, Ease::InQuart)->finished.first();
-        co_return;
-    }
+Routine FlyingList::flyIn(Handle<Object> cell) {
+    const Vec3 place = cell->position();
     if (!_sound.empty()) TQAudioManager::Play(_sound);
-    cell->setPosition(away);
+    cell->setPosition(place + Vec3{_from.x, _from.y, 0});
     Tween::begin(cell.get(), "position", 0.5f, place, Ease::OutQuart);
     co_await seconds(0.1);
+    if (!cell) co_return;
     co_await Tween::begin(cell.get(), "alpha", 0.4f, 1.f, Ease::OutQuart)->finished.first();
+}
+
+Routine FlyingList::flyOut(Handle<Object> cell) {
+    Tween::begin(cell.get(), "alpha", 0.13f, 0.f, Ease::InQuart);
+    const Vec3 away = cell->position() + Vec3{_from.x, _from.y, 0};
+    co_await Tween::begin(cell.get(), "position", 0.17f, away, Ease::InQuart)->finished.first();
 }

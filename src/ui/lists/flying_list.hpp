@@ -23,7 +23,8 @@ public:
 
 private:
     Routine fly(bool in);
-    Routine flyCell(Handle<Object> cell, double delay, bool in);
+    Routine flyIn(Handle<Object> cell);
+    Routine flyOut(Handle<Object> cell);
 
     Handle<UITemplate_ScrollViewGenerator> _list;
     Vec2 _from;         ///< where a cell comes from, seen from its place

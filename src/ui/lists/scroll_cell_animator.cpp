@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <stdexcept>
 
-static std::unique_ptr<ScrollCellGenerator> present(std::unique_ptr<ScrollCellGenerator> generator) {
+static std::shared_ptr<ScrollCellGenerator> present(std::shared_ptr<ScrollCellGenerator> generator) {
     if (!generator) throw std::invalid_argument("scrollCellGeneratorがnullです");
     return generator;
 }
 
-ScrollCellAnimator::ScrollCellAnimator(std::unique_ptr<ScrollCellGenerator> generator,
+ScrollCellAnimator::ScrollCellAnimator(std::shared_ptr<ScrollCellGenerator> generator,
                                        std::function<void(IScrollableCell&)> init, Order openOrder, Order closeOrder,
                                        Motion openMotion, Motion closeMotion, std::function<void()> onFinishOpen,
                                        std::function<void()> onFinishClose, float delaySec)

@@ -2,8 +2,8 @@
 #include "ui/lists/scroll_cell_generator.hpp"
 #include <functional>
 
-/// Lets the cells of a list come in one after another, and go again. It owns the list from then on: when the last cell
-/// has gone, both are disposed.
+/// Lets the cells of a list come in one after another, and go again. When the last cell has gone it lets go of the
+/// list, which is disposed unless somebody else holds it.
 class ScrollCellAnimator {
 public:
     enum class STATE { INIT, OPEN, IDLE, CLOSE };
@@ -13,7 +13,7 @@ public:
 
     /// `init` prepares each cell. The cells come in the order of their keys, each `delaySec` after the one before.
     /// Throws `std::invalid_argument` for what is missing.
-    ScrollCellAnimator(std::unique_ptr<ScrollCellGenerator>, std::function<void(IScrollableCell&)> init,
+    ScrollCellAnimator(std::shared_ptr<ScrollCellGenerator>, std::function<void(IScrollableCell&)> init,
                        Order openOrder, Order closeOrder, Motion openMotion, Motion closeMotion,
                        std::function<void()> onFinishOpen = {}, std::function<void()> onFinishClose = {},
                        float delaySec = 0.03f);
@@ -31,7 +31,7 @@ public:
     /// Ends where it is, without a word.
     void Dispose();
 
-    /// The list; none when it was disposed.
+    /// The list, until it has gone.
     ScrollCellGenerator* Generator() const { return _scrollCellGenerator.get(); }
 
 private:
@@ -42,7 +42,7 @@ private:
     };
     Routine play(Sequence& sequence, STATE start);
 
-    std::unique_ptr<ScrollCellGenerator> _scrollCellGenerator;
+    std::shared_ptr<ScrollCellGenerator> _scrollCellGenerator;
     Sequence _open, _close;
     float _delaySec;
     ReactiveProperty<STATE> _stateProperty{STATE::INIT};

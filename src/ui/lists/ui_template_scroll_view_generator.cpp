@@ -44,7 +44,7 @@ void UITemplate_ScrollViewGenerator::SetUp(const Template& cell, ScrollItems ite
 
     float length = _arrangement == Arrangement::Vertical ? size.y : size.x;
     int cells = columns * (int(std::ceil(length / ColmnCellSize())) + 1);
-    _scrollCellGenerator = std::make_unique<::ScrollCellGenerator>(
+    _scrollCellGenerator = std::make_shared<::ScrollCellGenerator>(
         cells, cell.root(), std::move(items), *_scrollPanel_Object,
         ::ScrollCellGenerator::Layout{_arrangement, _mainPivot, _subPivot, _cellSize, columns});
 }

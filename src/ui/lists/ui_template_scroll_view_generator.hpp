@@ -14,7 +14,7 @@ public:
                const SpritePair* back = nullptr, const SpritePair* thumb = nullptr);
 
     /// The list of the last `SetUp`.
-    ::ScrollCellGenerator* ScrollCellGenerator() const { return _scrollCellGenerator.get(); }
+    const std::shared_ptr<::ScrollCellGenerator>& ScrollCellGenerator() const { return _scrollCellGenerator; }
     Object* ScrollViewObject() const { return _scrollPanel_Object.get(); }
     Vec2 CellSize() const { return _cellSize; }
     /// A cell's size along the axis.
@@ -38,7 +38,7 @@ private:
     bool isSliderBar = false;
     Vec2 _scrollBarPositionOffset;
 
-    std::unique_ptr<::ScrollCellGenerator> _scrollCellGenerator;
+    std::shared_ptr<::ScrollCellGenerator> _scrollCellGenerator;
     Handle<UIWidget> _rootWidget;
     Handle<Object> _dragPanel_Object, _scrollPanel_Object, _scrollBar_Object;
 };
