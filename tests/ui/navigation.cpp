@@ -1,6 +1,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "engine/io/battery.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
@@ -99,6 +100,22 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
     ASSERT_TRUE(player.tap("_gnaviBanner"));
     player.plays(0.4);
     EXPECT_FALSE(player.tap("_gnaviBanner")) << "he is there, and sees it: the menu has gone";
+}
+
+TEST_F(Navigation, BothUpperBarsShowTheBatteryOfADeviceThatHasOne) {
+    Hooked battery(engine::battery, [] { return engine::Battery{0.53f, true}; });
+    const auto shown = [&] {
+        player.plays(1.5);
+        return std::ranges::count_if(frame().all<UILabel>(), [](auto* label) {
+            return label->text() == "53%" && label->object()->activeInTree() &&
+                   label->object()->template above<engine::UIPanel>()->alpha() == 1;
+        });
+    };
+    EXPECT_EQ(shown(), 1);
+    player.look("navigation-battery-large");
+    ASSERT_TRUE(press("btFormation") && player.waitsFor("UIPageFormation_Main"));
+    EXPECT_EQ(shown(), 1);
+    player.look("navigation-battery-small");
 }
 
 TEST_F(Navigation, TakesTheCountsThatComeWithAnAnswer) {

@@ -8,6 +8,11 @@ struct Skins : Evening {
 TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
     ASSERT_TRUE(opens("own gem 1000, kagura, fumi, daruma, ram, skin-ram-snow") && player.waitsFor(list));
     look("other-skins");
+    const auto ofHeroes = std::ranges::count_if(player.screen.world.root().all<UISprite>(), [](auto* mark) {
+        return mark->name() == "_mastery" && mark->object()->activeInTree() &&
+               mark->sprite().starts_with("CommonUI_ico_mastery_");
+    });
+    EXPECT_EQ(ofHeroes, 3) << "the looks of Tsubame, Kagura and Fumi have the mark of their mastery";
     ASSERT_TRUE(player.tap("Tab2"));
     look("other-skins-sale");
     const auto onSale = texts("_ticketLabel");

@@ -13,7 +13,7 @@ public:
 private:
     void Show(SkinShopInfo&) override;
 
-    Handle<UISprite> _thumbnail, _attribute, _ticketSprite;
+    Handle<UISprite> _thumbnail, _attribute, _mastery, _ticketSprite;
     Handle<Object> _ownerModeView, _eventOnlyMark, _spColorMark, _originalMark;
     Handle<Object> _shopModeView, _labelLimited;
     Handle<UILabel> _ticketLabel, _labelLimitDate;
@@ -24,6 +24,7 @@ COMPONENT(UIObject_SkinThumbnail)
 void Cell::describe(Describe<Cell> d) {
     d.field("_thumbnail", &Cell::_thumbnail)
         .field("_attribute", &Cell::_attribute)
+        .field("_mastery", &Cell::_mastery)
         .field("_ticketSprite", &Cell::_ticketSprite)
         .field("_ownerModeView", &Cell::_ownerModeView)
         .field("_eventOnlyMark", &Cell::_eventOnlyMark)
@@ -40,6 +41,7 @@ void Cell::Show(SkinShopInfo& look) {
     const auto& skin = *look.Skin;
     showPicture(*_thumbnail, itemIconResID(skin.FILE_PATH));
     _attribute->setSprite(formatText("CommonUI_ico_attribute_{0}", look.Unit->ATTRIBUTE_CODE));
+    showPicture(*_mastery, CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*look.Unit)->HeroMasteryLvResID());
     _ownerModeView->setActive(look.HasItem());
     _shopModeView->setActive(!look.HasItem());
 
