@@ -159,8 +159,11 @@ class Pages:
                     raise Wrong(f"{head.where}: {self.looks[head.words[1]].where} has a look of this name already")
                 self.looks[head.words[1]] = head
                 self.kinds |= {kind: head.words[1] for kind in given.get("for", "").split(",") if kind}
+        places = {}
         for head in heads:
             if head.words[0] == "=":
+                if (first := places.setdefault(head.words[1].lower(), head.where)) != head.where:
+                    raise Wrong(f"{head.where}: {first} has a template of this name already")
                 self.templates[head.words[1]] = self.template(head)
 
     def template(self, head):
