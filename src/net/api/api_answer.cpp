@@ -1,5 +1,4 @@
 #include "net/api/api_answer.hpp"
-#include "core/util/web_address.hpp"
 #include "net/api/data_binder.hpp"
 #include <nlohmann/json.hpp>
 #include <stdexcept>
@@ -40,9 +39,7 @@ APIAnswer readAnswer(const engine::WebReply& reply, const records::Record& type,
     APIAnswer answer;
     Code code;
     try {
-        if (!reply.ok())
-            answer.error =
-                std::make_exception_ptr(std::runtime_error(placeOf(originOf(reply.url)) + ": " + reply.error));
+        if (!reply.ok()) answer.error = std::make_exception_ptr(std::runtime_error(reply.error));
         code = read(reply, type, key, answer);
     } catch (...) {
         answer.error = std::current_exception();

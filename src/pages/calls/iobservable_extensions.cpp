@@ -1,7 +1,6 @@
 #include "pages/calls/iobservable_extensions.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
-#include "net/causes.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
@@ -39,10 +38,7 @@ LoadingPage::LoadingPage(Handle<TQUIContentManager> contentRoot) {
 }
 
 void IObservableExtensions::logRetry(std::string_view error) {
-    std::string line(error);
-    if (auto handled = std::current_exception()) // whoever handles this error has its causes written too
-        if (auto all = withCauses(handled); all.starts_with(line)) line = all;
-    TQDebug::LogError("エラー発生 : " + line + "\nリトライダイアログを表示します");
+    TQDebug::LogError("エラー発生 : " + std::string(error) + "\nリトライダイアログを表示します");
 }
 
 Observable<engine::Unit> IObservableExtensions::idle(Handle<TQUIContentManager> contentRoot) {

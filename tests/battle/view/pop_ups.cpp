@@ -51,6 +51,9 @@ TEST_F(PopUps, NumbersAndWordsComeInOrderAndGoByThemselves) {
         auto text = make<MGObject_TextBase>("UIOBJECTMAINGAME_EFFECTDISP", {x, -290, 0});
         text->SetParam(word, color);
         heights.push_back(text->object()->below<UILabel>()->object()->position().y);
+        EXPECT_TRUE(player.screen.world.root().find("clock")->get<engine::UIPanel>()->liesBelow(
+            *text->object()->below<engine::UIPanel>()))
+            << "a long one over the back row reaches as far as the clock";
     }
     EXPECT_EQ(heights, (std::vector{15.f, 60.f, 0.f})) << "only those of one unit stand one over the other";
 

@@ -114,11 +114,23 @@ TEST_F(FirstNight, TheBubbleOverTheFirstBattleLeadsToItsCardsAndBack) {
         do player.plays(1), player.look("tips-" + std::to_string(++cards));
         while (player.tap("btRightArrow"));
         EXPECT_EQ(player.text("_tipsTitle"), last);
+        EXPECT_EQ(player.text("_nextLabel"), "とじる");
         ASSERT_TRUE(player.tap("btNext") && player.waitsFor("UIPageTutorial_BattleTalk"));
         ASSERT_TRUE(player.until([&] { return !player.finds("btFukidasi") || (pupil.acts(), false); }));
     }
     EXPECT_EQ(cards, 5);
     EXPECT_TRUE(player.until([&] { return pupil.acts(), Pupil::step() == 50; }, 300));
+}
+
+TEST_F(FirstNight, HisFirstDeckStaysInViewUntilHeTapsOn) {
+    const auto reaches = [&](auto test) { return player.until([&] { return test() || (pupil.acts(), false); }, 900); };
+    ASSERT_TRUE(reaches([&] { return player.sees("UIPageElection"); }));
+    EXPECT_FALSE(player.finds("_hint")) << "a tap on a card tells nothing in a lesson";
+    ASSERT_TRUE(reaches([&] { return player.text("_talkTextLabel").starts_with("これが、きみの"); }));
+    player.plays(10);
+    player.look("tutorial-deck");
+    EXPECT_EQ(Pupil::step(), AppTutorialManager::S0240_FORMATION);
+    EXPECT_TRUE(reaches([] { return Pupil::step() == AppTutorialManager::S0250_MYPAGE; }));
 }
 
 TEST_F(FirstNight, AnAnswerThatIsCutIsAskedForAgain) {

@@ -1,5 +1,7 @@
 #include "battle/view/hud/pop_ups.hpp"
 #include "battle/view/hud/own_panel.hpp"
+#include "battle/view/hud/ui_page_main_game.hpp"
+#include "battle/view/mg_manager.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/label.hpp"
 
@@ -13,6 +15,7 @@ COMPONENT(MGObject_TextBase)
 namespace {
 
 constexpr float NUM_WIDTH = 40, LINE_HEIGHT = 30;
+constexpr int aboveClock = 4;                             // among the page's panels
 constexpr float LIFETIME = 1, DAMAGE_DELETE_TIME = 0.04f; // seconds
 
 /// Lays copies of `digit` side by side, one each `step` seconds, and takes the pop-up away after them.
@@ -87,6 +90,10 @@ void MGObject_TextBase::SetParam(std::string str, TEXT_COLOR color) {
     _labelText->setText(std::move(str));
     _labelText->setColor(_textColor[int(color)]);
     if (color == TEXT_COLOR::RED) _labelText->setOutline({}); // too dark for an edge of ink
+
+    // A long one over the back row reaches as far as the clock, which is the page's.
+    if (const auto page = MGManager::Page<UIPageMainGame>())
+        _labelText->object()->above<engine::UIPanel>()->setDepth(page->PanelDepthOffset() + aboveClock);
 
     _lines = 1 + int(std::ranges::count(_labelText->text(), '\n'));
     int line = 0;

@@ -47,6 +47,8 @@ void UIPageElection::describe(Describe<UIPageElection> d) {
         .field("_electedUnitNumLabel", &UIPageElection::_electedUnitNumLabel)
         .field("_timerLabel", &UIPageElection::_timerLabel)
         .field("_enemyUserNameLabel", &UIPageElection::_enemyUserNameLabel)
+        .field("_hint", &UIPageElection::_hint)
+        .field("_lessonHint", &UIPageElection::_lessonHint)
         .field("_waitPanel", &UIPageElection::_waitPanel);
 }
 
@@ -54,6 +56,8 @@ void UIPageElection::describe(Describe<UIPageElection> d) {
 
 Routine UIPageElection::UIInit() {
     _battleData = BattleEntry::GetData();
+    _hint->setActive(!inTutorial());
+    _lessonHint->setActive(inTutorial()); // there a tap tells nothing
     if (_battleData && !inTutorial()) co_await fetchBattle();
     if (!_battleData || !_battleData->BattleInfo) co_return;
     // He may come from the title, or from a defeat.

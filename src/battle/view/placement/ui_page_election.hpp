@@ -52,7 +52,7 @@ private:
     Cell _swipeUnitCell;
     std::vector<Handle<Object>> _electFloorHideObjectList, _impossibleList;
     Handle<UILabel> _electedUnitNumLabel, _timerLabel, _enemyUserNameLabel;
-    Handle<Object> _waitPanel;
+    Handle<Object> _hint, _lessonHint, _waitPanel;
 
     Ref<Competition_Data> _battleData;
     Placement _placement;

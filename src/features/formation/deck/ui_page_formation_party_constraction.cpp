@@ -24,10 +24,12 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "ui/picture.hpp"
+#include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/with_state_tweens.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
 #include "views/units/unit_texts.hpp"
+#include <nlohmann/json.hpp>
 
 /// The deck editor: one hero and the eight places of the deck that he uses. Only this page sends a deck to the server.
 class UIPageFormation_PartyConstraction : public WithStateTweens<UIPageAppBase> {
@@ -54,6 +56,7 @@ private:
     Routine openList(const char* page, Servant = {});
     Routine askForOmakase();
     Routine PushOmakaseBehaviour();
+    Routine letHimLook();
     Routine SendDeckPosition(SettingType);
 
     Handle<UITexture> _mainTexture;
@@ -66,7 +69,7 @@ private:
     Ref<FormationInfo> _formation;
     Ref<ParsedData_PartyData> _partyData;
     INFO_TYPE _displayInfoType = INFO_TYPE::COST;
-    bool _isTutorialTalkEnd = false;
+    bool _isTutorialTalkEnd = false, _isTutorialDeckMade = false;
 };
 
 using Editor = UIPageFormation_PartyConstraction;
@@ -151,10 +154,10 @@ void Editor::GNaviSetting() {
 
 bool Editor::OnStateIdle_OtherPageOpenCheck() {
     if (inTutorial()) {
-        if (std::exchange(_isTutorialTalkEnd, true))
-            run(PushOmakaseBehaviour());
-        else
+        if (!std::exchange(_isTutorialTalkEnd, true))
             AppTipsManager::Instance()->PlayTips("240002", *ContentRoot);
+        else if (!std::exchange(_isTutorialDeckMade, true))
+            run(PushOmakaseBehaviour());
         return true;
     }
     if (!std::exchange(NeedSenderObject<Sender>()->isPageChange, false))
@@ -215,11 +218,20 @@ Routine Editor::PushOmakaseBehaviour() {
     TQAudioManager::Play("RES_ID_SE_UI_Attach");
     _partyData->SetCurrentServants(SetOmakaseFormation(_formation->ServantDataList, *hero()));
     AlignServantCellInfo();
-    if (inTutorial()) { // then the page goes: he is to see his deck, and no other way is open
-        AppWWWManager::Loading holdsTouches;
-        co_await seconds(1);
-    }
+    if (inTutorial()) co_await letHimLook();
     co_await SendDeckPosition(Automatic);
+}
+
+/// In the tutorial the page goes once the deck is stored. Until he taps on, he sees who is in it.
+Routine Editor::letHimLook() {
+    const Json line{{"chara_name", hero()->Name()},
+                    {"text", WORD_LIST::TUTORIAL_DECK_MADE},
+                    {"command_all", "text_field_offset,0,628"}};
+    const auto talk = std::make_shared<UIPageTalk_AppTalk::Sender>(Json{{"10", line}}.dump(), "BACK_PAGE");
+    talk->IsTips = true; // it is the table of steps itself
+    co_await whenFree(this);
+    if (!ContentRoot->PageOpenOverFrame("RES_ID_UIPAGETUTORIAL_ELECTIONTALK", {.sender = talk})) co_return;
+    co_await until([=] { return talk->IsEnded(); });
 }
 
 Routine Editor::SendDeckPosition(SettingType settingType) {

@@ -72,6 +72,7 @@ public:
         d.field("_leftArrow", &UIPageTutorial_TipsDisp::_leftArrow)
             .field("_rightArrow", &UIPageTutorial_TipsDisp::_rightArrow)
             .field("_room", &UIPageTutorial_TipsDisp::_room)
+            .field("_nextLabel", &UIPageTutorial_TipsDisp::_nextLabel)
             .field("_scrollGrid", &UIPageTutorial_TipsDisp::_scrollGrid);
     }
 
@@ -92,6 +93,7 @@ private:
                                                                     shown[i].title, shown[i].text, i + 1, count);
         UpdatePanelDepth();
         _room->setActive(isStep());
+        if (!isStep()) _nextLabel->setText("とじる");                 // back to the battle, whichever card is in front
         setButtonActive("btNext", _mode != MODE::TIPS_TUTORIAL_0040); // a new player reads them all
         _center = _scrollGrid->object()->below<UICenterOnChild>();
         _center->centerOn(_goList[0].get(), true);
@@ -126,6 +128,7 @@ private:
 
     Handle<Object> _leftArrow, _rightArrow;
     Handle<Object> _room; ///< behind the cards, when they have a screen to themselves
+    Handle<UILabel> _nextLabel;
     Handle<UITemplate_ScrollGridBase> _scrollGrid;
     Handle<UICenterOnChild> _center;
     std::vector<Handle<Object>> _goList;
