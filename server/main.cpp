@@ -6,11 +6,25 @@
 #include "http/game_server.hpp"
 #include "town/frame/area.hpp"
 #include <iostream>
+#include <unistd.h>
+
+/// Where the town runs that has these players. Another start of the same user finds it so; a town of another user, or
+/// whatever else listens on this machine, never.
+static std::string addressBeside(const std::string& players) { return engine::files::folderOf(players) + "/address"; }
+
+/// The port that the settings name, or any other while somebody else has it.
+static int listen(GameServer& server) {
+    try {
+        return server.listen(8010);
+    } catch (const std::exception&) {
+        return server.listen(0);
+    }
+}
 
 int main(int count, char** words) try {
     const std::string usage = "server [-port N] [-data FILE] [-content FOLDER] [-testers]";
     auto& folders = engine::folders() = engine::Folders::usual("mirvek-server");
-    std::string data = folders.data + "/players", port = "8010";
+    std::string data = folders.data + "/players", port;
     bool forTesters = false;
     const std::map<std::string, std::string*> values = {
         {"-port", &port}, {"-data", &data}, {"-content", &folders.content}};
@@ -23,7 +37,7 @@ int main(int count, char** words) try {
         else
             throw std::invalid_argument("can't use '" + word + "': " + usage);
     }
-    const int number = wholeNumber(port).value_or(-1);
+    const int number = port.empty() ? 0 : wholeNumber(port).value_or(-1);
     if (number < 0 || number > 65535) throw std::invalid_argument("'" + port + "' is no port");
 
     // For a game that is to be played again: the town is founded then, and its clock moves only by "wait".
@@ -31,11 +45,20 @@ int main(int count, char** words) try {
         engine::clockSource.now = [] { return std::atof(std::getenv("TOWN_TIME")); };
 
     const engine::FolderLock players(engine::files::folderOf(data));
-    if (players.isTaken()) throw std::runtime_error("another server has opened " + data);
+    const std::string address = addressBeside(data);
+    if (players.isTaken()) {
+        if (!port.empty()) throw std::runtime_error("another server has opened " + data);
+        for (int tries = 0; tries < 100 && !engine::files::exists(address); ++tries) usleep(100'000); // it may begin
+        std::cout << engine::files::read(address) << " runs already" << std::endl;
+        return 0;
+    }
+    engine::files::remove(address);
     town::Hall hall(data);
     if (forTesters) hall.arrange(0, "dice 1"); // each run of a test meets the same town
     GameServer server(hall, folders.content + "/server", forTesters);
-    town::ownAddress = "http://127.0.0.1:" + std::to_string(server.listen(number)) + "/";
+    town::ownAddress =
+        "http://127.0.0.1:" + std::to_string(port.empty() ? listen(server) : server.listen(number)) + "/";
+    engine::files::write(address, town::ownAddress);
     std::cout << town::ownAddress << std::endl;
     server.run();
 } catch (const std::exception& e) {

@@ -20,13 +20,16 @@
 struct Wishes {
     int width = 480, height = 852;
     bool hurries = false; ///< to the title's first picture, and then it ends
+    std::string town;     ///< where this machine's town is, if not where the settings say
 
     explicit Wishes(const std::vector<std::string>& words) {
         for (auto& word : words)
             if (word == "-hurry-to-title")
                 hurries = true;
+            else if (word.starts_with("-town="))
+                town = word.substr(6);
             else if (std::sscanf(word.c_str(), "-window=%4dx%4d", &width, &height) != 2 || std::min(width, height) < 1)
-                throw std::invalid_argument("usage: mirvek [-window=WIDTHxHEIGHT] [-hurry-to-title]");
+                throw std::invalid_argument("usage: mirvek [-window=WIDTHxHEIGHT] [-town=ADDRESS] [-hurry-to-title]");
     }
 };
 
@@ -42,6 +45,7 @@ int main(int count, char** words) {
         const Wishes wishes({words + 1, words + count});
         engine::folders() = engine::Folders::usual("mirvek");
         requireSettings();
+        if (!wishes.town.empty()) TQGameSettings::Instance()->moveServer(wishes.town);
         const engine::FolderLock account(engine::folders().data); // two would write over each other's
         if (account.isTaken())
             throw std::runtime_error("the game runs already. For a second player, give XDG_DATA_HOME another folder");

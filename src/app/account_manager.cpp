@@ -87,7 +87,7 @@ bool AccountManager::importMigrationData(const std::string& encrypted) {
         entry.erase(entry.find_last_not_of('\0') + 1); // older clients kept the cipher's filling in their texts
         const auto colon = entry.find(':');
         if (colon == 0 || colon == entry.npos) {
-            if (!entry.empty()) TQDebug::LogWarning("移行できない情報をスキップします val=[" + entry + "]");
+            if (!entry.empty()) TQDebug::LogWarning("移行できない情報をスキップします");
             continue;
         }
         any = true;

@@ -4,10 +4,12 @@
 namespace engine {
 
 void (*logSink)(std::string_view) = [](std::string_view line) {
-    std::fprintf(stderr, "error: %.*s\n", int(line.size()), line.data());
+    const bool isFault = !line.starts_with("log: ") && !line.starts_with("warning: ");
+    std::fprintf(stderr, "%s%.*s\n", isFault ? "error: " : "", int(line.size()), line.data());
 };
 
-void logError(std::string_view line) { logSink(line); }
+/// JSON's reader quotes where it stopped, which may be within a password.
+void logError(std::string_view line) { logSink(line.substr(0, line.find("; last read: "))); }
 
 void (*report)(const std::exception_ptr&) = [](const std::exception_ptr& error) {
     try {

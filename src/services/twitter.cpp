@@ -1,5 +1,6 @@
 #include "services/twitter.hpp"
 #include "core/util/under_way.hpp"
+#include "core/util/web_address.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/utf8.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
@@ -79,7 +80,8 @@ Observable<WebReply> signedCall(WebRequest request, Parameters parameters, Twitt
            })
         .map([](const WebReply& reply) {
             if (!reply.ok())
-                throw Failure("failed access by the WWW...", std::make_exception_ptr(std::runtime_error(reply.error)));
+                throw Failure("failed access by the WWW... " + placeOf(reply.url) + ": " + reply.error,
+                              std::make_exception_ptr(std::runtime_error(reply.error)));
             return reply;
         });
 }

@@ -17,6 +17,7 @@ namespace fs = std::filesystem;
 TEST(Boot, TellsEachStepOfTheUpdateAndTriesAFailedOneAgain) {
     Player player("/content/client");
     player.server.at("/version.json 1 status=503");
+    Logged log;
     std::string said, last;
     double failed = 0, again = 0;
     auto& time = player.screen.world.frames.time;
@@ -32,6 +33,7 @@ TEST(Boot, TellsEachStepOfTheUpdateAndTriesAFailedOneAgain) {
     }));
     EXPECT_EQ(said, "バージョン情報取得中...|バージョン情報の取得に失敗しました\nリトライ中です...|データ取得中...|"
                     "ヘッダデータ取得中...||");
+    EXPECT_EQ(log.count("/version.json: 503"), 1);
     EXPECT_NEAR(again - failed, 5, 0.3);
     EXPECT_LT(time - again, 2) << "a touch spares him the three seconds";
 }

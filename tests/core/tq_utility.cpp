@@ -100,6 +100,16 @@ TEST(TQUtility, AFetchedFileReplacesTheOldOneOnlyAsAWhole) {
     EXPECT_EQ(f.scenes.active(), "boot") << "no answer is no reason to leave";
 }
 
+TEST(TQUtility, ShippedFilesAreFoundInAnyFolder) {
+    Fetching f;
+    engine::folders().content += "/a b% 遊#?";
+    engine::files::makeFolder(engine::folders().content + "/streaming");
+    engine::files::write(engine::folders().content + "/streaming/file", "here");
+    f.fetch("file");
+    EXPECT_EQ(f.error, "");
+    EXPECT_EQ(engine::files::read(f.path), "here");
+}
+
 TEST(TQUtility, AFileThatCantBeWrittenBringsUpTheMaintenanceScreen) {
     Fetching f;
     f.ship("file", "bytes");

@@ -1,11 +1,12 @@
 #include "net/database/db_info.hpp"
-#include "core/system_error_manager.hpp"
 #include "engine/io/clock.hpp"
+#include "engine/io/sealed.hpp"
 #include "engine/scenes.hpp"
+#include "net/causes.hpp"
 #include "support/logged.hpp"
 #include "support/loopback.hpp"
 #include "support/started.hpp"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using TQLib::DBInfo;
 
@@ -20,6 +21,7 @@ struct Databases : testing::Test {
             if (version == "lost") return void(to.status = 404);
             std::string body = engine::files::read(client.root + "/content/streaming/" + name);
             if (version == "damaged") body.replace(0, 40, 40, 'x');
+            if (!sealedWith.empty()) body = engine::Seal(sealedWith).close(body);
             if (!slow && !web.stalls) return to.set_content(body, "application/octet-stream");
             to.set_content_provider(body.size(), "application/octet-stream",
                                     [this, body](std::size_t at, std::size_t length, httplib::DataSink& sink) {
@@ -41,6 +43,7 @@ struct Databases : testing::Test {
         info(name).ConnectDBAsObservable(version).subscribe(
             &world.root(), [&](auto& db) { result = db == info(name).DB() ? 0 : -1; },
             [&](const engine::Error& e) {
+                why = withCauses(e);
                 try {
                     std::rethrow_exception(e);
                 } catch (const TQSystemException& x) {
@@ -71,6 +74,8 @@ struct Databases : testing::Test {
     engine::World world;
     engine::Scenes scenes{world};
     double seconds = 0;
+    std::string why;        ///< the last one failed
+    std::string sealedWith; ///< the password of what is published
 };
 
 } // namespace
@@ -88,6 +93,7 @@ TEST_F(Databases, AVersionIsFetchedOnce) {
 
 TEST_F(Databases, WhatIsBrokenEndsWithItsNumberAndALaterTryWorks) {
     EXPECT_EQ(connect("applidata", "lost"), DBInfo::DataBaseOpenException::GET_FAILED);
+    EXPECT_THAT(why, testing::HasSubstr("/db/lost/applidata: 404 Not Found"));
     EXPECT_EQ(connect("applidata", "../../data"), DBInfo::DataBaseOpenException::GET_FAILED);
     EXPECT_EQ(connect("applidata", "damaged"), DBInfo::DataBaseOpenException::OPEN_FAILED);
     EXPECT_FALSE(engine::files::exists(info("applidata").GetCopyedDBDirectory()));
@@ -140,15 +146,32 @@ TEST_F(Databases, ThePlayersOwnIsNeverLost) {
     EXPECT_EQ(engine::files::read(beside), "a battle under way");
 }
 
-TEST_F(Databases, NothingIsWrittenInTheClearWhenAPasswordIsSet) {
-    settings().dbSecurityPass = "secret";
-    settings().dbEncrypt = true;
-    EXPECT_EQ(connect("userdata", "12"), DBInfo::DataBaseOpenException::OPEN_FAILED);
-    EXPECT_FALSE(engine::files::exists(info("userdata").GetCopyedDBPath("12")));
-
-    settings().dbEncrypt = false; // the other way than before
-    EXPECT_EQ(connect("userdata", "12"), DBInfo::DataBaseOpenException::PASSWORD_SETTING_ERROR);
-    EXPECT_EQ(scenes.active(), "maintenance");
-    EXPECT_EQ(SystemErrorManager::Title, "データ取得エラー");
-    EXPECT_EQ(fetched, 1);
+TEST_F(Databases, OpenWithAPasswordAndWithoutAndASwitchFetchesThemAnew) {
+    using Failure = DBInfo::DataBaseOpenException;
+    struct Case {
+        std::string published, given; ///< passwords
+        int result = 0;
+        const char* told = "";
+    };
+    const Case cases[] = {
+        {"", ""},
+        {"secret", "secret"},
+        {"", "other", Failure::OPEN_FAILED, "isn't sealed"},
+        {"secret", "other", Failure::OPEN_FAILED, "its password is another"},
+        {"secret", "", Failure::OPEN_FAILED, "no password for it"},
+        {"", ""},
+    };
+    for (auto& [published, given, result, told] : cases) {
+        sealedWith = published;
+        settings().dbSecurityPass = given, settings().dbEncrypt = !given.empty();
+        EXPECT_EQ(connect("applidata", "12"), result) << published << " " << given;
+        if (result) EXPECT_THAT(why, testing::AllOf(testing::HasSubstr(told), testing::HasSubstr("applidata")));
+        if (!result) EXPECT_TRUE(readable("applidata"));
+        if (!given.empty() && !result)
+            EXPECT_EQ(engine::files::read(info("applidata").GetCopyedDBPath("12")).find("TALK_CHARA"),
+                      std::string::npos);
+        if (!result) EXPECT_EQ(connect("userdata", "12"), 0) << "the player's own stays, whatever the rest needs";
+    }
+    info("userdata").DB()->run("INSERT INTO RECORD_TBL VALUES ('mine', 'kept')");
+    EXPECT_NE(scenes.active(), "maintenance");
 }

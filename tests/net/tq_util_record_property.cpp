@@ -1,6 +1,7 @@
 #include "net/preferences/tq_util_record_property.hpp"
 #include "core/cipher/tq_encrypt.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
+#include "support/logged.hpp"
 #include "support/started.hpp"
 #include <gtest/gtest.h>
 #include <sys/wait.h>
@@ -23,6 +24,7 @@ TEST(TQUtil_DataRecorder, ValuesComeBackAsTheyWere) {
     EXPECT_EQ(Recorder::loadByteArrayData("bytes"), (Recorder::Bytes{1, 0, 255}));
     EXPECT_EQ(PrefsWrapper::GetString("text"), TQEncrypt::EncryptRJ256("ふみ"));
 
+    Logged log;
     PrefsWrapper::SetString("broken", "this is no Base64");
     Recorder::saveByteArrayData("noise", {0xc3, 0xff, 0x80}); // as under another key
     for (auto key : {"missing", "broken", "noise"}) {
@@ -32,6 +34,7 @@ TEST(TQUtil_DataRecorder, ValuesComeBackAsTheyWere) {
         EXPECT_FALSE(Recorder::loadBooleanData(key));
     }
     EXPECT_EQ(Recorder::loadIntegerData("text"), 0);
+    EXPECT_EQ(log.count("SHARED_KEY"), 1) << "one line, not one for each of a player's values";
 }
 
 /// The recorder is ready once in a process, so one test tells the whole story.

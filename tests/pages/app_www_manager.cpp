@@ -1,5 +1,6 @@
 #include "core/records/all.hpp"
 #include "core/system_error_manager.hpp"
+#include "net/causes.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
 #include "support/logged.hpp"
 #include "support/online.hpp"
@@ -173,7 +174,7 @@ TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     ASSERT_TRUE(online.call<GachaList>());
 
     std::string said;
-    auto listen = [&](const engine::Error& e) { said += Online::textOf(e) + "\n"; };
+    auto listen = [&](const engine::Error& e) { said += withCauses(e) + "\n"; };
     for (auto order : {"status=500", "cut", "silent", "blank", "garbage", "json garbage", "message", "code=9001"}) {
         online.client->_timeoutSec = order == std::string("silent") ? 0.3 : 10;
         bool ended = false;

@@ -1,7 +1,10 @@
 #include "resources/loading/tq_system_manager.hpp"
+#include "net/causes.hpp"
 #include "support/loopback.hpp"
 #include "support/started.hpp"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+
+using testing::AllOf, testing::HasSubstr, testing::Not;
 
 TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
     Started client;
@@ -15,12 +18,14 @@ TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
     auto& settings = *TQGameSettings::Instance();
     settings.BundleVersion = "1.2.0";
 
+    std::string why;
     /// The database's version, or the number of the error.
     auto fetch = [&](double frame = 0.01) {
         std::string result;
         client.system->GetVersionInfoObservable().subscribe(
             client.system, [&](auto& info) { result = info.DBVer; },
             [&](const engine::Error& e) {
+                why = withCauses(e);
                 try {
                     std::rethrow_exception(e);
                 } catch (const TQSystemException& x) {
@@ -37,23 +42,38 @@ TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
 
     settings.versionInfoJsonURL[ENVIRONMENT_KIND::LOCAL] = web.at("/lost");
     EXPECT_EQ(fetch(), "11003");
+    EXPECT_THAT(why, HasSubstr("/lost: 404 Not Found"));
     EXPECT_EQ(TQSystemManager::getVersionInfo(), nullptr);
+    const std::pair<std::string, const char*> wrong[] = {
+        {"", "versionInfoJsonURL"},
+        {"https://me:Pa55word@nowhere.invalid/list?key=Pa55word", "nowhere.invalid/list: Could not resolve host"},
+        {"https" + web.at("/list").substr(4), "/list: "},
+    };
+    for (auto& [address, told] : wrong) {
+        settings.versionInfoJsonURL[ENVIRONMENT_KIND::LOCAL] = address;
+        EXPECT_EQ(fetch(), "11003") << address;
+        EXPECT_THAT(why, AllOf(HasSubstr(told), Not(HasSubstr("Pa55word"))));
+    }
     settings.versionInfoJsonURL[ENVIRONMENT_KIND::LOCAL] = web.at("/list");
-    const std::pair<std::string, std::string> cases[] = {
+    struct Case {
+        std::string text, result, told{};
+    };
+    const Case cases[] = {
         {"[" + entry("99.99.99", "any") + "," + entry("1.2.0", "ours") + "," + entry("1.2.0", "later") + "]", "ours"},
         {"[" + entry("1.2", "short") + "," + entry(" 1.2.0", "blank") + "," + entry("99.99.99", "any") + "]", "any"},
-        {"[" + entry("1.2.1", "other") + "]", "11001"},
+        {"[" + entry("1.2.1", "other") + "]", "11001", "/list has no 1.2.0"},
         {"[]", "11001"},
         {"{}", "11002"},
         {"[7]", "11002"},
-        {"[" + entry("1.2.0", "a/b") + "]", "11002"},
+        {"[" + entry("1.2.0", "a/b") + "]", "11002", "DBVer"},
         {R"([{"AppVer": "1.2.0", "ResProjBundleSigneture": "a/../b"}])", "11002"},
         {R"([{"AppVer": "1.2.0", "MainProjBundleSigneture": "a?b"}])", "11002"},
-        {"<html>", "11002"},
+        {"<html>", "11002", "/list: "},
     };
-    for (auto& [text, result] : cases) {
+    for (auto& [text, result, told] : cases) {
         list = text;
         EXPECT_EQ(fetch(), result) << text;
+        EXPECT_THAT(why, HasSubstr(told));
     }
     EXPECT_EQ(TQSystemManager::getVersionInfo()->DBVer, "any") << "the last good one stays";
     web.stalls = true;

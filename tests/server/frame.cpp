@@ -158,6 +158,11 @@ TEST(Town, ItDoesNotStartWithWordsThatItCannotUse) {
         EXPECT_NE(startedWith(words, town.root + "/other").find(said), std::string::npos) << words;
 }
 
+TEST(Town, AnotherStartOfItsUserTellsWhereItRuns) {
+    TestTown town;
+    EXPECT_EQ(startedWith("", town.playersFile()), town.url + " runs already\n");
+}
+
 TEST(Town, WithoutTheWordItsDoorsForTestersAreShut) {
     TestTown town;
     TownClient yui(town);

@@ -1,5 +1,6 @@
 #include "core/records/all.hpp"
 #include "support/online.hpp"
+#include "support/town_client.hpp"
 #include <gtest/gtest.h>
 
 namespace {
@@ -71,4 +72,39 @@ TEST(LocalServer, WhatWasDoneButNotHeardIsNotDoneTwice) {
     EXPECT_NE(again->PASSWORD, "") << "the account that was made the first time";
     EXPECT_FALSE(fields.find("request_id")) << "what comes next with these fields is another call";
     EXPECT_EQ(online.call<API_user_registerUser::result>(fields)->PASSWORD, "") << "its key is used up";
+}
+
+TEST(LocalServer, ASignInWithTwitterOpensOnesOwnAccountOnly) {
+    TestTown town;
+    /// What a device gets that signs in with the PIN of this line.
+    auto signsIn = [&](const std::string& box) {
+        auto after = [](const std::string& text, const std::string& word) {
+            const auto at = text.find(word);
+            return at == text.npos ? ""
+                                   : text.substr(at + word.size(), text.find_first_of("&\n", at) - at - word.size());
+        };
+        const auto asked = engine::WebRequest::post(town.url + "twitter/oauth/request_token", {}).sendAndWait().body;
+        const auto token = after(asked, "oauth_token=");
+        const auto page = town.url + "twitter/oauth/authenticate?oauth_token=" + token;
+        const auto pin = after(engine::WebRequest::get(page).sendAndWait().body, box + "のPINコード: ");
+        auto ask = engine::WebRequest::get(town.url + "twitter/oauth/access_token");
+        ask.headers = {{"Authorization", "OAuth oauth_token=\"" + token + "\",oauth_verifier=\"" + pin + "\""}};
+        const auto got = ask.sendAndWait().body;
+        return APIParameters{{"access_token", after(got, "oauth_token=")},
+                             {"access_token_secret", after(got, "oauth_token_secret=")},
+                             {"ctx", "of " + box}};
+    };
+    using Link = API_takeover_setTwitterToken::result;
+    using LogIn = API_takeover_TwitterLogin::result;
+    const std::string fresh = "新しい郵便受け";
+    TownClient yui(town), fumi(town, {}, "ふみ");
+    EXPECT_EQ(yui.call<Link>(signsIn(fresh))->is_twitter_auth, 1);
+    EXPECT_EQ(fumi.call<LogIn>(signsIn(fresh))->errorCode, 3110) << "a new box has no account";
+    EXPECT_EQ(fumi.call<Link>(signsIn("ユイの郵便受け"))->is_twitter_auth, 0);
+    EXPECT_EQ(fumi.call<Link>(signsIn(fresh))->is_twitter_auth, 1);
+    EXPECT_EQ(fumi.call<LogIn>(signsIn("ふみの郵便受け"))->USER_ID, fumi.id);
+    EXPECT_TRUE(yui.tryCall<API_user_mainPage::result>()) << "she is still in";
+    const auto back = yui.call<LogIn>(signsIn("ユイの郵便受け"));
+    EXPECT_EQ(back->USER_ID, yui.id);
+    EXPECT_EQ(back->CTX, "of " + fresh);
 }

@@ -36,14 +36,3 @@ int Online::codeOf(const engine::Error& error) {
         return int(e.ErrorCode);
     }
 }
-
-std::string Online::textOf(const engine::Error& error) {
-    if (!error) return {};
-    try {
-        std::rethrow_exception(error);
-    } catch (const CallAPIException& e) {
-        return std::string(e.what()) + "\n" + textOf(e.InnerException());
-    } catch (const std::exception& e) {
-        return e.what();
-    }
-}

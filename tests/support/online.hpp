@@ -31,8 +31,6 @@ public:
     }
     std::shared_ptr<void> call(const records::Record&, APIParameters fields);
     static int codeOf(const engine::Error&);
-    /// Its text, and that of what led to it.
-    static std::string textOf(const engine::Error&);
 
     LocalServer server;
     TestTemplates templates;

@@ -13,6 +13,7 @@ import movies
 import packages
 import paper
 import pictures
+import settings
 import sounds
 import tables
 import talks
@@ -21,6 +22,21 @@ from built import Built
 from world import World
 
 CONTENT = pathlib.Path(__file__).resolve().parents[2] / "content"
+
+
+def ship_fonts(built):
+    """Texts look the same on every machine, so their fonts travel with them, and the fonts' licences with those."""
+    lines = []
+    for line in (CONTENT / "fonts.txt").read_text(encoding="utf-8").splitlines():
+        if line[:11] == "#: licence ":
+            file = pathlib.Path(line[11:])
+            built.copy(f"resources/fonts/{file.parent.name}.txt", file)
+        elif line[:1] not in ("#", ""):
+            chain, path, *rest = line.split()
+            file = pathlib.Path(path)
+            built.copy(f"resources/fonts/{file.name}", file)
+            lines.append(" ".join([chain, f"fonts/{file.name}", *rest]) + "\n")
+    built.text("resources/fonts.txt", "".join(lines))
 
 
 def build(out, folder, classes):
@@ -34,12 +50,15 @@ def build(out, folder, classes):
     for file in sorted(CONTENT.glob("texts/*.[tj]*")):
         built.copy(f"resources/texts/{file.name}", file)
         rows.append(tables.resource(file.stem, f"texts/{file.name}"))
-    for folder, files in {"Settings/": "settings/[A-Z]*.json", "motions/": "motions/*.motion", "": "fonts.txt"}.items():
-        for file in CONTENT.glob(files):
-            built.copy(f"resources/{folder}{file.name}", file)
+    for file in CONTENT.glob("motions/*.motion"):
+        built.copy(f"resources/motions/{file.name}", file)
+    shipped = settings.all()
+    for name, values in shipped.items():
+        built.text(f"resources/Settings/{name}.json", json.dumps(values, ensure_ascii=False, indent=1))
+    ship_fonts(built)
 
-    settings = json.loads((CONTENT / "settings" / "TQGameSettings.json").read_text(encoding="utf-8"))
-    version = {"AppVer": settings["BundleVersion"], "DBVer": tables.build(built, "streaming", rows, [], world)}
+    version = {"AppVer": shipped["TQGameSettings"]["BundleVersion"],
+               "DBVer": tables.build(built, "streaming", rows, [], world, settings.password(shipped))}
     built.text("streaming/version.json", json.dumps([version], indent=1))
     built.finish()
     packages.build(out, built.made, rows, world, version)

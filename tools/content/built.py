@@ -6,7 +6,7 @@ import shutil
 from concurrent.futures import ThreadPoolExecutor
 
 # Those that turn a source into bytes. The others hand over what they have made as the source itself.
-MAKERS = "atlas", "minis", "packages", "paper", "pictures", "ready", "sounds", "tables"
+MAKERS = "atlas", "minis", "packages", "paper", "pictures", "ready", "sealing", "sounds", "tables"
 TOOLS = hashlib.sha256(b"".join(pathlib.Path(__file__).with_name(f"{name}.py").read_bytes() for name in MAKERS)).hexdigest()
 
 
@@ -43,10 +43,17 @@ class Built:
             path.unlink(missing_ok=True)                         # others may share it
             self.made[name] = [source, *(str(other.relative_to(self.root)) for other in write(path) or [])]
 
+        if self.jobs:
+            self.note()                                          # whoever breaks this off finds them unmade
         with ThreadPoolExecutor() as crew:
             list(crew.map(run, self.jobs))
         kept = {file for name, (_, *others) in self.made.items() for file in (name, *others)}
         for file in (file for folder in self.folders for file in (self.root / folder).rglob("*")):
             if file.is_file() and str(file.relative_to(self.root)) not in kept:
                 file.unlink()
-        self.record.write_text(json.dumps(self.made))
+        self.note()
+
+    def note(self):
+        beside = self.record.with_suffix(".new")
+        beside.write_text(json.dumps(self.made))
+        beside.replace(self.record)

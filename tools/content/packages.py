@@ -7,6 +7,7 @@ import pathlib
 import sqlite3
 import zlib
 
+import settings
 import tables
 import talks
 import town
@@ -84,7 +85,9 @@ def build(out, made, rows, world, version):
         built.make(f"server/packages/{signature}/Android/{project}BundleHeaderFile", sources,
                    lambda path, packages=packages: write(path, packages, out, made))
     packed = [package for packages in projects.values() for package in packages.values()]
-    version["DBVer"] = tables.build(built, "server/db/{}", rows, [package["row"] for package in packed], world)
+    shipped = settings.all(with_packages=True)
+    version["DBVer"] = tables.build(built, "server/db/{}", rows, [package["row"] for package in packed], world,
+                                    settings.password(shipped))
     built.text("server/version.json", json.dumps([version], indent=1))
     built.text("server/world.json", json.dumps(world.records(), ensure_ascii=False))
     town.build(built, world)
@@ -95,8 +98,6 @@ def build(out, made, rows, world, version):
     for name, (source, *others) in made.items():
         if name.startswith("resources/") and "/Settings/" not in name and name not in gone:
             built.make(f"client/{name}", source, lambda path, files=(name, *others): [link(out / file, out / "client" / file) for file in files])
-    changes = json.loads((CONTENT / "settings" / "packages.json").read_text(encoding="utf-8"))
-    for file in (CONTENT / "settings").glob("[A-Z]*.json"):
-        settings = json.loads(file.read_text(encoding="utf-8")) | changes.get(file.stem, {})
-        built.text(f"client/resources/Settings/{file.name}", json.dumps(settings, ensure_ascii=False, indent=1))
+    for name, values in shipped.items():
+        built.text(f"client/resources/Settings/{name}.json", json.dumps(values, ensure_ascii=False, indent=1))
     built.finish()

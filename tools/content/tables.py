@@ -3,6 +3,8 @@ import hashlib
 import json
 import sqlite3
 
+import sealing
+
 COLUMNS = {
     "main_resource_info": {
         "RES_ID_INFO_MST": "RES_ID RESOURCE_NAME RESOURCE_PATH BUNDLE_NAME IS_FORCE_BUNDLE PACK_NAME PACK_TYPE",
@@ -37,7 +39,7 @@ def digest(value):
     return hashlib.sha256(json.dumps(value, sort_keys=True, ensure_ascii=False).encode()).hexdigest()[:12]
 
 
-def write(path, name, tables):
+def write(path, name, tables, password):
     """Writes the database `name` with these rows, {table: [{column: value}]}. A table's first column is its key."""
     database = sqlite3.connect(path)
     for table, columns in COLUMNS[name].items():
@@ -50,13 +52,16 @@ def write(path, name, tables):
                 raise ValueError(f"{table} has two rows for {row[columns[0]]}") from None
     database.commit()
     database.close()
+    if password:
+        path.write_bytes(sealing.seal(path.read_bytes(), password))
 
 
-def build(built, folder, resources, packages, world):
-    """Makes all databases in this folder, where {} is their version, and returns that."""
+def build(built, folder, resources, packages, world, password):
+    """Makes all databases in this folder, where {} is their version, and returns that. With a password they are sealed."""
     databases = {"main_resource_info": {"RES_ID_INFO_MST": resources, "BUNDLE_INFO_MST": packages}, "applidata": world.tables(),
                  "userdata": {}, "watched_battle_id": {}}
-    version = digest(databases)
+    version = digest([databases, "sealed"] if password else databases)
     for name, held in databases.items():
-        built.make(f"{folder.format(version)}/{name}", (held, COLUMNS[name]), lambda path, name=name, held=held: write(path, name, held))
+        built.make(f"{folder.format(version)}/{name}", (held, COLUMNS[name], password),
+                   lambda path, name=name, held=held: write(path, name, held, password))
     return version

@@ -1,4 +1,5 @@
-// The town's post office stands in for Twitter. It has one account, and checks PINs and tokens, but no signatures.
+// The town's post office stands in for Twitter. Each player may have a letter box there, which is his account: the page
+// with the PINs has one for each. It checks PINs and tokens, but no signatures.
 #include "core/cipher/digest.hpp"
 #include "core/records/takeover.hpp"
 #include "engine/io/random.hpp"
@@ -24,37 +25,47 @@ std::string unknown(Web& web) {
     return {};
 }
 
-bool wasIssued(const Call& call) {
-    return db().has("select 1 from post_token where token = ? and secret = ?", digest::sha256(call["access_token"]),
-                    digest::sha256(call["access_token_secret"]));
+/// Whose box the call's tokens open: 0 for a new one, none when nobody issued them.
+std::optional<int> ownerOfTokens(const Call& call) {
+    return db().one<int>("select player from post_key where token = ? and secret = ?",
+                         digest::sha256(call["access_token"]), digest::sha256(call["access_token_secret"]));
 }
 
 // ---- the service
 
 std::string requestToken(const Call&, Web&) {
     const auto token = secret(24);
-    db().run("delete from post_pin where at < ?", now() - aDay);
-    db().run("insert into post_pin values (?, ?, ?)", token, std::to_string(engine::randomInt(1'000'000, 10'000'000)),
-             now());
+    db().run("delete from post_code where at < ?", now() - aDay);
+    auto owners = db().all<int>("select player from post_box order by rowid");
+    owners.insert(owners.begin(), 0);
+    std::set<int> pins;
+    while (pins.size() < owners.size()) pins.insert(engine::randomInt(1'000'000, 10'000'000));
+    for (int owner : owners)
+        db().run("insert into post_code values (?, ?, ?, ?)", token, std::to_string(pins.extract(pins.begin()).value()),
+                 owner, now());
     return fmt::format("oauth_token={}&oauth_token_secret={}", token, secret(24));
 }
 
 std::string pinPage(const Call& call) {
-    const auto pin = db().one<std::string>("select pin from post_pin where token = ?", call["oauth_token"]);
-    return standsIn + (pin ? "PINコード: " + *pin + "\n" : "このページは、もう使えません。\n");
+    std::string page;
+    for (auto& [pin, owner] : db().all<std::pair<std::string, int>>(
+             "select pin, player from post_code where token = ? order by rowid", call["oauth_token"]))
+        page += (owner ? nameOf(owner) + "の郵便受け" : "新しい郵便受け") + "のPINコード: " + pin + "\n";
+    return standsIn + (page.empty() ? "このページは、もう使えません。\n" : page);
 }
 
 std::string accessToken(const Call&, Web& web) {
-    if (!db().run("delete from post_pin where token = ? and pin = ?", told(web, "oauth_token"),
-                  told(web, "oauth_verifier")))
-        return unknown(web);
+    const auto owner = db().one<int>("select player from post_code where token = ? and pin = ?",
+                                     told(web, "oauth_token"), told(web, "oauth_verifier"));
+    if (!owner) return unknown(web);
+    db().run("delete from post_code where token = ?", told(web, "oauth_token"));
     const auto token = secret(24), itsSecret = secret(24);
-    db().run("insert into post_token values (?, ?)", digest::sha256(token), digest::sha256(itsSecret));
+    db().run("insert into post_key values (?, ?, ?)", digest::sha256(token), digest::sha256(itsSecret), *owner);
     return fmt::format("oauth_token={}&oauth_token_secret={}&user_id=1&screen_name=town_post", token, itsSecret);
 }
 
 std::string update(const Call& call, Web& web) {
-    if (!db().has("select 1 from post_token where token = ?", digest::sha256(told(web, "oauth_token"))))
+    if (!db().has("select 1 from post_key where token = ?", digest::sha256(told(web, "oauth_token"))))
         return unknown(web);
     const bool hasPicture = web.files.contains("media[]");
     db().run("insert into tweet values (?, ?, ?)", hasPicture ? web.files["status"] : call["status"], hasPicture,
@@ -73,31 +84,38 @@ std::string timeline(const Call&) {
 // ---- the game's side. Each sign-in brings new tokens, so it is the account that is bound.
 
 void link(const Call& call, API_takeover_setTwitterToken::result& to) {
-    const int bound = note(theTown, "post.player", call.player);
-    if (!wasIssued(call))
+    const auto owner = ownerOfTokens(call);
+    if (!owner)
         to.error = "認証エラーが発生しました。";
-    else if (bound != call.player)
+    else if (*owner && *owner != call.player)
         to.error = "このアカウントは、別のデータと連携しています。";
     else {
-        setNote(theTown, "post.player", call.player);
-        setNote(theTown, "post.settings", call["ctx"]);
+        db().run("insert or replace into post_box values (?, ?)", call.player, call["ctx"]);
+        db().run("update post_key set player = ? where token = ?", call.player, digest::sha256(call["access_token"]));
         to.is_twitter_auth = 1;
     }
 }
 
 void logIn(const Call& call, API_takeover_TwitterLogin::result& to) {
     constexpr int unknownToken = 3107, notBound = 3110;
-    if (!wasIssued(call)) refuse(to.errorCode, unknownToken);
-    if (!(to.USER_ID = note(theTown, "post.player"))) refuse(to.errorCode, notBound);
+    const auto owner = ownerOfTokens(call);
+    if (!owner) refuse(to.errorCode, unknownToken);
+    if (!(to.USER_ID = *owner)) refuse(to.errorCode, notBound);
     to.USER_NAME = nameOf(to.USER_ID);
     to.PASSWORD = newPassword(to.USER_ID);
-    to.CTX = note<std::string>(theTown, "post.settings");
+    to.CTX = db().value<std::string>("select settings from post_box where player = ?", to.USER_ID);
 }
 
 const Area area([](Town& town) {
-    town.table("post_pin", "token text primary key, pin text, at integer");
-    town.table("post_token", "token text primary key, secret text");
+    town.table("post_box", "player integer primary key, settings text");
+    town.table("post_code", "token text, pin text, player integer, at integer");
+    town.table("post_key", "token text primary key, secret text, player integer");
     town.table("tweet", "text text, picture integer, at integer");
+
+    town.once("a letter box for each player", [] { // once all shared the first one's
+        if (const int first = note(theTown, "post.player"))
+            db().run("insert into post_box values (?, ?)", first, note<std::string>(theTown, "post.settings"));
+    });
 
     town.page("twitter/", timeline);
     town.service("twitter/oauth/request_token", requestToken);

@@ -6,6 +6,7 @@
 #include "engine/scenes.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/window/application.hpp"
+#include "net/causes.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -69,9 +70,8 @@ void offerAppScenes(engine::Scenes& scenes) {
     static Game game;
     AppWWWManager::application = &game;
     AppWWWManager::_userInfo = &AccountManager::Instance();
-    static const auto logs = engine::report;
     engine::report = [](const std::exception_ptr& error) {
-        logs(error);
+        engine::logError(withCauses(error));
         unusable_answer::tellOf(error);
     };
     offerBoot(scenes, 0.3, 3);

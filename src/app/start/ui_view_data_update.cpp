@@ -1,9 +1,11 @@
 #include "app/start/ui_view_data_update.hpp"
 #include "app/start/app_manager.hpp"
 #include "core/settings/tq_resource_build_settings.hpp"
+#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/label.hpp"
+#include "net/causes.hpp"
 #include "net/database/tq_db_manager.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
@@ -37,7 +39,8 @@ template <class Step> Routine UIView_DataUpdate::untilDone(State state, Step ste
         try {
             co_await step();
             co_return;
-        } catch (const std::exception&) { // the step has written what went wrong
+        } catch (const std::exception&) {
+            TQDebug::LogError(withCauses(std::current_exception()));
         }
         _isRetry = true;
         show();

@@ -67,7 +67,7 @@ MGAIManager::MovePointList MGAIManager::GetBestMovePointList(int backupIndex, bo
 
     MovePointList all;
     if (!isAttacker && waits >= 2) // who has stayed twice is expected to stay again
-        TQDebug::Log("連続待機数が{0}のため、相手の手を待機として読む", waits);
+        TQDebug::Log("連続待機数が", waits, "のため、相手の手を待機として読む");
     else
         for (auto* unit : info.Field(isEnemy)) {
             if (unit->IsDead() || !unit->checkStatusErrorEffect(STATUSERROR_EFFECT::MOVE)) continue;

@@ -1,5 +1,6 @@
 #include "battle/view/mg_net_work.hpp"
 #include "core/word_list.hpp"
+#include "net/causes.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 
@@ -8,7 +9,9 @@ COMPONENT(MGNetWork)
 Observable<MGNetWork::Answer> MGNetWork::request(const records::Record& result, const Form& form) {
     APIParameters fields;
     for (auto& [name, text] : form) fields[name] = text;
-    return AppWWWManager::Instance()->call(result, fields);
+    return AppWWWManager::Instance()->call(result, fields).recover<CallAPIException>([](auto&) {
+        return engine::failure<Answer>(std::runtime_error(withCauses(std::current_exception())));
+    });
 }
 
 Routine MGNetWork::awaitRetry(std::string error) {

@@ -1,6 +1,7 @@
 #include "core/settings/tq_game_settings.hpp"
 #include "core/settings/secrets.hpp"
 #include "core/util/tq_utility.hpp"
+#include "core/util/web_address.hpp"
 #include "engine/io/clock.hpp"
 #include <algorithm>
 #include <fmt/format.h>
@@ -59,6 +60,18 @@ void TQGameSettings::read(const nlohmann::ordered_json& json) {
     take("enableBattleDebug", enableBattleDebug);
     take("bootToDebugMenu", bootToDebugMenu);
     if (auto secrets = Secrets::Instance()) dbSecurityPass = secrets->dbSecurityPass;
+}
+
+void TQGameSettings::moveServer(std::string_view to) {
+    const std::string from(originOf(apiBaseURL[currentEnvironment]));
+    to = originOf(to);
+    if (from.empty() || to.empty()) throw std::invalid_argument("a server is named by its address");
+    auto move = [&](std::string& address) {
+        if (originOf(address) == from) address.replace(0, from.size(), to);
+    };
+    move(officialSiteURL), move(androidStoreURL);
+    for (auto* table : {&apiBaseURL, &apiLongPollingURL, &dbURL, &assetBundleMainProjectURL, &versionInfoJsonURL})
+        move((*table)[currentEnvironment]);
 }
 
 std::string TQGameSettings::GetCurrentApiBaseURL() { return current(&TQGameSettings::apiBaseURL); }

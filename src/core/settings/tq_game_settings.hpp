@@ -43,4 +43,6 @@ struct TQGameSettings : SettingsAsset<TQGameSettings> {
     static std::string GetCurrentChatServiceAPICode();
 
     void read(const nlohmann::ordered_json&);
+    /// Puts this origin, "http://127.0.0.1:8011", in place of the current game server's wherever that is named.
+    void moveServer(std::string_view origin);
 };

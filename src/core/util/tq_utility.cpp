@@ -4,6 +4,7 @@
 #include "core/settings/secrets.hpp"
 #include "core/system_error_manager.hpp"
 #include "core/tq_debug.hpp"
+#include "core/util/web_address.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
@@ -15,10 +16,7 @@
 namespace {
 
 void keep(const engine::WebReply& reply, const std::string& path, const std::function<void()>& before) {
-    if (!reply.ok()) {
-        TQDebug::LogError("WWW接続エラー Exception Error : " + reply.error);
-        throw std::runtime_error(reply.error);
-    }
+    if (!reply.ok()) throw std::runtime_error(placeOf(reply.url) + ": " + reply.error);
     if (reply.body.empty()) throw std::runtime_error("0バイトのデータです");
     try {
         engine::files::makeFolder(engine::files::folderOf(path));
@@ -33,7 +31,11 @@ void keep(const engine::WebReply& reply, const std::string& path, const std::fun
 
 } // namespace
 
-std::string TQUtility::StreamingAssetsURL() { return LocalURLScheme + engine::folders().content + "/streaming"; }
+std::string TQUtility::StreamingAssetsURL() {
+    std::string url = LocalURLScheme;
+    for (char c : engine::folders().content + "/streaming") url += c == '/' ? "/" : engine::escapeUrl({&c, 1});
+    return url;
+}
 
 std::string TQUtility::DeviceModelName() {
     static const std::string name = [] {

@@ -6,6 +6,14 @@ std::string_view originOf(std::string_view url) {
     return host == url.npos ? "" : url.substr(0, url.find_first_of("/?#", host + 3));
 }
 
+std::string placeOf(std::string_view url) {
+    const auto scheme = url.find("://");
+    if (scheme != url.npos) url.remove_prefix(scheme + 3);
+    url = url.substr(0, url.find_first_of("?#"));
+    const auto user = url.substr(0, url.find('/')).rfind('@');
+    return std::string(user == url.npos ? url : url.substr(user + 1));
+}
+
 bool isConfidential(std::string_view url) {
     const auto origin = originOf(url);
     if (origin.starts_with("https://")) return true;

@@ -228,7 +228,8 @@ void Fonts::load(const std::string& list) {
             if (w.size() < 2 || w.size() > 5 || (w.size() > 2 && !readText(w[2], index)) ||
                 (w.size() > 3 && !readText(w[3], bolder)))
                 return false;
-            add(std::string(w[0]), std::string(w[1]), index, bolder, w.size() > 4 ? w[4] : "");
+            const std::string beside = w[1].starts_with('/') ? "" : files::folderOf(list) + "/";
+            add(std::string(w[0]), beside + std::string(w[1]), index, bolder, w.size() > 4 ? w[4] : "");
             return true;
         });
     });

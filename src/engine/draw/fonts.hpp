@@ -23,7 +23,7 @@ public:
              std::string_view spared = {});
 
     /// Adds all that a text file lists: a chain, a font file, its number in that file, how much bolder and what is
-    /// spared, one a line.
+    /// spared, one a line. A relative path begins beside the list.
     void load(const std::string& list);
 
     /// A sign of some font. Lengths are in sizes, so that text breaks alike on every screen.

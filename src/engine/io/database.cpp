@@ -1,4 +1,7 @@
 #include "engine/io/database.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/sealed.hpp"
+#include <algorithm>
 #include <fmt/format.h>
 #include <sqlite3.h>
 
@@ -8,25 +11,37 @@ namespace {
 struct Finalize {
     void operator()(sqlite3_stmt* s) const { sqlite3_finalize(s); }
 };
+
+/// A sealed file is opened in memory, to be read only.
+void holdOpened(sqlite3* database, const std::string& path, std::string_view password) {
+    const std::string sealed = files::read(path);
+    std::string bytes;
+    try {
+        if (!Seal::isOn(sealed)) throw std::runtime_error("it isn't sealed with a password");
+        bytes = Seal(password, sealed).open(sealed);
+    } catch (const std::runtime_error& e) {
+        throw DatabaseError(path + ": " + e.what(), true);
+    }
+    const auto size = sqlite3_int64(bytes.size());
+    auto* held = static_cast<unsigned char*>(sqlite3_malloc64(bytes.size() + 1));
+    if (!held) throw std::bad_alloc();
+    std::ranges::copy(bytes, held);
+    if (sqlite3_deserialize(database, "main", held, size, size,
+                            SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_READONLY) != SQLITE_OK)
+        throw DatabaseError(path + ": " + sqlite3_errmsg(database));
+}
 } // namespace
 
 void Database::Close::operator()(sqlite3* file) const { sqlite3_close_v2(file); }
 
 Database::Database(const std::string& path, std::string_view password, bool make) {
     sqlite3* file = nullptr;
-    const int result =
-        sqlite3_open_v2(path.c_str(), &file, SQLITE_OPEN_READWRITE | (make ? SQLITE_OPEN_CREATE : 0), nullptr);
+    const int result = sqlite3_open_v2(password.empty() ? path.c_str() : ":memory:", &file,
+                                       SQLITE_OPEN_READWRITE | (make ? SQLITE_OPEN_CREATE : 0), nullptr);
     _file.reset(file);
     if (result != SQLITE_OK) throw DatabaseError(path + ": " + sqlite3_errmsg(file));
     sqlite3_busy_timeout(file, 1000);
-    if (password.empty()) return;
-    // Plain SQLite passes over a key without a word, and would write in the clear.
-    std::string cipher;
-    run("PRAGMA cipher_version", {}, [&](const Row& row) { cipher = row.text(0); });
-    if (cipher.empty()) throw DatabaseError(path + ": this SQLite can't read or write encrypted databases");
-    std::string quoted;
-    for (char c : password) quoted += c == '\'' ? "''" : std::string(1, c);
-    run("PRAGMA key = '" + quoted + "'");
+    if (!password.empty()) holdOpened(file, path, password);
 }
 
 void Database::run(std::string_view sql, const std::vector<std::string>& values,

@@ -4,6 +4,7 @@
 #include "core/settings/tq_game_settings.hpp"
 #include "core/settings/tq_resource_build_settings.hpp"
 #include "core/word_list.hpp"
+#include "net/causes.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 
@@ -68,8 +69,8 @@ Routine UIObjectBundleDownload::fetchQueued() {
             co_await TQResourceManager::Instance()->downloadBundleFilesObservable(package);
             ++_loadCompleteFileCount;
             show();
-        } catch (const std::exception& e) {
-            AppDebug::LogError(e.what(), package->_bundleName);
+        } catch (const std::exception&) {
+            AppDebug::LogError(withCauses(std::current_exception()));
             _failed.push_back(package);
         }
     }

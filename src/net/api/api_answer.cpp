@@ -1,4 +1,5 @@
 #include "net/api/api_answer.hpp"
+#include "core/util/web_address.hpp"
 #include "net/api/data_binder.hpp"
 #include <nlohmann/json.hpp>
 #include <stdexcept>
@@ -39,7 +40,9 @@ APIAnswer readAnswer(const engine::WebReply& reply, const records::Record& type,
     APIAnswer answer;
     Code code;
     try {
-        if (!reply.ok()) answer.error = std::make_exception_ptr(std::runtime_error(reply.error));
+        if (!reply.ok())
+            answer.error =
+                std::make_exception_ptr(std::runtime_error(placeOf(originOf(reply.url)) + ": " + reply.error));
         code = read(reply, type, key, answer);
     } catch (...) {
         answer.error = std::current_exception();

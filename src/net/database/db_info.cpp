@@ -1,14 +1,12 @@
 #include "net/database/db_info.hpp"
-#include "core/cipher/digest.hpp"
 #include "core/settings/tq_game_settings.hpp"
-#include "core/system_error_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/plain_path.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
+#include "engine/io/sealed.hpp"
 #include "net/patient_fetch.hpp"
-#include "net/preferences/prefs_wrapper.hpp"
 #include <filesystem>
 
 namespace TQLib {
@@ -20,22 +18,17 @@ using Failure = DBInfo::DataBaseOpenException;
 
 constexpr double patience = 10, pause = 5; // seconds without a byte, and before the next try
 
-/// Says whether databases were opened with a password here. The password itself stays out of the preferences.
-std::string openedStatusKey(const std::string& password) {
-    return (password.empty() ? "" : digest::sha256(password)) + "_openedStatus";
-}
-
-/// What was opened with a password can't be opened without, nor the other way round.
-bool sameModeAsBefore() {
+/// The password of what the server publishes; empty when that lies open.
+std::string passwordNow() {
     auto settings = TQGameSettings::Instance();
     if (!settings) throw Failure("there are no game settings", Failure::OPEN_FAILED);
-    const bool encrypted = settings->dbEncrypt && !settings->dbSecurityPass.empty();
-    const int now = encrypted ? DBInfo::PasswordEnable : DBInfo::PasswordDisable;
-    const std::string key = openedStatusKey(settings->dbSecurityPass);
-    const int before = PrefsWrapper::GetInt(key);
-    if (before != DBInfo::NotOpend && before != now) return false;
-    PrefsWrapper::SetInt(key, now);
-    return true;
+    return settings->dbEncrypt ? settings->dbSecurityPass : "";
+}
+
+/// The player's own is written to, and holds no secret: what was published sealed lies open from its arrival on.
+void openForGood(const std::string& path, const std::string& password) {
+    const std::string bytes = engine::files::read(path);
+    if (engine::Seal::isOn(bytes)) engine::files::write(path, engine::Seal(password, bytes).open(bytes));
 }
 
 } // namespace
@@ -78,9 +71,15 @@ DBInfo::Place DBInfo::place(const std::string& dbVersion, bool isForceUseStreami
 
 void DBInfo::OpenDB(const std::string& path) {
     CloseDB();
-    auto settings = TQGameSettings::Instance();
-    auto db = std::make_shared<engine::Database>(path, settings->dbEncrypt ? settings->dbSecurityPass : "");
-    db->check();
+    const std::string password = passwordNow();
+    if (_isUserData && !password.empty()) openForGood(path, password);
+    auto db = std::make_shared<engine::Database>(path, _isUserData ? "" : password);
+    try {
+        db->check();
+    } catch (const engine::DatabaseError&) {
+        if (!password.empty() || !engine::Seal::isOn(engine::files::read(path))) throw;
+        throw engine::DatabaseError(path + ": it is sealed, and the settings have no password for it", true);
+    }
     _db = std::move(db), ++_changes;
 }
 
@@ -101,10 +100,6 @@ bool DBInfo::openCopy(const std::string& path) {
 Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, std::function<void()> onUpdateDB,
                         engine::Out<Connection> out) {
     const std::string named = "\nDBName : " + _dbName;
-    if (!sameModeAsBefore()) {
-        SystemErrorManager::OpenMaintenance("データ取得エラー", "データベースのオープンに失敗しました。", "");
-        throw Failure(Failure::PASSWORD_SETTING_ERROR);
-    }
     if (!isPlainSegment(dbVersion)) throw Failure("DBの取得に失敗しました" + named, Failure::GET_FAILED);
     const Place from = place(dbVersion, isForceUseStreamingAssets);
     try {

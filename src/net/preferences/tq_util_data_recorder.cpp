@@ -1,6 +1,7 @@
 #include "net/preferences/tq_util_data_recorder.hpp"
 #include "core/cipher/tq_encrypt.hpp"
 #include "core/tq_debug.hpp"
+#include "engine/io/folders.hpp"
 #include "engine/utf8.hpp"
 #include "net/database/tq_data_parsers.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
@@ -103,8 +104,17 @@ void TQUtil_DataRecorder::saveByteArrayData(const std::string& key, const Bytes&
     saveStringData(key, std::string(bytes.begin(), bytes.end()));
 }
 
+/// Once for each store: under another key none of its texts can be read, and the player seems to be a new one.
+static void tellUnreadable(const std::string& key) {
+    static std::string told;
+    if (std::exchange(told, engine::folders().data) == engine::folders().data) return;
+    TQDebug::LogError("what was stored can't be read, '" + key +
+                      "' first. Was it written with another SHARED_KEY or SHARED_IV?");
+}
+
 std::nullopt_t TQUtil_DataRecorder::unreadable(const std::string& key) {
     TQDebug::Log("変換失敗 : " + key);
+    tellUnreadable(key);
     return std::nullopt;
 }
 
@@ -114,6 +124,7 @@ static std::optional<std::string> decrypted(const std::string& key) {
         return TQEncrypt::DecryptRJ256(PrefsWrapper::GetString(key));
     } catch (const std::exception&) {
         TQDebug::Log("複合化に失敗しました : " + key);
+        tellUnreadable(key);
         return {};
     }
 }

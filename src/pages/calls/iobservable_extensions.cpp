@@ -1,6 +1,7 @@
 #include "pages/calls/iobservable_extensions.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
+#include "net/causes.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
@@ -38,7 +39,10 @@ LoadingPage::LoadingPage(Handle<TQUIContentManager> contentRoot) {
 }
 
 void IObservableExtensions::logRetry(std::string_view error) {
-    TQDebug::LogError("エラー発生 : " + std::string(error) + "\nリトライダイアログを表示します");
+    std::string line(error);
+    if (auto handled = std::current_exception()) // whoever handles this error has its causes written too
+        if (auto all = withCauses(handled); all.starts_with(line)) line = all;
+    TQDebug::LogError("エラー発生 : " + line + "\nリトライダイアログを表示します");
 }
 
 Observable<engine::Unit> IObservableExtensions::idle(Handle<TQUIContentManager> contentRoot) {

@@ -1,6 +1,7 @@
 #include "resources/loading/tq_asset_bundle_loader.hpp"
 #include "core/cipher/digest.hpp"
 #include "core/util/tq_utility.hpp"
+#include "core/util/web_address.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "net/patient_fetch.hpp"
@@ -141,7 +142,7 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
         }
         if (info.loadState == BundleInfo::Error) {
             info.loadState = BundleInfo::NotRequest;
-            throw Failure("ロード失敗 : ホールドされているバンドルが空でした\n" + r.url, Failure::EMPTY_HOLD_BUNDLE);
+            throw Failure("ロード失敗 : ホールドされているバンドルが空でした\n" + r.name, Failure::EMPTY_HOLD_BUNDLE);
         }
     }
 
@@ -155,7 +156,7 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
                 const bool came = (co_await fetch(r)).has_value();
                 leading.end();
                 if (came) break;
-                if (tries == mostTries) throw std::runtime_error("ロード失敗 : タイムアウトが発生しました。" + r.url);
+                if (tries == mostTries) throw std::runtime_error("タイムアウトが発生しました。" + placeOf(r.url));
                 co_await seconds(retryAfter);
             }
             accept(r.path, r.hash);
@@ -164,7 +165,7 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
         if (r.mode != BundleLoadMode::TempOrDownload) removeOtherVersions(r.path);
     } catch (...) {
         info.loadState = BundleInfo::Error;
-        throw Failure("ロード失敗 : バンドルが取得できませんでした\n" + r.url, std::current_exception(),
+        throw Failure("ロード失敗 : バンドルが取得できませんでした\n" + r.name, std::current_exception(),
                       Failure::GET_BUNDLE);
     }
     out(info.bundle);

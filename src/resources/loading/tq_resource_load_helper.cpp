@@ -1,6 +1,7 @@
 #include "resources/loading/tq_resource_load_helper.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
+#include "net/causes.hpp"
 
 void TQResourceLoadHelper::request(const std::string& name, bool (*fits)(const Resource&)) {
     const std::string id = upperCase(name);
@@ -20,11 +21,7 @@ void TQResourceLoadHelper::end(const std::string& id, Resource loaded) {
 }
 
 void TQResourceLoadHelper::fail(const std::string& id, const engine::Error& error) {
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& e) {
-        TQDebug::LogError(e.what(), id);
-    }
+    TQDebug::LogError(withCauses(error), id);
     end(id, {});
 }
 

@@ -4,6 +4,7 @@
 #include "core/util/under_way.hpp"
 #include "core/util/upper_case.hpp"
 #include "engine/draw/assets.hpp"
+#include "net/causes.hpp"
 #include "resources/loading/resource_files.hpp"
 #include "resources/loading/resource_ids.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
@@ -49,7 +50,7 @@ void TQResourceManager::failNoResource() { throw Failure("リソースのロー�
 Task<TQResourceManager::Row> TQResourceManager::rowOf(std::string resID) {
     co_await until(&TQSystemManager::IsInit);
     Row row = makeLoadInfo(resID);
-    if (!row) throw Failure("該当するリソース情報を取得できませんでした", Failure::NOTHING_RESOURCE_INFO);
+    if (!row) throw Failure("該当するリソース情報を取得できませんでした : " + resID, Failure::NOTHING_RESOURCE_INFO);
     co_return row;
 }
 
@@ -101,11 +102,7 @@ Resource TQResourceManager::loadNow(const std::string& resID) {
 }
 
 void TQResourceManager::logFailure(const std::string& resID, const engine::Error& error) {
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& e) {
-        TQDebug::LogError("リソースのロードに失敗しました\nResID : " + resID + "\n" + e.what());
-    }
+    TQDebug::LogError("リソースのロードに失敗しました\nResID : " + resID + "\n" + withCauses(error));
 }
 
 // ---- the cache

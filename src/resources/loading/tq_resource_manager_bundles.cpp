@@ -70,12 +70,11 @@ Task<Manifest> TQResourceManager::LoadManifestObservable(ManifestInfo info) {
                                                     Loader::BundleLoadMode::DownloadOnly, "");
         auto text = (*package)->LoadAsset("AssetBundleManifest").as<TextAsset>();
         if (!text) throw Failure("バンドルからマニフェストが取得できませんでした", Failure::GET_MANIFEST);
-        TQDebug::Log("マニフェストの取得に成功:\nURL=" + folder + "\nfilename=" + info.ManifestName);
+        TQDebug::Log("マニフェストの取得に成功 : " + info.ManifestName);
         co_return std::make_shared<const AssetBundleManifest>(text->text);
     } catch (const Failure&) {
         throw;
     } catch (...) {
-        TQDebug::LogError("マニフェストの取得に失敗:\nURL=" + folder + "\nfilename=" + info.ManifestName);
         throw Failure("マニフェストバンドルの取得に失敗しました", std::current_exception(),
                       Failure::GET_MANIFEST_BUNDLE);
     }

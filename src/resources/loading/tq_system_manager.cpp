@@ -2,7 +2,9 @@
 #include "core/settings/tq_game_settings.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/plain_path.hpp"
+#include "core/util/web_address.hpp"
 #include "engine/io/web.hpp"
+#include "net/causes.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -15,6 +17,8 @@ using Failure = TQSystemManager::SystemInitializeException;
 namespace {
 
 constexpr double patience = 10; // seconds
+
+std::exception_ptr because(const std::string& why) { return std::make_exception_ptr(std::runtime_error(why)); }
 
 std::vector<VersionInfo> readList(const std::string& text) {
     std::vector<VersionInfo> list;
@@ -44,14 +48,20 @@ const VersionInfo* TQSystemManager::getVersionInfo() {
 
 Routine TQSystemManager::fetchVersionInfo(engine::Out<VersionInfo> out) {
     const auto request = engine::WebRequest::get(TQGameSettings::GetCurrentVersionInfoJsonURL());
+    const std::string place = placeOf(request.url);
     const auto reply = co_await request.send().takeUntil(engine::after(patience));
-    if (!reply || !reply->ok()) throw Failure("Jsonファイル取得エラー", Failure::GET_VERTION_INFO_JSON);
+    if (!reply || !reply->ok())
+        throw Failure("Jsonファイル取得エラー",
+                      because(place.empty() ? "the settings name no versionInfoJsonURL for this environment"
+                                            : place + ": " + (reply ? reply->error : "no answer")),
+                      Failure::GET_VERTION_INFO_JSON);
 
     std::vector<VersionInfo> list;
     try {
         list = readList(reply->body);
     } catch (...) {
-        throw Failure("Jsonファイルフォーマットエラー", std::current_exception(), Failure::VERSION_INFO_JSON_FORMAT);
+        throw Failure("Jsonファイルフォーマットエラー : " + place, std::current_exception(),
+                      Failure::VERSION_INFO_JSON_FORMAT);
     }
     auto ours = std::ranges::find(list, TQGameSettings::Instance()->BundleVersion, &VersionInfo::AppVer);
     if (ours == list.end()) {
@@ -62,10 +72,13 @@ Routine TQSystemManager::fetchVersionInfo(engine::Out<VersionInfo> out) {
     }
     if (ours == list.end())
         throw Failure("Jsonから現在のアプリバージョンのデータを発見できませんでした",
+                      because(place + " has no " + TQGameSettings::Instance()->BundleVersion),
                       Failure::NOTHING_APP_VERSION_INFO);
     if (!isPlainSegment(ours->DBVer) || !isPlainPath(ours->MainProjBundleSigneture) ||
         !isPlainPath(ours->ResProjBundleSigneture))
-        throw Failure("Jsonファイルフォーマットエラー", Failure::VERSION_INFO_JSON_FORMAT);
+        throw Failure("Jsonファイルフォーマットエラー : " + place,
+                      because("DBVer and the signatures may have letters, digits, '.', '_' and '-' only"),
+                      Failure::VERSION_INFO_JSON_FORMAT);
     _verInfo = *ours;
     out(*ours);
 }
@@ -83,9 +96,7 @@ Routine TQSystemManager::AwaitableUpdateData(TQDBManager::UpdateSelector onUpdat
         co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(version->MainProjBundleSigneture,
                                                                                 version->ResProjBundleSigneture);
         TQDebug::Log("マニフェストのロードに成功");
-    } catch (const TQSystemException& e) {
-        TQDebug::LogError("エラーコード : " + std::to_string(e.ErrorCode) + "\n" + e.what());
     } catch (...) {
-        TQDebug::LogError("想定外のエラー");
+        TQDebug::LogError(withCauses(std::current_exception()));
     }
 }

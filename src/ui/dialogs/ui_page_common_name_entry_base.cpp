@@ -1,6 +1,7 @@
 #include "ui/dialogs/ui_page_common_name_entry_base.hpp"
 #include "app/account_manager.hpp"
 #include "core/records/user.hpp"
+#include "core/tq_debug.hpp"
 #include "core/util/tq_utility.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
@@ -64,6 +65,7 @@ Routine UIPageCommon_NameEntryBase::regist(std::string name) {
         account.UserID = std::to_string(user->USER_ID); // last: with it there is an account
         co_return OnComplete();
     }
+    TQDebug::LogError("the server registers nobody. Has it the same SHARED_KEY and SHARED_IV?");
     co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::NAME_ENTRY_REGIST_FAILURE);
 }
 

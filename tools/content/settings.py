@@ -1,0 +1,49 @@
+"""The settings of content/settings/, as a client ships with them. What is wrong with one is told by its file's name."""
+import json
+import pathlib
+
+FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "settings"
+ENVIRONMENTS = "PRODUCTION", "STAGING", "SANDBOX", "LOCAL"
+FOLDERS = "apiBaseURL", "apiLongPollingURL", "dbURL", "assetBundleMainProjectURL"    # addresses that others are added to
+
+
+def read(name, folder=FOLDER):
+    try:
+        return json.loads((folder / f"{name}.json").read_text(encoding="utf-8"))
+    except ValueError as error:
+        raise ValueError(f"settings/{name}.json: {str(error).split(' (char')[0]}") from None
+
+
+def merged(own, change):
+    """`own` with what `change` names. In a list only what isn't empty counts."""
+    if isinstance(own, list) and isinstance(change, list):
+        return [new or old for old, new in zip(own, change)]
+    return own | {name: merged(own.get(name), value) for name, value in change.items()} if isinstance(own, dict) else change
+
+
+def check(game):
+    """Refuses addresses with which no game can start."""
+    def need(holds, what):
+        if not holds:
+            raise ValueError(f"settings/TQGameSettings.json: {what}")
+    chosen = game["currentEnvironment"]
+    need(chosen in ENVIRONMENTS, f"currentEnvironment '{chosen}' is none of {', '.join(ENVIRONMENTS)}")
+    for name in FOLDERS:
+        for address in game[name]:
+            need(not address or address.endswith("/"), f"'{address}' in {name} needs a slash at its end")
+    need(game["versionInfoJsonURL"][ENVIRONMENTS.index(chosen)],
+         f"versionInfoJsonURL is empty for {chosen}. \"version.json\" is the list that ships with the client")
+
+
+def password(shipped):
+    """With which databases are sealed; none when they lie open."""
+    return shipped["TQGameSettings"]["dbEncrypt"] and shipped["Secrets"]["dbSecurityPass"]
+
+
+def all(with_packages=False, folder=FOLDER):
+    """{name: settings}: those of a client that has all with it, or of one that downloads packages."""
+    found = {file.stem: read(file.stem, folder) for file in sorted(folder.glob("[A-Z]*.json"))}
+    if with_packages:
+        found = merged(found, read("packages", folder))
+    check(found["TQGameSettings"])
+    return found
