@@ -145,7 +145,10 @@ Routine TQTalkPageBase::StepProgress() {
     _talkTextField->TalkCharaName = step.CharaName;
     _talkTextField->TalkText = toldElsewhere ? "" : step.Text;
     for (auto& character : _talkCharacterList)
-        if (character) character->TalkCharaData = step.Chara(character->CharaID);
+        if (character) {
+            character->TalkCharaData = step.Chara(character->CharaID);
+            if (!step.Text.empty()) character->SetSpeaking(step.Speaker < 0 || step.Speaker == character->CharaID);
+        }
     for (auto& command : commands) ExecuteStepCommandObservable(command).subscribe(this);
     if (!step.BGMID.empty()) TQAudioManager::Play("RES_ID_" + step.BGMID, true, musicFade);
     StepStart();

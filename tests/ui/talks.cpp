@@ -249,6 +249,25 @@ TEST_F(Talks, CharactersStandAtTheirPlacesAndBlink) {
     EXPECT_NEAR(player.screen.world.root().find("_talkTextField")->position().y, 300, 0.01);
 }
 
+TEST_F(Talks, WhoListensStandsInLessLight) {
+    begin(R"({"10": {"text": "A", "speaker": 2, "next_step": 20,
+        "chara1_image": "Icat_full", "chara1_position": "L", "chara2_image": "Ifumi_story", "chara2_position": "R"},
+        "20": {"text": "B", "speaker": "1", "next_step": 30}, "30": {"text": "誰の声でもない。"}})");
+    ASSERT_TRUE(player.waitsFor(tip));
+    const auto shade = [](TQTalkCharacterBase& one, const char* picture) {
+        return one.object()->find(picture)->get<UIWidget>()->color().r < 1;
+    };
+    for (auto dark : {std::pair{true, false}, {false, true}, {false, false}}) {
+        player.plays(1);
+        auto cast = find<UIPageTalk_AppTalk>()->object()->all<TQTalkCharacterBase>();
+        ASSERT_EQ(cast.size(), 2u);
+        EXPECT_EQ(shade(*cast[0], "_characterTexture"), dark.first);
+        EXPECT_EQ(shade(*cast[1], "_characterSprite"), dark.second);
+        EXPECT_EQ(shade(*cast[1], "_emotionSprite"), dark.second);
+        readOn();
+    }
+}
+
 TEST_F(Talks, AMovieOpensAndClosesAStory) {
     Logged logged;
     auto sender = begin(R"({"10": {"command_all": "MOVIE_PLAY,back-quest", "next_step": 20},

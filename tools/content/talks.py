@@ -10,9 +10,9 @@ A .talk file of content/talks holds scripts. Each line with a colon is a step; t
                              Place and expression stay until others are named
   fumi: こんばんは。\\n…      who speaks, and what. Without a name, nobody; without a text, the step needs no tap
 
-Those of speakers.tsv have all faces of expressions.tsv. Their `features` name the pieces of their head that a face
-replaces; `over` is one that lies on the mouth. Any other unit is a still picture. All look to the left, and the
-page turns those round who stand there.
+Those of speakers.tsv stand as pictures/talkers.art draws them, and have all faces of expressions.tsv. Their `features`
+name the pieces of their head that a face replaces; `over` is one that lies on the mouth. Any other unit is a still
+picture. All look to the left, and the page turns those round who stand there. Who listens stands in less light.
 """
 import csv
 import functools
@@ -24,7 +24,7 @@ from tables import resource
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "talks"
 MOTIONS = "jump vibrate fadein fadeout slidein_l slidein_r slideout_l slideout_r".split()
-SCALE, FIGURE, FACE = 1.5, (660, 900), (140, 120)    # of the unit's own lines; the sizes of both pictures
+SCALE, FIGURE, FACE = 1.5, (500, 900), (140, 120)    # of the unit's own lines; the sizes of both pictures
 
 
 @functools.cache
@@ -59,11 +59,11 @@ class Speaker:
         colours = {key: value for key, value in studio.pictures[self.art][1].items() if key not in ("icon", "face")}
 
         def picture(name, size, corner, parts="", **more):
-            line = f"{self.art} {self.origin[0] - corner[0]},{self.origin[1] - corner[1]} s{SCALE} {parts}"
+            line = f"{self.art}-talk {self.origin[0] - corner[0]},{self.origin[1] - corner[1]} s{SCALE} {parts}"
             studio.pictures[name] = "{}x{}".format(*size), {**colours, "edge": "1.3", "back": "1", **more}, [line]
             return name
 
-        held = {self.image: picture(f"{self.art}-story", FIGURE, (0, 0))}
+        held = {self.image: picture(f"{self.art}-story", FIGURE, (0, 0), whole="1")}
         for row in table("expressions"):
             for frame, eyes in enumerate((row["open"], row["half shut"], row["shut"]), 1):
                 held[f"{self.image}_{row['name']}_{frame:02}"] = picture(
@@ -114,7 +114,10 @@ class Script:
         last = 10 * len(self.steps)
         if last:
             self.steps[last]["next_step"] = last + 10
-        self.steps[last + 10] = {"chara_name": art and self.names[art], "text": text.replace("\\n", "\n"), **self.step}
+        said = {"chara_name": art and self.names[art], "text": text.replace("\\n", "\n")}
+        if art in self.cast:
+            said["speaker"] = list(self.cast).index(art) + 1
+        self.steps[last + 10] = said | self.step
         self.step = {}
 
     def stage(self, art, words):

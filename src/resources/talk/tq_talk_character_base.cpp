@@ -2,6 +2,7 @@
 #include "engine/io/random.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
+#include "resources/tweens/tweener.hpp"
 #include <fmt/format.h>
 
 using Chara = Ref<const TQTalkData::TQTalkChara>;
@@ -54,6 +55,11 @@ void TQTalkCharacterBase::show(const Chara& chara) {
     object()->setActive(true);
     if (!chara->CharaCommand.empty())
         ExecuteCharacterCommandObservable(chara->CharaCommand).subscribe(CompositeDisposable());
+}
+
+void TQTalkCharacterBase::SetSpeaking(bool speaks) {
+    if (std::exchange(_speaks, speaks) == speaks) return;
+    if (auto* light = _figure->get<Tweener>()) light->PlayAlone(speaks ? "Speak" : "Listen");
 }
 
 void TQTalkCharacterBase::showFace(const Chara& chara) {

@@ -22,6 +22,8 @@ public:
     /// Its entry in the current step. None leaves it as it is.
     ReactiveProperty<Ref<const TQTalkData::TQTalkChara>> TalkCharaData;
     const ReactiveProperty<int>& BaseDepth() const { return _baseDepthProperty; }
+    /// Who listens stands in less light: the figure's motions "Speak" and "Listen", if its template has them.
+    void SetSpeaking(bool);
 
 protected:
     void DelivedSetupOnStart() override;
@@ -42,4 +44,5 @@ private:
     Handle<UIWidget> _rootWidget;
     Handle<Object> _figure; ///< holds the three pictures
     ReactiveProperty<int> _baseDepthProperty;
+    bool _speaks = true;
 };

@@ -64,8 +64,9 @@ void TQTalkData::TQTalkChara::setImageObject(const Resource& loaded) {
 }
 
 TQTalkData::TQTalkData(int stepID, const Json& step)
-    : StepID(stepID), NextStep(ParseInt(step, "next_step")), CharaName(ParseString(step, "chara_name")),
-      Text(ParseString(step, "text")), BGImage(ParseString(step, "bg_image")), BGMID(ParseString(step, "bgm")) {
+    : StepID(stepID), NextStep(ParseInt(step, "next_step")), Speaker(ParseInt(step, "speaker")),
+      CharaName(ParseString(step, "chara_name")), Text(ParseString(step, "text")),
+      BGImage(ParseString(step, "bg_image")), BGMID(ParseString(step, "bgm")) {
     if (!step.is_object()) throw std::invalid_argument("step " + std::to_string(stepID) + " is no object");
     if (member(step, "command_all")) Command = lines(ParseString(step, "command_all"));
     std::vector<int> ids;

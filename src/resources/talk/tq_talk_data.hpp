@@ -12,7 +12,7 @@ class Texture;
 /// One step of a talk: who says what, before which background, and who stands where. A script is a JSON object of
 /// steps by their ids. Every member of a step may be missing, and a number may come as a text.
 ///
-///     "10": {"next_step": 20, "chara_name": "フミ", "text": "こんばんは。", "bg_image": "back-forest",
+///     "10": {"next_step": 20, "chara_name": "フミ", "speaker": 1, "text": "こんばんは。", "bg_image": "back-forest",
 ///            "bgm": "BGM_TALK_CALM", "command_all": "text_field_offset,0,400",
 ///            "chara1_image": "Ifumi_story", "chara1_emotion": "smile", "chara1_position": "R", "command1": "fadein"}
 class TQTalkData {
@@ -59,6 +59,7 @@ public:
 
     int StepID;
     int NextStep; ///< the talk ends when no step has this id
+    int Speaker;  ///< the character who says it; -1 when the script doesn't tell
     std::string CharaName, Text;
     std::string BGImage, BGMID;       ///< resource ids without "RES_ID_"; empty: it stays as it is
     std::vector<std::string> Command; ///< line by line, empty ones too
