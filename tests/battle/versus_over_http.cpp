@@ -175,6 +175,60 @@ TEST_F(VersusOverHttp, WhoGivesUpOrGoesAstrayEndsItForAll) {
     }
 }
 
+/// Whoever has changed his client: it fires with an empty gauge, or moves a unit out of its reach.
+struct Cheat : IBattleView {
+    explicit Cheat(bool fires) : fires(fires) {}
+    void Input(InputData& input) override {
+        if (fires) return void(input._cfPlayerToEnemyPanelID = 7);
+        for (MGChrParam* unit : battle->BattleInfo.Field(false)) {
+            const auto legal = battle->StageInfo.getMovableFieldIndexList(unit->FieldNumber(), false);
+            for (int panel : battle->StageInfo.freePanels(false) - legal)
+                if (panel != unit->FieldNumber())
+                    return void((input._playerId = unit->DeckID(), input._playerPanelID = panel));
+        }
+    }
+    const bool fires;
+    BattleContext* battle = nullptr;
+};
+
+TEST_F(VersusOverHttp, WhatTheRulesForbidIsNoChoice) {
+    for (bool fires : {true, false}) {
+        VersusClient client(accounts[0], frames), other(accounts[1], frames);
+        Cheat cheat(fires);
+        std::vector<std::pair<int, int>> seen; // who moves, and which panel is fired at
+        client.chooser = &cheat;
+        client.onBattle = [&](BattleContext& his) { cheat.battle = &his; };
+        other.onBattle = [&](BattleContext& battle) {
+            battle.PhaseManager.PhaseEnds.subscribe(&battle, [&](MGDef::PHASE phase) {
+                if (phase == MGDef::PHASE::MOVE)
+                    seen.emplace_back(battle.TurnInputData.Id(true), battle.TurnInputData.CrossFirePanel(true));
+            });
+        };
+        const VersusClient::Search search{.watchword = "ないしょ", .isLent = true};
+        const auto one = client.run(client.plays(search)), two = other.run(other.plays(search));
+        for (int second = 0; second < 200 && seen.size() < 2; ++second, frames.step(1)) town.arrange("wait 1");
+        EXPECT_EQ(seen, (std::vector<std::pair<int, int>>(2, {0, -1}))) << fires;
+        ASSERT_TRUE(client.battle);
+        EXPECT_EQ(client.battle->BattleInfo.ForceBattleResult(), RESULT_TYPE::NORMAL);
+        for (auto* who : {&client, &other}) who->dies();
+        for (auto& account : accounts) account.call<API_pvp_endGame::result>({{"force", 1}});
+    }
+}
+
+TEST_F(VersusOverHttp, AResidentPlaysOnWhenTheMachinesClockIsPutBack) {
+    VersusClient client(accounts[0], frames);
+    bool isBack = false;
+    int second = 0;
+    for (const auto playing = client.run(client.plays({.event = ladder})); playing && second < 1500; ++second) {
+        if (client.battle && client.battle->BattleInfo.TurnCount() == 2 && !std::exchange(isBack, true))
+            town.arrange("wait -1h");
+        town.arrange("wait 1"), frames.step(1);
+    }
+    EXPECT_TRUE(isBack);
+    EXPECT_LT(second, 1500);
+    EXPECT_NE(client.result(), RESULT::NONE);
+}
+
 TEST_F(VersusOverHttp, WhoIsAloneMeetsResidentsAndIsRated) {
     town.arrange("wait 6m");
     accounts[0].arrange("rating 1090");

@@ -41,6 +41,31 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
     EXPECT_EQ(yui.amount("ticket-daily"), 1);
 }
 
+TEST_F(TownHome, AnEveningWithTheClockFarAheadCostsNoLaterDay) {
+    int daily = 0;
+    mission("フリーバトルで遊ぼう", &daily);
+    yui.arrange("wait 366d; tally free-battle");
+    presents();
+    EXPECT_TRUE(fetches(daily));
+    for (const char* next : {"wait -365d", "wait 1d", "wait 1d"}) {
+        yui.arrange(std::string("unwrapped; own ticket-daily 0; ") + next);
+        EXPECT_EQ(presents().front(), "本日の支給品") << next;
+        EXPECT_EQ(yui.amount("ticket-daily"), 1) << next;
+        yui.arrange("tally free-battle");
+        EXPECT_TRUE(fetches(daily)) << next;
+    }
+    yui.arrange("unwrapped; wait -1h");
+    EXPECT_TRUE(presents().empty()) << "an hour back brings no day twice";
+}
+
+TEST_F(TownHome, TheMerchantsNewBoxesAreAnnouncedForMonday) {
+    yui.arrange("wait week; wait 1d");
+    const auto announced = yui.call<API_notice_getPushInfo::result>();
+    const auto boxes = std::ranges::find(announced->pushList, 4, [](auto& push) { return push->id; });
+    ASSERT_NE(boxes, announced->pushList.end());
+    EXPECT_EQ((*boxes)->notice_time, 6 * 24 * 3600);
+}
+
 TEST_F(TownHome, APresentIsGivenOnceAndOnlyToItsOwner) {
     yui.arrange("unwrapped; own gem 0; send gym gem 70");
     const int id = home()->presentList[0]->PRESENT_ITEM_LIST[0]->REG_ID;

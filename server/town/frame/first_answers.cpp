@@ -38,13 +38,14 @@ FirstAnswer::FirstAnswer(const std::string& path, const Call& call) {
 }
 
 std::optional<std::string> FirstAnswer::find() const {
-    auto text = db().one<std::string>("select text from first_answer where call = ? and at >= ?", _name, oldestKept());
+    auto text = db().one<std::string>("select text from first_answer where call = ? and at between ? and ?", _name,
+                                      oldestKept(), Time(engine::now()) + keptFor);
     return text ? std::optional(turned(*text, _key)) : std::nullopt;
 }
 
 void FirstAnswer::keep(const std::string& text) const {
     if (_name.empty()) return;
-    db().run("delete from first_answer where at < ?", oldestKept());
+    db().run("delete from first_answer where at not between ? and ?", oldestKept(), Time(engine::now()) + keptFor);
     db().run("insert into first_answer values (?, ?, cast(? as blob))", _name, Time(engine::now()), turned(text, _key));
 }
 

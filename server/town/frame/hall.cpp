@@ -59,6 +59,7 @@ Hall::Hall(const std::string& file) {
     for (auto& [turn, make] : _town.schema) make();
     wind();
     if (!founded()) setNote(theTown, "founded", now());
+    forgetFuture();
     for (auto& [turn, act] : _town.founding) act();
     founding.keep();
 }
@@ -81,6 +82,21 @@ void Hall::offerClock() {
     _town.setUp("stop",
                 [](int, auto&) { setNote(theTown, "clock stopped", now() - note<Time>(theTown, "clock ahead")); });
     _town.question("now", [](int, auto&) { return std::to_string(now()); });
+}
+
+/// The machine's clock has been ahead by days, and is right again. What was taken down meanwhile would only count when
+/// those days come: so it has happened just now, and each player's next call begins a day.
+void Hall::forgetFuture() {
+    const Time last = std::max(db().value<Time>("select max(seen) from player"), founded()), ahead = last - now();
+    if (ahead <= aDay) return;
+    log(fmt::format("the machine's clock has gone back by {} days", ahead / aDay));
+    db().run("update player set seen = ?, born = min(born, ?) where seen > ?", now() - aDay, now(), now());
+    db().run("update deed set due = due - ? where due > ?", ahead, last);
+    if (founded() > now()) setNote(theTown, "founded", now());
+    for (auto& [table, column] : db().all<std::pair<std::string, std::string>>(
+             "select t.name, c.name from sqlite_master t, pragma_table_info(t.name) c where t.type = 'table' "
+             "and c.type = 'integer' and c.name in ('at', 'since', 'called', 'began', 'published', 'sent', 'out')"))
+        db().run(fmt::format("update {0} set {1} = ?1 where {1} > ?1", table, column), now());
 }
 
 void Hall::doDeeds() {
@@ -107,8 +123,9 @@ Hall::Visit::Visit(Hall& hall) : _transaction(db()) {
 }
 
 void Hall::greet(int player) {
+    if (findPlayer(player)->seen > now() + aDay) forgetFuture();
     const Player before = *findPlayer(player);
-    if (now() <= before.seen) return; // also when the machine's clock was put back: no day comes twice
+    if (now() <= before.seen) return; // also when the machine's clock was put back by hours: no day comes twice
     const Time last = std::max(before.seen, before.born);
     const int passed = std::max(dayOf() - dayOf(last), 0);
     const bool isNewDay = passed || !before.days;

@@ -43,6 +43,7 @@ private:
     friend void welcome(int player);
 
     void wind();
+    void forgetFuture();
     void doDeeds();
     void greet(int player);
     void offerClock();

@@ -33,7 +33,7 @@ std::optional<int> takenOn(int player, const std::string& mission) {
 
 State stateOf(int player, const Row& mission) {
     const auto day = takenOn(player, mission.key);
-    if (day && (!renews(mission) || *day >= dayOf())) return Taken;
+    if (day && (!renews(mission) || *day == dayOf())) return Taken;
     return progress(player, mission) >= mission.number("goal") ? RewardWaits : NotCleared;
 }
 
@@ -49,7 +49,7 @@ bool isListed(int player, const Row& mission) {
     if (mission["kind"] == "secret") return &mission == &todaysSecret();
     if (renews(mission)) return true;
     if (!mission["after"].empty() && !takenOn(player, mission["after"])) return false;
-    return takenOn(player, mission.key).value_or(dayOf()) >= dayOf();
+    return takenOn(player, mission.key).value_or(dayOf()) == dayOf();
 }
 
 void describeMission(API_mission_getMissionList::mission_info& to, int player, const Row& mission) {

@@ -51,7 +51,9 @@ std::vector<int> othersDojos(int player, bool isPinned) {
     return ids;
 }
 
-Time waitForRenewal(int player) { return std::max<Time>(note<Time>(player, renewedNote) + renewalWait - now(), 0); }
+Time waitForRenewal(int player) {
+    return std::max<Time>(std::min(note<Time>(player, renewedNote), now()) + renewalWait - now(), 0);
+}
 
 /// His pins, and then his selection: the same as before, or the next ones round and round.
 std::vector<int> targetsOf(int player, bool renews) {

@@ -12,8 +12,9 @@ namespace {
 
 constexpr int deckQuestion = 1;
 
-/// Seconds until "21:00" comes next, or those of "3d".
+/// Seconds until "21:00" comes next, or the next "week", or those of "3d".
 int secondsUntil(const std::string& when) {
+    if (when == "week") return int(endOfWeek() - now());
     if (when.ends_with('d')) return int(std::stoi(when) * aDay);
     const Time today = startOfDay(dayOf()) + (std::stoi(when) + 14) % 24 * anHour; // a day begins at 10:00
     return int(today - now() + (today > now() ? 0 : aDay));

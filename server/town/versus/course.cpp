@@ -127,7 +127,11 @@ bool passTime(Room& room) {
 
 std::optional<Room> findRoom(int id) {
     auto room = Room::load(id);
-    if (room && passTime(*room)) room->save();
+    if (!room) return room;
+    // After the machine's clock was put back, its time begins anew: nobody waits until the old one comes again.
+    const bool isAhead = room->state != Over && room->since > now();
+    if (isAhead) room->since = room->called = now();
+    if (passTime(*room) || isAhead) room->save();
     return room;
 }
 

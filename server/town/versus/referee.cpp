@@ -93,16 +93,30 @@ Board Referee::board(Side side) const {
     return board;
 }
 
-Choice Referee::think(Side side) {
-    auto& info = _game->battle.BattleInfo;
-    const auto best = _game->battle.AIManager.MoveCalculation(side);
-    const int mover = best.IsCrossFire ? 0 : best.DeckID;
+std::optional<std::vector<int>> Referee::panelsAfter(Side side, int mover, int panel) {
+    auto& battle = _game->battle;
+    auto& info = battle.BattleInfo;
+    const MGChrParam* unit = info.getFieldChrParam(mover, side);
+    if (!unit || unit->IsDead() || !unit->checkStatusErrorEffect(MGDef::SKILL::STATUSERROR_EFFECT::MOVE) ||
+        !battle.StageInfo.onMovePanelCheck(unit->FieldNumber(), panel, side))
+        return {};
     info.saveCharaFieldBackup(0);
-    info.moveCharacter(mover, side, best.PanelIndex, true);
+    info.moveCharacter(mover, side, panel, true);
     const Board after = board(side);
     info.restoreCharaFieldBackup(0);
     info.destroyCharaFieldBackup();
-    return {mover, after.panels, after.bench, best.IsCrossFire ? best.CrossFireIndex : -1, 2 + roll(6)};
+    return after.panels;
+}
+
+Choice Referee::think(Side side) {
+    const auto best = _game->battle.AIManager.MoveCalculation(side);
+    const Board now = board(side);
+    Choice choice{.panels = now.panels, .bench = now.bench, .seconds = 2 + roll(6)};
+    if (best.IsCrossFire)
+        choice.aim = best.CrossFireIndex;
+    else if (const auto panels = panelsAfter(side, best.DeckID, best.PanelIndex))
+        choice.mover = best.DeckID, choice.panels = *panels;
+    return choice;
 }
 
 void describeTurn(API_pvp_choiceWait::result& to, int turn, const Choice& own, const Choice& others) {

@@ -17,6 +17,8 @@ public:
     /// Each side's result, once the rules have ended it.
     std::optional<std::array<Result, 2>> verdict() const;
     Board board(Side) const;
+    /// That side's panels after a unit, by its deck order, has gone to one of them. None when the rules forbid it.
+    std::optional<std::vector<int>> panelsAfter(Side, int mover, int panel);
     /// What the resident on that side chooses.
     Choice think(Side);
 

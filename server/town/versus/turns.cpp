@@ -1,5 +1,6 @@
 // A battle's turns and its end, as its two clients ask for them. Every one of these calls is safe to repeat.
 #include "battle/flow/versus_status.hpp"
+#include "battle/model/mg_cross_fire_point.hpp"
 #include "town/frame/area.hpp"
 #include "town/versus/booking.hpp"
 #include "town/versus/course.hpp"
@@ -77,6 +78,7 @@ Board boardSent(const Call& call, std::string_view prefix) {
     return board;
 }
 
+/// A client that was changed may send anything: what the rules forbid is no choice.
 void takeChoice(const Call& call, Player& player) {
     Room& room = player.room;
     const Board own = boardSent(call, ""), others = boardSent(call, "enm_");
@@ -86,12 +88,16 @@ void takeChoice(const Call& call, Player& player) {
         return invalidate(room);
 
     const int mover = call.number("choice_d_order"), aim = call.number("for_choice");
-    room.keep(room.turns + 1, player.side,
-              {.mover = mover > 0 && std::ranges::count(own.panels, mover) ? mover : 0,
-               .panels = own.panels,
-               .bench = std::ranges::is_permutation(own.bench, ownTrue.bench) ? own.bench : ownTrue.bench,
-               .aim = call.number("is_for") && aim >= 0 && aim < 9 ? aim : -1,
-               .seconds = int(now() - room.since)});
+    Choice choice{.panels = ownTrue.panels,
+                  .bench = std::ranges::is_permutation(own.bench, ownTrue.bench) ? own.bench : ownTrue.bench,
+                  .seconds = int(now() - room.since)};
+    if (call.number("is_for")) {
+        if (aim >= 0 && aim < 9 && ownTrue.gauge >= MGCrossFirePoint::AVAILABLE_POINT) choice.aim = aim;
+    } else if (const auto to = std::ranges::find(own.panels, mover); mover > 0 && to != own.panels.end()) {
+        if (const auto panels = Referee(room).panelsAfter(player.side, mover, int(to - own.panels.begin())))
+            choice.mover = mover, choice.panels = *panels;
+    }
+    room.keep(room.turns + 1, player.side, choice);
 }
 
 void choiceWait(const Call& call, API_pvp_choiceWait::result& to) {
