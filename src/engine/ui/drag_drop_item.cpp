@@ -30,8 +30,10 @@ void UIDragDropItem::onDrag(Vec2 step) {
 
 void UIDragDropItem::onDragEnd() {
     if (!_dragged) return;
-    auto below = Pointer::of(*this).objectsAt(Pointer::of(*this).position());
-    onDragDropRelease(below.empty() ? nullptr : below.front());
+    if (auto& pointer = Pointer::of(*this); pointer.lifted()) {
+        auto below = pointer.objectsAt(pointer.position());
+        onDragDropRelease(below.empty() ? nullptr : below.front());
+    }
     end();
 }
 

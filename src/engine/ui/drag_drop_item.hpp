@@ -4,7 +4,7 @@
 namespace engine {
 
 /// Follows the finger, over everything else, until it is let go; then it is back at its place. Derive from it to say
-/// what happens where it was released. Disabled, it stays.
+/// what happens where it was released. Disabled, it stays; so it does when the touch is taken away.
 class UIDragDropItem : public Component, public UITouchable {
 public:
     static void describe(Describe<UIDragDropItem>);

@@ -266,7 +266,7 @@ void Pointer::drag(Vec2 step) {
 
 void Pointer::letGo(bool counts) {
     if (!_held) return;
-    _held = false, _lifted = true;
+    _held = false, _lifted = counts;
     Handle<Object> pressed = _pressed, below = top(objectsAt(_position));
     bool drags = std::exchange(_drags, false);
     for (auto& list : _lists)

@@ -19,10 +19,13 @@ public:
 
     /// Where it is, or was last.
     Vec2 position() const { return _position; }
+    /// Where the last press came down. It may have moved on in the same frame.
+    Vec2 start() const { return _start; }
     bool held() const { return _held; }
     /// What happened since the last frame. A quick tap does all at once.
     bool began() const { return _began; }
     bool moved() const { return _moved; }
+    /// The player let go. A touch that was taken away only isn't held any more: nothing may come of it.
     bool lifted() const { return _lifted; }
 
     /// The depth of the panel that the last press came down on. Beside the page, its nearest place counts.

@@ -16,7 +16,8 @@ void TQUtil_ClickLabelCallback::onClick() {
 }
 
 void TQUtil_DragCallback::onPress(bool down) {
-    if (!down && std::abs(_lastDelta.y) > FLICK_COUNT && callback) callback(_lastDelta);
+    const bool isFlick = !down && std::abs(_lastDelta.y) > FLICK_COUNT && engine::Pointer::of(*this).lifted();
+    if (isFlick && callback) callback(_lastDelta);
     _deltaSum = _lastDelta = {};
 }
 

@@ -1,4 +1,5 @@
 #include "ui/widgets/ui_object_flick_object.hpp"
+#include "engine/ui/pointer.hpp"
 #include "engine/ui/touch_area.hpp"
 #include <cmath>
 
@@ -22,6 +23,7 @@ void UIObject_FlickObject::onDrag(Vec2 step) {
 }
 
 void UIObject_FlickObject::onDragEnd() {
+    if (!engine::Pointer::of(*this).lifted()) return;
     const float length = std::hypot(_moveVector.x, _moveVector.y);
     const bool quick = frames().time - _startTime < _flickTimeSpan && length > _flickDist;
     const bool far = _isMoveDistCheck && length > _moveDistCheckRange;

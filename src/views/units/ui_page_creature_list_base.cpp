@@ -12,9 +12,10 @@ Routine UIPageCreatureListBase::watchFlicks(std::function<void()> left, std::fun
     const Handle pointer = &engine::Pointer::of(*this);
     for (;; co_await nextFrame()) {
         co_await until([&] { return pointer->began() && IsTouchEnable(); });
-        const Vec2 from = pointer->position();
+        const Vec2 from = pointer->start();
         const double began = frames().time;
         co_await until([&] { return !pointer->held(); });
+        if (!pointer->lifted()) continue;
 
         const float across = pointer->position().x - from.x, up = pointer->position().y - from.y;
         if (frames().time - began <= slowest && std::hypot(across, up) > shortest && std::abs(across) > std::abs(up))

@@ -133,6 +133,54 @@ TEST_F(Stage, ACardThatIsHeldWhenTheTimeRunsOutGoesBack) {
     EXPECT_FALSE(fighter.isToChoose());
 }
 
+TEST_F(Stage, ATouchThatIsTakenAwayChoosesNothing) {
+    auto battle = quiet("kagura 7, ram 4, golem -1, boar -2, saw -3", "hari 8, crab 1");
+    battle->BattleInfo->enableCaptureFlg = 1;
+    auto& bottle = battle->BattleInfo->captureItemInfo.add();
+    bottle.ITEM_CODE = 20200001, bottle.FILE_PATH = "20200001", bottle.COUNT = 1, bottle.ITEM_EASE_CAUGHT = 10;
+    ASSERT_TRUE(fighter.enters(battle));
+    MGManager::BattleInfo().SetCrossFirePoint(100, false);
+    player.plays(3);
+    const auto bench = MGManager::BattleInfo().ReserveOrder(false);
+    const auto placeOf = [](const std::string& part) {
+        return Handle(MGManager::Page<UIPageMainGame>()->object()->find(part))->worldPosition().xy();
+    };
+    const struct {
+        const char *opens, *closes;
+        std::function<void()> touches;
+    } cases[] = {
+        {"", "", [&] { carries(7, fighter.placeOf(6)); }},
+        {"btCrossfire", "btCancel", [&] { player.screen.pointer.press(fighter.placeOf(4, true)), player.plays(0.3); }},
+        {"btHunt", "btCancel", [&] { player.screen.pointer.press(fighter.placeOf(4, true)), player.plays(0.3); }},
+        {"btChange", "btChange",
+         [&] { player.screen.drag(placeOf("MGObject_UIReserveIcon3"), placeOf("MGObject_UIReserveIcon1")); }},
+    };
+    for (auto& [opens, closes, touches] : cases) {
+        if (*opens) ASSERT_TRUE(player.until([&] { return player.tap(opens); }, 3)) << opens;
+        player.plays(1);
+        touches();
+        player.screen.pointer.cancel(); // a call comes, say
+        player.plays(0.6);
+        EXPECT_TRUE(MGManager::Battle().InputDataList.empty()) << opens;
+        EXPECT_FALSE(MGManager::TurnInputData().IsPlayerInputEnd()) << opens;
+        EXPECT_EQ(MGManager::BattleInfo().ReserveOrder(false), bench);
+        if (*closes) ASSERT_TRUE(player.tap(closes)) << closes;
+    }
+    player.plays(1);
+    EXPECT_TRUE(fighter.isToChoose());
+    EXPECT_EQ(places(), "7 4");
+}
+
+TEST_F(Stage, AQuickFingerLiftsTheUnitOnWhichItCameDown) {
+    ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 4, cat 1", "hari 8, crab 1")));
+    player.plays(1);
+    const Vec2 head = card(2)->ScreenPos() + Vec2{0, 40};
+    player.screen.pointer.press(head);
+    player.screen.pointer.move(head + Vec2{0, 35}); // within the same slow frame
+    player.screen.frames(2, 0.05);
+    EXPECT_TRUE(card(2)->isCloneAlive());
+}
+
 TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
     ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 4", "hari 8, crab 1")));
     auto taps = [&](Vec2 at, double held = 0) {

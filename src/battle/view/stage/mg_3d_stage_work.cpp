@@ -196,21 +196,28 @@ void MG3dStageWork::reset3dCameraMotion() {
 
 // ---- the finger
 
-/// A card covers a part of the panel behind it: a finger that comes down on it means the card, until it moves.
 void MG3dStageWork::pickTouch() {
-    constexpr float stillWithin = 16;
     auto& pointer = Pointer::of(*this);
-    if (pointer.began()) _isForAnother = isForAnother(pointer.position());
-    if ((pointer.held() || pointer.began()) && !_isForAnother) {
-        const Vec2 at = pointer.position();
-        if (pointer.began()) _touchedAt = at;
-        if (_touchedAt && (at - *_touchedAt).length() > stillWithin) _touchedAt.reset();
-        const engine::Ray ray = _camera->ray(at);
-        const Vec3 floor = ray.at(ray.along.y < 0 ? -ray.from.y / ray.along.y : 1e3f);
-        const auto card = _touchedAt ? cardAt(*_touchedAt) : std::nullopt;
-        _touch.hold(floor, card ? card : FieldPlace::at(floor));
+    if (pointer.began()) {
+        _touchedAt = pointer.start();
+        _isForAnother = isForAnother(*_touchedAt);
+        if (!_isForAnother) holdAt(*_touchedAt);
     }
-    if (!pointer.held()) _touch.lift();
+    if ((pointer.held() || pointer.began()) && !_isForAnother) holdAt(pointer.position());
+    if (pointer.lifted())
+        _touch.lift();
+    else if (!pointer.held())
+        _touch = {};
+}
+
+/// A card covers a part of the panel behind it: a finger that comes down on it means the card, until it moves.
+void MG3dStageWork::holdAt(Vec2 page) {
+    constexpr float stillWithin = 16;
+    if (_touchedAt && (page - *_touchedAt).length() > stillWithin) _touchedAt.reset();
+    const engine::Ray ray = _camera->ray(page);
+    const Vec3 floor = ray.at(ray.along.y < 0 ? -ray.from.y / ray.along.y : 1e3f);
+    const auto card = _touchedAt ? cardAt(*_touchedAt) : std::nullopt;
+    _touch.hold(floor, card ? card : FieldPlace::at(floor));
 }
 
 /// A unit's detail hides a field. And the page knows of its own dialogs, but not of the system's, nor of the question

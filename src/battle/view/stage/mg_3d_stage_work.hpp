@@ -56,6 +56,7 @@ public:
 private:
     void onUpdate() override;
     void pickTouch();
+    void holdAt(Vec2 page);
     bool isForAnother(Vec2 page) const;
     std::optional<FieldPlace> cardAt(Vec2 page) const;
     void wave(const std::string& state);
