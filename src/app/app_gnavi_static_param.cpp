@@ -4,6 +4,7 @@
 #include "engine/io/clock.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/tq_system_manager.hpp"
+#include <algorithm>
 #include <stdexcept>
 
 COMPONENT(AppGNaviStaticParam)
@@ -22,7 +23,7 @@ AppGNaviStaticParam::GlobalInfoRecord& AppGNaviStaticParam::needGlobalInfo() {
 
 Routine AppGNaviStaticParam::ResetGlobalInfo() {
     for (;;) {
-        _beforeUpdateTime = engine::now();
+        _beforeUpdateTime = engine::realTime(frames());
         try {
             auto answer =
                 co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_common_getGlobalInfo::result>();
@@ -42,7 +43,7 @@ void AppGNaviStaticParam::take(const API_common_getGlobalInfo::result& result) {
         _emblemID = info->ICON_FILE_PATH;
         NowApCount = info->CURRENT_EXPEDITION_AP;
         MaxApCount = info->MAX_EXPEDITION_AP;
-        _timeLimit = float(info->EXPEDITION_AP_REMAINING_TIME);
+        _nextPoint = engine::realTime(frames()) + info->EXPEDITION_AP_REMAINING_TIME;
         _recoveryTime = info->RECOVERY_SECOND_AP;
         GymNewRequestCountProperty = info->gymNewRequestCount;
         GymBBSCommentCountProperty = info->gymBBSCommentCount;
@@ -70,11 +71,22 @@ Routine AppGNaviStaticParam::waitAWhileFor(Routine refresh, double atMost) {
 
 void AppGNaviStaticParam::onUpdate() {
     constexpr double period = 10 * 60;
-    if (_refreshes && _isAutoUpdateEnable && engine::now() - _beforeUpdateTime > period &&
+    const double time = engine::realTime(frames());
+    if (_refreshes && _isAutoUpdateEnable && time - _beforeUpdateTime > period &&
         AccountManager::Instance().hasAccount())
         run(ResetGlobalInfo());
 
-    if (!GlobalInfo() || NowApCount >= MaxApCount) return;
-    _timeLimit -= float(frames().delta);
-    if (_timeLimit < 0) ++NowApCount, _timeLimit = float(_recoveryTime);
+    for (; GlobalInfo() && NowApCount < MaxApCount && time > _nextPoint; _nextPoint += std::max(_recoveryTime, 1))
+        ++NowApCount;
+}
+
+void AppGNaviStaticParam::HearDate(const std::string& current) {
+    if (const auto date = engine::Date::read(current)) _serversStart = date->utcTime() - engine::realTime(frames());
+}
+
+double AppGNaviStaticParam::SecondsUntil(const std::string& date) {
+    const auto then = engine::Date::read(date);
+    if (!then) return 0;
+    const double now = _serversStart ? *_serversStart + engine::realTime(frames()) : engine::localDate().utcTime();
+    return then->utcTime() - now;
 }

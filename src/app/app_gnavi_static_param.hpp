@@ -19,6 +19,10 @@ public:
     int PurchaseLimit = 0, GymID = 0, LockCount = 0, LockLimitCount = 0;
     bool EnablePurchase = false, ReloadMiniChara = false;
     std::string PremiumDate, _emblemID;
+    /// The server's date when it said so. Its clock and zone aren't the device's, so its dates are compared with it.
+    void HearDate(const std::string& current);
+    /// Seconds from then to now and on to another of its dates; below 0 for one that has passed, 0 for none.
+    double SecondsUntil(const std::string& date);
     /// Off during a battle: no refresh begins by itself.
     bool _isAutoUpdateEnable = true;
 
@@ -84,7 +88,9 @@ private:
     bool _isStack = false, _isConfirmDialog = false, _refreshes = false;
     std::string _confirmDlgTitle, _confirmDlgMsg;
     ReactiveProperty<Ref<GlobalInfoRecord>> _globalInfo;
-    float _timeLimit = 0; ///< seconds until the next action point
+    // By `realTime(frames())`.
+    double _nextPoint = 0; ///< when the next action point comes
     int _recoveryTime = 0;
-    double _beforeUpdateTime = 0;
+    double _beforeUpdateTime = -3600;
+    std::optional<double> _serversStart; ///< its date when that was 0
 };

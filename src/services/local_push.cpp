@@ -29,7 +29,7 @@ const struct Entry {
     {{Kind::PRESENT_RESULT, "PRESENT_RESULT"}, Switch::PRESENT_RESULT},
     {{Kind::EVENT_LIMIT, "EVENT_LIMIT"}, Switch::OTHER},
     {{Kind::CORE_TIME, "CORE_TIME"}, Switch::OTHER},
-    {{.notificationType = Kind::GACHA_UPDATE, .name = "GACHA_UPDATE", .pushCount = 2, .shiftSeconds = day},
+    {{.notificationType = Kind::GACHA_UPDATE, .name = "GACHA_UPDATE", .pushCount = 2, .shiftSeconds = 7 * day},
      Switch::GACHA_UPDATE},
     {{Kind::NOT_LOGIN_DAY_3, "NOT_LOGIN_DAY_3"}, Switch::OTHER},
     {{Kind::NOT_LOGIN_DAY_30, "NOT_LOGIN_DAY_30"}, Switch::OTHER},
@@ -69,6 +69,11 @@ void LocalPush::onStart() {
 void LocalPush::appointomentNotification() {
     _fetching.stop();
     _fetching = run(coWaitInit());
+    _placedAt = engine::realTime(frames());
+}
+
+void LocalPush::renew() {
+    if (engine::realTime(frames()) - _placedAt > day) appointomentNotification();
 }
 
 void LocalPush::cancelAllNotification() {

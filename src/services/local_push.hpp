@@ -37,6 +37,8 @@ public:
     /// Asks the server what to announce, as soon as there is an account, and places that in place of what was there.
     /// It does so by itself at the start and when an account was taken over. A call while it is busy begins anew.
     void appointomentNotification();
+    /// The same, once a day: what is for a player who stays away moves on while he plays.
+    void renew();
     bool isBusy() const { return bool(_fetching); }
     /// Takes back whatever it can have placed, also in an earlier run of the game.
     static void cancelAllNotification();
@@ -46,4 +48,5 @@ private:
     Routine coWaitInit();
 
     engine::Running _fetching;
+    double _placedAt = 0; ///< by `realTime(frames())`
 };

@@ -31,7 +31,7 @@ TEST(LocalPush, PlacesWhatThePlayerWantsAndKeepsItWhileTheServerFails) {
                       R"({"id":1,"text":"present","notice_time":3600},{"id":77,"text":"unknown","notice_time":3600},)"
                       R"({"id":100,"text":"past","notice_time":0},{"id":3,"text":"core","notice_time":7200}]})"));
     EXPECT_THAT(placed(),
-                ElementsAre("CORE_TIME_1 core in 2 h", "GACHA_UPDATE_1 a\\b in 1 h", "GACHA_UPDATE_2 a\\b in 25 h"));
+                ElementsAre("CORE_TIME_1 core in 2 h", "GACHA_UPDATE_1 a\\b in 1 h", "GACHA_UPDATE_2 a\\b in 169 h"));
 
     account.setNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::GACHA_UPDATE, false);
     ASSERT_TRUE(fetch("status=500"));
@@ -39,6 +39,12 @@ TEST(LocalPush, PlacesWhatThePlayerWantsAndKeepsItWhileTheServerFails) {
 
     ASSERT_TRUE(fetch(R"(made result={"pushList":[{"id":4,"text":"off","notice_time":3600}]})"));
     EXPECT_THAT(placed(), ElementsAre());
+
+    push->renew();
+    EXPECT_FALSE(push->isBusy());
+    engine::missedTime += 24 * 3600 + 1;
+    push->renew();
+    EXPECT_TRUE(push->isBusy()) << "each day that he plays, who is missed after three is told so later";
 }
 
 TEST(LocalPush, AKindCanBePlacedASpanFromNow) {

@@ -2,13 +2,13 @@
 #include "app/app_sound.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/io/battery.hpp"
+#include "engine/io/clock.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
 #include "support/at_home.hpp"
 #include "support/browser.hpp"
 #include "support/home.hpp"
-#include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
 #include "ui/screens.hpp"
@@ -387,17 +387,16 @@ TEST_F(Navigation, ActionPointsComeBackOneByOneUpToTheMaximum) {
 }
 
 TEST_F(Navigation, AsksHowThingsStandEveryTenMinutesUntilItHears) {
-    static double now;
-    now = engine::now();
-    Hooked clock(engine::clockSource.now, [] { return now; });
     int heard = -1;
     Scope listens(state.get());
     state->OnChangeGlobalInfo().subscribe(&listens, [&] { ++heard; });
     hears(R"({"globalInfo":{}})");
-    auto after = [&](double seconds) { return now += seconds, player.plays(0.2), std::exchange(heard, 0); };
+    auto after = [&](double seconds) {
+        return engine::missedTime += seconds, player.plays(0.2), std::exchange(heard, 0);
+    };
     after(0);
 
-    EXPECT_EQ(after(600), 0);
+    EXPECT_EQ(after(599), 0);
     EXPECT_EQ(after(1), 1);
     EXPECT_EQ(after(599), 0);
     state->_isAutoUpdateEnable = false;

@@ -118,7 +118,7 @@ Routine MGManager::setUp(Ref<Competition_Data> entry) {
                                .master = *_master,
                                .exchange = get<IBattleExchange>(),
                                .view = _view.get(),
-                               .clock = [] { return instance->frames().unscaledTime + engine::missedTime; },
+                               .clock = [] { return engine::realTime(instance->frames()); },
                                .save = _save.get(),
                                .script = isScripted ? &AppTutorialManager::Instance()->Input() : nullptr,
                                .ending = MGPhase_BattleEnd});

@@ -1,4 +1,5 @@
 #include "engine/io/clock.hpp"
+#include "engine/frames.hpp"
 #include <algorithm>
 #include <charconv>
 #include <chrono>
@@ -10,15 +11,26 @@ namespace engine {
 
 template <class C> static double secondsOf(typename C::duration d) { return std::chrono::duration<double>(d).count(); }
 
-static const auto begin = std::chrono::steady_clock::now();
+/// Linux has another clock for it, which doesn't stop while the machine sleeps.
+static double sinceStart() {
+#ifdef CLOCK_BOOTTIME
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
+#else
+    return secondsOf<std::chrono::steady_clock>(std::chrono::steady_clock::now().time_since_epoch());
+#endif
+}
+static const double begin = sinceStart();
 
 ClockSource clockSource = {
     [] { return secondsOf<std::chrono::system_clock>(std::chrono::system_clock::now().time_since_epoch()); },
-    [] { return secondsOf<std::chrono::steady_clock>(std::chrono::steady_clock::now() - begin); },
+    [] { return sinceStart() - begin; },
 };
 
 double now() { return clockSource.now(); }
 double realTime() { return clockSource.realTime(); }
+double realTime(const Frames& frames) { return frames.unscaledTime + missedTime; }
 
 static Date dateOf(const std::tm& t) {
     return {t.tm_year + 1900, t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min, t.tm_sec, t.tm_wday};

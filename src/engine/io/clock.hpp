@@ -5,14 +5,19 @@
 
 namespace engine {
 
+class Frames;
+
 /// Seconds since 1970 in UTC, as the device believes. Game time is in `Frames`; this is for dates.
 double now();
 
-/// Real seconds since the program began. Never goes back, whatever the player does to the device's date.
+/// Real seconds since the program began. Never goes back, whatever the player does to the device's date, and goes on
+/// while the device sleeps.
 double realTime();
+/// The same by the game's frames: what a countdown goes by that others share. In a test it goes as fast as they do.
+double realTime(const Frames&);
 
 /// Real seconds that the game's time has left out: a long frame counts only in part, as after a phone has shown
-/// something else. Who keeps up with others on the net adds them.
+/// something else.
 inline double missedTime = 0;
 
 /// Where both come from: the system, unless a test or a replay hands in its own.

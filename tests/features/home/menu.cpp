@@ -102,7 +102,7 @@ TEST_F(Menu, ACrystalsSlotCountsDownByTheClock) {
         int status, secondsLeft;
         UIObject_MypageBottleCell::CRYSTAL_CREATE_STATUS stands;
         const char* says;
-    } cases[] = {{1, 3 * 3600 + 5 * 60 + 50, GENERATION_IN, "03:05"}, {1, -1, GENERATED, ""}, {4, 600, LOCKED, ""}};
+    } cases[] = {{1, 3 * 3600 + 5 * 60 + 30, GENERATION_IN, "03:05"}, {1, -60, GENERATED, ""}, {4, 600, LOCKED, ""}};
     for (auto [status, secondsLeft, stands, says] : cases) {
         auto info = std::make_shared<API_user_mainPage::createInfo>();
         info->STATUS = status;

@@ -1,5 +1,5 @@
+#include "engine/io/clock.hpp"
 #include "support/evening.hpp"
-#include "support/hooked.hpp"
 #include <gmock/gmock.h>
 
 using testing::Contains, testing::IsSupersetOf, testing::Not;
@@ -64,11 +64,6 @@ TEST_F(Missions, TheNearestComeFirstAndOfThoseTheLargerGoal) {
 }
 
 TEST_F(Missions, AnOpenListRenewsWhenTheDayTurns) {
-    static double ahead;
-    static const auto system = engine::clockSource.now;
-    ahead = 0;
-    Hooked clock(engine::clockSource.now, [] { return system() + ahead; });
-
     // The town is hours from the device's clock: only the span to its 10:00 counts.
     ASSERT_TRUE(player.goesHome("stop; wait day; wait 82770; tally free-battle"));
     ASSERT_TRUE(goes("ButtonAchievementView", list));
@@ -76,7 +71,7 @@ TEST_F(Missions, AnOpenListRenewsWhenTheDayTurns) {
     EXPECT_EQ(badge(), "1");
 
     player.server.arrange("wait day");
-    ahead += 3700;
+    engine::missedTime += 3700;
     player.plays(1);
     EXPECT_EQ(player.text("_labelTimeLimit").substr(0, 8), "残り23");
     EXPECT_EQ(badge(), "") << "yesterday's reward has gone";

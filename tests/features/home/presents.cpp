@@ -1,4 +1,6 @@
+#include "engine/io/clock.hpp"
 #include "support/evening.hpp"
+#include "support/hooked.hpp"
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";
@@ -52,6 +54,15 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     ASSERT_TRUE(goes("btInfo", "UIPageCommon_OkDialog"));
     ASSERT_TRUE(goes("btOk", "UIPageMyPage_TomorrowPresent"));
     EXPECT_TRUE(goes("btBack", home));
+}
+
+TEST_F(Presents, APassCountsByTheTownsDateNotByTheDevices) {
+    static const auto system = engine::clockSource.now;
+    Hooked clock(engine::clockSource.now, [] { return system() + 365 * 24 * 3600.; });
+    ASSERT_TRUE(player.goesHome("unwrapped; own pass 9; wait 1d"));
+    ASSERT_TRUE(goes("btDeshi", dialog));
+    EXPECT_TRUE(player.text("_labelPremiumDate").ends_with("まで"));
+    EXPECT_FALSE(player.finds("_premiumOffer"));
 }
 
 TEST_F(Presents, StarsThatHeIsGivenRaiseHisGradeAtOnce) {

@@ -1,7 +1,7 @@
+#include "engine/io/clock.hpp"
 #include "engine/ui/button.hpp"
 #include "shopper.hpp"
 #include "support/calls.hpp"
-#include "support/hooked.hpp"
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -99,9 +99,7 @@ TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {
 TEST_F(Exchange, APackageWhoseTimeIsUpCannotBeBought) {
     ASSERT_TRUE(enters("own gem 450; wait week; stop; wait 604798") && statesAge() && player.tap("Tab2"));
     ASSERT_TRUE(picks("今週の福袋") && player.waitsFor(package));
-    static double later;
-    later = engine::now() + 3;
-    Hooked clock(engine::clockSource.now, [] { return later; });
+    engine::missedTime += 3;
     player.plays(0.6);
     EXPECT_EQ(player.text("_salesPeriodLabel"), "時間切れ");
     EXPECT_FALSE(canPress("PurchaseButton"));

@@ -1,4 +1,5 @@
 // From the search for an opponent to the end of the battle.
+#include "engine/io/clock.hpp"
 #include "features/versus/matching/matching_movies.hpp"
 #include "rival.hpp"
 
@@ -44,6 +45,15 @@ TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
         << "the referee has seen the same";
     EXPECT_TRUE(comesTo("RES_ID_UISCREENRESULT"));
     EXPECT_GT(player.server.amount("star"), 0);
+}
+
+TEST_F(Matching, TheTimeForPlacingRunsOnWhileThePhoneRings) {
+    player.server.arrange("rating 100");
+    ASSERT_TRUE(entersLadder() && choosesHero() && isPlacing());
+    player.plays(3);
+    engine::missedTime += 70;
+    player.server.arrange("wait 70");
+    EXPECT_TRUE(fighter.waitsForHisTurn()) << "his units go where they stand, and the opponent is still there";
 }
 
 TEST_F(Matching, AWatchwordThatNobodySharesRunsOut) {

@@ -4,6 +4,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/grid.hpp"
@@ -218,10 +219,11 @@ Routine UIPageElection::TutorialInputSequence() {
 // ---- into the battle
 
 Routine UIPageElection::countDown() {
-    for (double timeCount = 30; !_isFinished; timeCount -= frames().delta) {
-        const int shown = wholeOf(std::ceil(std::max(timeCount, 0.0)));
+    for (const double end = engine::realTime(frames()) + 30; !_isFinished;) {
+        const double left = std::max(end - engine::realTime(frames()), 0.0);
+        const int shown = wholeOf(std::ceil(left));
         _timerLabel->setText(fmt::format("{:02}:{:02}", shown / 60, shown % 60));
-        if (timeCount <= 0) finish();
+        if (left == 0) finish();
         co_await nextFrame();
     }
 }

@@ -1,6 +1,6 @@
 #include "features/home/hub/ui_object_mypage_bottle_cell.hpp"
+#include "app/app_gnavi_static_param.hpp"
 #include "core/word_list.hpp"
-#include "engine/io/clock.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/particles.hpp"
@@ -36,8 +36,7 @@ Cell::CRYSTAL_CREATE_STATUS Cell::GetCurrentStatus() {
     labelTime->setText("");
     const auto status = cellInfo ? CRYSTAL_CREATE_STATUS(cellInfo->STATUS) : LOCKED;
     if (status != GENERATION_IN) return status;
-    const auto end = engine::Date::read(cellInfo->END_DATE);
-    const double left = end ? end->localTime() - engine::now() : 0;
+    const double left = AppGNaviStaticParam::Instance()->SecondsUntil(cellInfo->END_DATE);
     if (left <= 0) return GENERATED;
     labelTime->setText(formatText("{0:00}:{1:00}", int(left / 3600), int(left / 60) % 60));
     return GENERATION_IN;

@@ -9,6 +9,7 @@
 #include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
 #include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "services/local_push.hpp"
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_count_badge.hpp"
 #include "views/banners/banner_carousel.hpp"
@@ -56,7 +57,9 @@ Routine Home::UIInit() {
                                   patience);
     mainPageInfo = co_await fetch();
     if (!mainPageInfo) throw std::runtime_error("the home page has no data");
+    if (mainPageInfo->deliveryInfo) state->HearDate(mainPageInfo->deliveryInfo->CURRENT_DATE);
     if (!mainPageInfo->PREMIUM_DATE.empty()) state->PremiumDate = mainPageInfo->PREMIUM_DATE;
+    if (auto push = LocalPush::Instance()) push->renew();
     state->LockCount = mainPageInfo->lockCount;
     state->LockLimitCount = mainPageInfo->lockLimitCount;
     SetResult();

@@ -76,11 +76,11 @@ Routine Page::fetchList() {
     // The device's clock may be set differently: only the span counts.
     const auto border = engine::Date::read(list->border_date), current = engine::Date::read(list->current_date);
     _targetDate.reset();
-    if (border && current) _targetDate = engine::now() + border->utcTime() - current->utcTime();
+    if (border && current) _targetDate = engine::realTime(frames()) + border->utcTime() - current->utcTime();
 }
 
 void Page::UIUpdate() {
-    const double left = _targetDate ? *_targetDate - engine::now() : 0;
+    const double left = _targetDate ? *_targetDate - engine::realTime(frames()) : 0;
     const bool runs = left > 0, found = _secret && _secret->CLEAR_FLG >= RECEIVED;
     const int hours = int(left / 3600), minutes = int(left / 60) % 60;
     _secretCell->object()->setActive(_secret && !found && (runs || !_targetDate));

@@ -62,7 +62,7 @@ void Dialog::GradeLabelText(const std::string& grade) { _gradeLabel->setText(gra
 void Dialog::ShowPremium() {
     auto state = AppGNaviStaticParam::Instance();
     const auto end = engine::Date::read(state->PremiumDate);
-    const bool hasPass = end && end->localTime() > engine::now(); // the date stays when the pass has ended
+    const bool hasPass = state->SecondsUntil(state->PremiumDate) > 0; // the date stays when the pass has ended
     _labelPremiumDate->setText(hasPass ? end->text("yyyy-MM-dd\nHH:mmまで") : "");
     _premiumOffer->setActive(!hasPass);
     _btnPremium->setEnabled(!hasPass && state->EnablePurchase);

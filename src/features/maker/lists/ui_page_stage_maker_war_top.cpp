@@ -49,7 +49,7 @@ private:
         _searchObject->setActive(type == SEARCH && !reply->stageList.empty());
         _currentPointLabel->setText(formatText(WORD_LIST::STAGE_MAKER_WAR_NOW_POINT_FORMAT, reply->warPoint));
         _maxPointLabel->setText(formatText(WORD_LIST::STAGE_MAKER_WAR_HIGH_POINT_FORMAT, reply->bestWarPoint));
-        _renewsAt = time() + reply->remainingSeconds;
+        _renewsAt = engine::realTime(frames()) + reply->remainingSeconds;
         co_await showList(listed(reply->stageList, type == DEFENSE), type == SEARCH, why == Why::Reloads);
     }
 
@@ -63,13 +63,10 @@ private:
         _searchObject->setActive(false);
     }
 
-    /// It runs on while the phone shows something else.
-    double time() { return frames().time + engine::missedTime; }
-
     /// Other dojos can be had only so often: meanwhile the button counts.
     void UIUpdate() override {
         if (_changeText.empty()) return;
-        const int left = wholeOf(std::ceil(_renewsAt - time()));
+        const int left = wholeOf(std::ceil(_renewsAt - engine::realTime(frames())));
         _changeButton->setEnabled(left < 1);
         _changeLabel->setText(left < 1 ? _changeText : formatText(WORD_LIST::STAGE_MAKER_WAR_LIST_UPDATE_WAIT, left));
     }

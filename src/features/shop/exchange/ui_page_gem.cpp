@@ -65,7 +65,7 @@ Routine UIPageGem::UIInit() {
 Routine UIPageGem::load() {
     const auto list = co_await loadResult<API_shop_getList::result>({{"platform_div", 2}});
     if (!list) co_return;
-    callAPITime = engine::now();
+    callAPITime = engine::realTime(frames());
     _sender->ShopItemInfo = list->shopItem;
     _sender->AgeInfoList = list->CheckAgeList;
     UpdateGemCount(list->VM, list->GEM, list->CompensationGem);

@@ -65,7 +65,7 @@ Routine UIPageGem_PackageDialog::UIInit() {
 }
 
 Routine UIPageGem_PackageDialog::countDown(double end) {
-    for (double left; (left = end - engine::now()) > 0; co_await seconds(0.5)) {
+    for (double left; (left = end - engine::realTime(frames())) > 0; co_await seconds(0.5)) {
         const int minutes = int(left / 60), days = minutes / (24 * 60);
         _salesPeriodLabel->setText(
             formatText(days ? WORD_LIST::SHOP_UI_SALES_PERIOD_DAY : WORD_LIST::SHOP_UI_SALES_PERIOD_HOUR, days,

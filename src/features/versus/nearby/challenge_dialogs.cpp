@@ -2,6 +2,7 @@
 #include "app/battle_entry.hpp"
 #include "core/util/whole_of.hpp"
 #include "core/word_list.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/versus/entering.hpp"
@@ -24,9 +25,9 @@ void ChallengeDialog::describe(Describe<ChallengeDialog> d) {
 void ChallengeDialog::startCountdown() { _waiting.run(countDown()); }
 
 Routine ChallengeDialog::countDown() {
-    const double end = frames().time + _sender->Terms->WaitTime;
+    const double end = engine::realTime(frames()) + _sender->Terms->WaitTime;
     co_await until([&] {
-        const double left = std::max(end - frames().time, 0.0);
+        const double left = std::max(end - engine::realTime(frames()), 0.0);
         _remainTimeLabel->setText(std::to_string(wholeOf(std::ceil(left))) + WORD_LIST::SECONDS);
         return left == 0;
     });
