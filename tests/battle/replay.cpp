@@ -54,7 +54,7 @@ struct Quest {
             data.ChrDic = save.PlayerDec();
             data.BattleInfo = RandomMatch(seed).data(true).BattleInfo;
         }
-        data.BattleInfo->capturedList.add().DECK_ORDER = 2; // before a continue: any item takes it
+        data.BattleInfo->capturedList.add().DECK_ORDER = 2; // on another device: he begins as caught
         battle.emplace(data, BattleServices{frames, RandomMatch::tables(), &server, &player, nullptr, &save});
         player.battle = &*battle;
         battle->PhaseManager.PhaseEnds.subscribe(&*battle, [this](MGDef::PHASE phase) {
@@ -96,16 +96,19 @@ TEST(Replay, ABattleGoesOnWhereItWasLeft) {
     for (unsigned seed = 1; seed <= 10 && !HasFailure(); ++seed) {
         SaveFile file;
         std::vector<SaveFile> files;
+        std::vector<int> thrown;
         Quest first(file, quest(seed), seed);
-        first.afterTurn = [&] { files.push_back(file); };
+        first.afterTurn = [&] { files.push_back(file), thrown.push_back(first.server.asked); };
         first.play(1000);
-        for (MGChrParam* unit : first.battle->BattleInfo.Field(true)) captured += unit->isCaptured();
+        for (MGChrParam* unit : first.battle->BattleInfo.Field(true))
+            captured += unit->isCaptured() && unit->DeckID() != 2;
         for (std::size_t turns = 1; turns <= files.size() && !HasFailure(); ++turns, ++resumed) {
             Quest again(files[turns - 1], {}, seed);
             again.play(turns);
             ASSERT_EQ(again.states.size(), turns);
             EXPECT_EQ(again.states.back(), first.states[turns - 1]) << "battle " << seed;
             EXPECT_EQ(again.server.asked, 0) << "a capture is asked for once";
+            EXPECT_EQ(again.battle->BattleInfo.IsHaveHuntItem(), thrown[turns - 1] > 0) << "none is left by now";
             EXPECT_FALSE(again.player.isCovered);
             EXPECT_EQ(again.player.gauge.size(), turns > 1 ? turns : 0);
             if (turns > 1) EXPECT_EQ(again.player.gauge.back(), 1);

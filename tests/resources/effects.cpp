@@ -149,6 +149,22 @@ EF_BLAST
 TEST_F(FieldEffects, EveryHandFindsItsTargetAndFades) {
     ::ContactSheet sheet("effects-hands");
     const Vec3 from{-100, 40, -51}, to{100, 40, -491};
+    for (const int rate : {20, 60}) {
+        Object* slow = put("EF1014", from);
+        slow->get<EF1014>()->targetPos = to;
+        int near = 0;
+        screen.frames(1, 1. / rate);
+        std::vector<Handle<Object>> flying;
+        for (auto& child : slow->children())
+            if (child->active()) flying.push_back(child.get());
+        for (int frame = 0; frame < 3 * rate; ++frame) {
+            screen.world.step(1. / rate);
+            for (auto& hand : flying)
+                if (hand && (hand->worldPosition() - to).length() < 45) hand = nullptr, ++near;
+        }
+        EXPECT_EQ(near, 7) << "with " << rate << " frames a second, in three seconds";
+        slow->destroy();
+    }
     Object* attack = put("EF1014", from);
     attack->get<EF1014>()->targetPos = to;
     screen.frames(1, 1 / 60.);

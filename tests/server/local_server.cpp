@@ -72,6 +72,13 @@ TEST(LocalServer, WhatWasDoneButNotHeardIsNotDoneTwice) {
     EXPECT_NE(again->PASSWORD, "") << "the account that was made the first time";
     EXPECT_FALSE(fields.find("request_id")) << "what comes next with these fields is another call";
     EXPECT_EQ(online.call<API_user_registerUser::result>(fields)->PASSWORD, "") << "its key is used up";
+
+    online.id = again->USER_ID, online.password = again->PASSWORD;
+    const APIParameters poll = {{"b_id", 1}};
+    ASSERT_TRUE(online.call<API_pvp_turnWait::result>(poll));
+    const auto id = *poll.find("request_id");
+    ASSERT_TRUE(online.call<API_pvp_turnWait::result>(poll));
+    EXPECT_EQ(*poll.find("request_id"), id) << "a poll is one request";
 }
 
 TEST(LocalServer, ASignInWithTwitterOpensOnesOwnAccountOnly) {

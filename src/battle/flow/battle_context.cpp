@@ -1,6 +1,7 @@
 #include "battle/flow/battle_context.hpp"
 #include "core/records/bind.hpp"
 #include "engine/log.hpp"
+#include <algorithm>
 #include <fmt/format.h>
 
 /// A battle changes its record (uses of skills, item counts), and another may begin from the same one.
@@ -54,12 +55,17 @@ void BattleContext::addUnits(bool isEnemy) {
         return entry == BattleData.ChrDic.end() ? std::nullopt : std::optional(entry->second);
     };
 
+    std::vector<int> caught; // already: on another device, say
+    if (isEnemy && _services.save) caught = _services.save->CaughtBefore(Record().capturedList);
+
     constexpr int FARTHEST = -999; // from the field: the bench, and beyond it the dead of earlier battles
     Panels taken;
     for (auto& entry : isEnemy ? Record().enemyDeckInfo : Record().deckInfo) {
         if (BattleInfo.getAllChrParam(entry->DECK_ORDER, isEnemy)) return refuse("a deck order is given twice");
         auto& unit = BattleInfo.AddAllParam(std::make_unique<MGChrParam>(*this, *entry, isEnemy));
-        if (unit.HpNow() < 1) unit.SetDirectDead();
+        const bool isCaught = std::ranges::count(caught, unit.DeckID());
+        if (isCaught) unit.SetIsCapture();
+        if (unit.HpNow() < 1 || isCaught) unit.SetDirectDead();
         auto code = position(unit);
         if (code) {
             if (*code > 8 || *code < FARTHEST) return refuse("a unit stands on no panel");
@@ -73,6 +79,9 @@ void BattleContext::addUnits(bool isEnemy) {
             unit.CleanUpDeadStatus(); // off the field nobody settles it later
         else if (code)
             BattleInfo.AddReserveParam(unit);
+        if (!isCaught) continue;
+        unit.CleanUpDeadStatus();
+        if (code && *code >= 0) BattleInfo.AddCurrentTurnList(unit); // somebody of the bench comes for it
     }
 }
 

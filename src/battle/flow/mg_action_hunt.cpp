@@ -51,6 +51,7 @@ engine::Task<Outcome> throwItem(BattleContext& battle, MGChrParam* target) {
 
 Routine show(MGChrParam& target, Outcome outcome) {
     auto& battle = target.Battle();
+    battle.View().SetCaptureCrystal(target, battle.TurnInputData._huntItemID); // the motions show it
     if (outcome.isSuccess) {
         battle.PlaySound("RES_ID_SE_BATTLE_CUTIN_CAPTURE_SUCCESS");
         target.setMotionStatus(CHARA3D_MOTION::HUNT_SUCCESS);
@@ -59,8 +60,6 @@ Routine show(MGChrParam& target, Outcome outcome) {
                                          : "RES_ID_SE_BATTLE_CUTIN_CAPTURE_FAILURE");
         target.setMotionStatus(outcome.isClose ? CHARA3D_MOTION::HUNT_ALMOSTFAIL : CHARA3D_MOTION::HUNT_FAIL);
     }
-    co_await battle.WaitTime(0.03);
-    battle.View().SetCaptureCrystal(target, battle.TurnInputData._huntItemID);
     co_await battle.Triggered(target, ANIMATION_TRIGGER::HUNT_END, 10);
     if (!outcome.isSuccess) target.setMotionStatus(CHARA3D_MOTION::IDLE);
     battle.View().setMiniCharaStatus(false, outcome.isSuccess ? MASCOT_STATUS::GOOD : MASCOT_STATUS::BAD);

@@ -11,8 +11,8 @@ Routine MGAction_Skill(MGChrParam& owner, Skill::SkillRef skill, ChrList targets
     if (owner.IsDead() && !dead) co_return;
     co_await engine::until([&] { return owner.IsStandby(); });
     if (!battle.BattleInfo.CheckSkillConditions(owner, skill->ConditionsDiv())) co_return;
-    if (skill->Div() != SKILL::SKILL_DIV::NONE)
-        battle.LogManager.AddBattleLog(&owner, nullptr, skill->GetDetailText(), LOG_TYPE::ABILITY);
+    if (const std::string text = skill->GetDetailText(); skill->Div() != SKILL::SKILL_DIV::NONE && !text.empty())
+        battle.LogManager.AddBattleLog(&owner, nullptr, text, LOG_TYPE::ABILITY);
 
     auto entities = skill->GetEntityList();
     for (auto& entity : entities) {

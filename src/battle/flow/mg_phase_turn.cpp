@@ -29,6 +29,7 @@ Routine MGPhase_BattleStart(BattleContext& battle) {
     co_await battle.View().CreateStage(true);
     for (bool isEnemy : {false, true})
         for (MGChrParam* unit : info.Field(isEnemy)) {
+            if (unit->IsDead()) continue;
             battle.View().CreateCharacterWork(*unit);
             battle.View().setActive(*unit, true);
             if (isEnemy) co_await battle.View().EnemyEntryEffect(*unit);

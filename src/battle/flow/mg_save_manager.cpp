@@ -11,7 +11,7 @@ using nlohmann::ordered_json;
 // Battles of older versions are resumed from the same texts.
 static constexpr std::string_view BATTLE_ID_KEY = "BATTLE_ID", BATTLE_TYPE_KEY = "BATTLE_TYPE",
                                   POSITION_KEY = "POSITION_DATA", INPUT_KEY = "INPUT_DATA",
-                                  RESERVE_INFO_KEY = "RESERVE_INFO", COUNT_KEY = "COUNT";
+                                  RESERVE_INFO_KEY = "RESERVE_INFO", COUNT_KEY = "COUNT", CAUGHT_KEY = "CAUGHT";
 
 static std::string key(std::string_view name, std::size_t turn) { return fmt::format("{}{}", name, turn); }
 
@@ -95,6 +95,17 @@ void MGSaveManager::restore() {
         engine::logError(fmt::format("the save is unreadable after {} turns", _turns.size()));
     }
     _maxSaveCount = _turns.size();
+}
+
+std::vector<int> MGSaveManager::CaughtBefore(const List<API_battle_getBattleInfo::capturedInfo>& listed) {
+    if (IsSaveLoading()) {
+        const auto saved = ordered_json::parse(_store.GetString(CAUGHT_KEY), nullptr, false);
+        return saved.is_array() ? saved.get<std::vector<int>>() : std::vector<int>();
+    }
+    std::vector<int> caught;
+    for (auto& unit : listed) caught.push_back(unit->DECK_ORDER);
+    if (_battleType == BattleType::Quest) _store.SetString(CAUGHT_KEY, ordered_json(caught).dump());
+    return caught;
 }
 
 bool MGSaveManager::IsSaveData(IBattleSave& store) {

@@ -25,6 +25,10 @@ public:
     ::BattleType BattleType() const { return _battleType; }
     const std::map<int, int>& PlayerDec() const { return _playerDec; }
 
+    /// The opponents, by deck order, that were caught before the battle's first turn: those whom the server lists then.
+    /// What it lists later has been caught by one of the turns.
+    std::vector<int> CaughtBefore(const List<API_battle_getBattleInfo::capturedInfo>& listed);
+
     // The turns that are played again
 
     bool IsSaveLoading() const { return !_turns.empty(); }

@@ -135,8 +135,8 @@ public:
     bool IsNoHuntAction() const;
     bool IsNPCBattle() const; ///< a versus battle whose other side the computer plays
     Ref<API_battle_getBattleInfo::captureItemInfo> GetHuntItemInfo(int itemCode) const;
-    bool GetHaveItem() const;                            ///< is an item to capture with left?
-    bool IsHaveHuntItem() const { return _hadHuntItem; } ///< was there one at the beginning?
+    bool GetHaveItem() const;    ///< is an item to capture with left?
+    bool IsHaveHuntItem() const; ///< was there one at the beginning?
 
 private:
     struct Side {

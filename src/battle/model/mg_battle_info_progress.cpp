@@ -34,7 +34,9 @@ void MGBattleInfo::AddCrossFireDamagePoint(bool isEnemy) {
 }
 
 void MGBattleInfo::ResetCrossFirePoint(bool isEnemy) {
-    SetCrossFirePoint(MGCrossFirePoint::ATTACK_MISS_POINT, isEnemy);
+    if (GetCrossFireFever()) return;
+    _sides[isEnemy].point.ResetPoint(true);
+    showCrossPoint(isEnemy);
 }
 
 void MGBattleInfo::SetMaxCrossFirePoint() {
@@ -136,6 +138,12 @@ Ref<API_battle_getBattleInfo::captureItemInfo> MGBattleInfo::GetHuntItemInfo(int
     for (auto& item : _battle.Record().captureItemInfo)
         if (item->ITEM_CODE == itemCode) return item;
     return nullptr;
+}
+
+/// The record of a battle that is resumed counts what is left: then one that was thrown tells it.
+bool MGBattleInfo::IsHaveHuntItem() const {
+    return _hadHuntItem ||
+           std::ranges::any_of(_battle.InputDataList, [](auto& turn) { return turn.input._huntPanel != -1; });
 }
 
 bool MGBattleInfo::GetHaveItem() const {

@@ -10,6 +10,7 @@ public:
 
     const API_battle_getBattleInfo::FIELD_DROP_INFO& ItemData() const { return *_data; }
     MGDef::ITEM_TYPE Type() const { return MGDef::ITEM_TYPE(_data->EFFECT_TYPE); }
+    /// Nothing uses it yet.
     /// Does its change last for the rest of the battle?
     bool IsContinuation() const { return Type() >= MGDef::ITEM_TYPE::ATK_UP && Type() <= MGDef::ITEM_TYPE::SPD_DOWN; }
 

@@ -141,6 +141,8 @@ public:
 
     // Field items
 
+    /// Nothing uses it yet.
+    /// The one that it has picked up, until `ExecuteItemEffect`.
     const std::optional<MGChrItemEffect>& CurrentGetItem() const { return _currentGetItem; }
     void AddChrItem(MGChrItemEffect::Item);
     /// Queues what the picked-up item does.

@@ -40,8 +40,13 @@ void EF1014_Hand::onStart() {
     dirVec = getRotationVec(targetPosition - startPosition, minAngle, maxAngle);
 }
 
+/// In equal steps, however many frames there are.
 void EF1014_Hand::onUpdate() {
-    const float seconds = float(frames().delta);
+    constexpr double step = 1 / 60.;
+    for (_age += frames().delta; _flown + step / 2 < _age && alpha > 0; _flown += step) fly(float(step));
+}
+
+void EF1014_Hand::fly(float seconds) {
     Vec3 position = object()->worldPosition();
     targetDistanceRate = std::min(targetDistanceRate + seconds, 1.f);
     steer(startPosition + (targetPosition - startPosition) * targetDistanceRate - position);

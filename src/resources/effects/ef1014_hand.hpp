@@ -8,7 +8,7 @@ class UITrail;
 } // namespace engine
 
 /// One hand of `EF1014`. It shoots off anywhere, slows down and turns ever more towards its target; there it fades
-/// within a second and goes. Its speeds and turns are those of one frame.
+/// within a second and goes. Its speeds and turns are those of a sixtieth of a second.
 class EF1014_Hand : public Component {
 public:
     static void describe(Describe<EF1014_Hand>);
@@ -30,6 +30,7 @@ public:
     static float getVectorAngle(Vec3 a, Vec3 b);
 
 private:
+    void fly(float seconds);
     void steer(Vec3 toAim);
     void watchForArrival(float distance);
     void fade(float seconds);
@@ -46,5 +47,6 @@ private:
 
     Vec3 startPosition, dirVec;
     float targetDistance = 0, trailStartWidth = 0, trailEndWidth = 0;
+    double _age = 0, _flown = 0; ///< seconds
     bool isArrival = false;
 };

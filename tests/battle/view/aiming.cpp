@@ -120,3 +120,20 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
     EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_Quest"); }));
     EXPECT_TRUE(player.server.arrange("stock").find(caught) != std::string::npos) << caught;
 }
+
+TEST_F(Aiming, TheBottleIsTheOneThatHeThrewHoweverLongAFrameLasts) {
+    auto battle = Fighter::battle("kagura 7", "hari 7, crab 1", BattleType::StrategistMastery);
+    auto& bottle = battle->BattleInfo->captureItemInfo.add();
+    bottle.ITEM_CODE = 77, bottle.FILE_PATH = "20200003", bottle.COUNT = 1, bottle.ITEM_EASE_CAUGHT = 90;
+    battle->BattleInfo->enableCaptureFlg = battle->BattleInfo->enemyDeckInfo[1]->CAPTURE_FLG = 1;
+    ASSERT_TRUE(fighter.enters(battle));
+    MGManager::TurnInputData()._enemyId = 0, MGManager::TurnInputData()._enemyPanelID = -1;
+    MGManager::TurnInputData()._huntItemID = 77, MGManager::TurnInputData()._huntPanel = 1;
+    MGObject_Crystal* crystal = nullptr;
+    for (int frame = 0; frame < 60 && !crystal; ++frame) {
+        player.screen.frames(1, 0.12);
+        crystal = player.screen.world.find<MGObject_Crystal>();
+    }
+    ASSERT_TRUE(crystal);
+    EXPECT_EQ(crystal->object()->find("before")->get<UISprite>()->sprite(), "I20200003_icon");
+}

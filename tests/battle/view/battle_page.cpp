@@ -10,6 +10,7 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/ui/sprite.hpp"
+#include "support/calls.hpp"
 #include "support/fighter.hpp"
 #include "support/logged.hpp"
 #include <gtest/gtest.h>
@@ -228,6 +229,34 @@ TEST_F(BattlePage, ABottleIsChosenAndRemembered) {
     EXPECT_EQ(chosen(), 3);
 }
 
+TEST_F(BattlePage, AnAimWhoseDialogCannotComeIsGivenUp) {
+    addBottle(20200001, "木のびん", 10, 2);
+    ASSERT_TRUE(fighter.enters(entry));
+    player.plays(0.5);
+    ASSERT_TRUE(player.tap("btHunt"));
+    ASSERT_TRUE(player.until([&] {
+        Object* dialog = player.screen.world.root().find("UIPageMainGame_HuntDialog");
+        return dialog && (dialog->destroy(), true);
+    }));
+    EXPECT_TRUE(player.until([&] { return player.tap("btNoMove"); }, 15));
+    EXPECT_FALSE(info().HuntInputFlag());
+}
+
+TEST_F(BattlePage, AReflectedBlowThatKillsLeavesNoBlankInTheLog) {
+    auto battle = Fighter::battle("tsubame 5, swallow 1", "hari 7, pins 1");
+    battle->BattleInfo->fieldInfo->FIELD_DROP_INFO.clear();
+    battle->BattleInfo->deckInfo[0]->charaInfo->TOTAL_SPEED = 0;
+    battle->BattleInfo->enemyDeckInfo[1]->NOW_HP = 2;
+    ASSERT_TRUE(fighter.enters(battle));
+    MGManager::TurnInputData()._enemyId = 0, MGManager::TurnInputData()._enemyPanelID = -1;
+    fighter.drags(5, 4);
+    player.plays(1);
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    auto& log = MGManager::Battle().LogManager.BattleLogList();
+    ASSERT_GT(log.size(), 2u);
+    for (auto& row : log) EXPECT_NE(row._logText, "");
+}
+
 TEST_F(BattlePage, WithoutABottleThereIsOnlyTheWayBack) {
     addBottle(20200001, "木のびん", 10, 0);
     ASSERT_TRUE(fighter.enters(entry));
@@ -333,10 +362,14 @@ TEST_F(BattlePage, ASpectatorClapsSkipsAndLeaves) {
 
     ASSERT_TRUE(opens("btMenu", "UIPageMainGame_Menu"));
     player.look("battle-menu-watch");
+    const Calls applause("pvp/endWatch");
+    player.server.at("/appli/pvp/endWatch.json 1 status=500"); // it takes a second: meanwhile the battle ends
     ASSERT_TRUE(player.tap("btBack"));
     EXPECT_EQ(MGManager::Battle().WatchManager->ApplauseCountDic().at(1), 2);
+    MGManager::BattleInfo().SetForceResult(RESULT_TYPE::ENEMY_LEAVING);
     EXPECT_TRUE(
         player.until([] { return TQUISystemManager::Instance()->CurrentSceneName() == "RES_ID_UISCREENWATCHING"; }));
+    EXPECT_EQ(applause.sent("battle_id").size(), 1u);
 }
 
 TEST_F(BattlePage, ATesterChangesTheBattleButNotInProduction) {

@@ -2,6 +2,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "quests.hpp"
 #include "support/current_pages.hpp"
+#include "support/dice.hpp"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -96,6 +97,30 @@ TEST_F(Quests, AKilledGameGoesOnWhereItWas) {
     EXPECT_EQ(ap(), 28);
     EXPECT_EQ(player.server.amount("ticket-quest"), 0);
     EXPECT_EQ(player.server.amount("gem"), 20);
+}
+
+TEST_F(Quests, WhatHisLastBottleHoldsIsHeldOnAnotherDeviceToo) {
+    const auto wins = [&] { // the first wave, by force
+        MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::ENEMY_LEAVING);
+        return player.until([&] { return player.tap("btNoMove"); }, 3);
+    };
+    ASSERT_TRUE(player.goesHome("cleared 100101; own bottle-gold 1, bottle-steel 0, bottle-wood 0"));
+    ASSERT_TRUE(he.setsOut(100102) && he.beginsWave() && wins() && he.goesOnTo({progress}) && he.beginsWave());
+    MGChrParam* tanuki = MGManager::BattleInfo().Field(true).front();
+    tanuki->SetHpNow(1);
+    player.server.arrange(diceFor(0));
+    ASSERT_TRUE(he.throwsAt(*tanuki) && he.fighter.waitsForHisTurn());
+
+    auto& account = AccountManager::Instance();
+    const std::string id = account.UserID.get(), password = account.Password.get(), step = account.TutorialStep.get();
+    player.takes("tablet");
+    player.until(&TQUtil_DataRecorder::IsInit);
+    account.UserID = id, account.Password = password, account.TutorialStep = step, account.IsFirstMigration = false;
+    ASSERT_TRUE(he.resumes() && he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton"));
+    ASSERT_TRUE(he.fighter.waitsForHisTurn());
+    looks("caught-elsewhere");
+    ASSERT_TRUE(he.fighter.playsToTheEnd());
+    EXPECT_TRUE(he.hasWon());
 }
 
 TEST_F(Quests, WhatStandsInTheWaySaysWhy) {

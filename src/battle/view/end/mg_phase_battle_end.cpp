@@ -181,8 +181,9 @@ Routine MGPhase_BattleEnd(BattleContext& battle) {
     }
 }
 
+/// The menu and the battle's end may both come here: the applause is sent once.
 Routine endWatching(BattleContext& battle) {
     battle.WatchManager->SetListApplause(battle.BattleInfo.TurnCount());
-    co_await net().SendDataRequest(battle, END_WATCH);
+    if (!net().EndWatchResult()) co_await net().SendDataRequest(battle, END_WATCH);
     TQUISystemManager::setScreenChange(SCREEN_LIST::WATCHING);
 }

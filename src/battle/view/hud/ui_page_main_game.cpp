@@ -91,6 +91,7 @@ void UIPageMainGame::UIUpdate() {
     const bool isFree = !stage || stage->isCameraAtRest();
     _view->SetUIMotion(_hasBars && (isFree || _isFooter || MGManager::BattleInfo().IsBattleEnd()));
     if (_isChoosing && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END) endChoice();
+    if (_aimDialog && _aimDialog->IsEnded()) stopAiming(_aim); // it couldn't come: only it leads back
     _view->FollowFinger(isPageCurrent() && !isOver);
     auto& notices = MGManager::Battle().MasteryManager.Notices();
     if (notices.empty() || _view->IsPlayingMastery()) return;
