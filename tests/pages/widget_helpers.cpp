@@ -1,4 +1,5 @@
 #include "engine/template.hpp"
+#include "engine/ui/pointer.hpp"
 #include "engine/world.hpp"
 #include "pages/helpers/tq_ui_slide_scroller.hpp"
 #include "pages/helpers/tq_util_label_string_setter.hpp"
@@ -91,6 +92,7 @@ TEST_F(Widgets, ALabelSettlesOnItsNumber) {
 }
 
 TEST_F(Widgets, DragsAndFlicksAreTold) {
+    auto* finger = world.root().add<engine::Pointer>();
     auto* drag = object->add<TQUtil_DragCallback>();
     std::vector<float> told;
     drag->callback = [&](Vec2 way) { told.push_back(way.y); };
@@ -99,6 +101,9 @@ TEST_F(Widgets, DragsAndFlicksAreTold) {
     drag->onDrag({0, 81});
     EXPECT_EQ(told.back(), 101) << "20 of the first stayed";
     drag->onPress(false);
+    EXPECT_EQ(told.size(), 2u) << "it was taken away";
+    finger->press({}), finger->release(), frames(1);
+    drag->onDrag({0, 81}), drag->onPress(false);
     EXPECT_EQ(told.back(), 81) << "a flick";
     drag->onPress(true), drag->onPress(false);
     EXPECT_EQ(told.size(), 3u) << "a tap after it isn't one";
