@@ -9,6 +9,7 @@
 #include "support/at_home.hpp"
 #include "support/browser.hpp"
 #include "support/home.hpp"
+#include "support/hooked.hpp"
 #include "support/logged.hpp"
 #include "ui/dialogs/ui_page_common_chage_ap_dialog.hpp"
 #include "ui/screens.hpp"
