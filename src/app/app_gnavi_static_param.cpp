@@ -76,8 +76,10 @@ void AppGNaviStaticParam::onUpdate() {
         AccountManager::Instance().hasAccount())
         run(ResetGlobalInfo());
 
-    for (; GlobalInfo() && NowApCount < MaxApCount && time > _nextPoint; _nextPoint += std::max(_recoveryTime, 1))
-        ++NowApCount;
+    const int span = std::max(_recoveryTime, 1);
+    if (NowApCount >= MaxApCount) _nextPoint = time + span; // it begins with the first one spent
+    for (; GlobalInfo() && time > _nextPoint; _nextPoint += span)
+        if (NowApCount < MaxApCount) ++NowApCount;
 }
 
 void AppGNaviStaticParam::HearDate(const std::string& current) {
