@@ -2,6 +2,7 @@
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
 #include "engine/ui/button.hpp"
+#include "net/causes.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "resources/talk/tq_talk_background_base.hpp"
@@ -81,8 +82,9 @@ Routine TQTalkPageBase::loadPictures() {
                                 auto packed = loaded.as<SpritePair>();
                                 entry->second = packed ? Resource(packed->Atlas) : loaded;
                             })
-                            .recover<std::exception>([](const std::exception& e) {
-                                TQDebug::LogError(std::string("リソースロード時にエラーが発生しました : ") + e.what());
+                            .recover<std::exception>([](const std::exception&) {
+                                TQDebug::LogError("リソースロード時にエラーが発生しました : " +
+                                                  withCauses(std::current_exception()));
                                 return engine::nothing<Resource>();
                             }));
     };

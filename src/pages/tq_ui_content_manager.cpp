@@ -1,6 +1,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "core/tq_debug.hpp"
 #include "core/util/under_way.hpp"
+#include "net/causes.hpp"
 #include "pages/depth_band.hpp"
 #include "pages/tq_ui_fader_object_base.hpp"
 #include "pages/tq_ui_screen_base.hpp"
@@ -205,8 +206,8 @@ Task<TQUIContentManager::Page> TQUIContentManager::makePage(PageInstanceInfo inf
             co_return page;
         }
         TQDebug::LogError("インスタンス化に失敗 " + info.RES_ID);
-    } catch (const std::exception& e) {
-        TQDebug::LogError("インスタンス化に失敗 " + info.RES_ID + ": " + e.what());
+    } catch (const std::exception&) {
+        TQDebug::LogError("インスタンス化に失敗 " + info.RES_ID + ": " + withCauses(std::current_exception()));
     }
     if (made) made->destroy();
     co_return Page();

@@ -1,5 +1,6 @@
 #include "pages/tq_ui_object_base.hpp"
 #include "engine/log.hpp"
+#include "net/causes.hpp"
 #include "pages/calls/unusable_answer.hpp"
 
 Routine TQUIObjectBase::ShowUI() { co_await nextFrame(); }
@@ -91,12 +92,5 @@ Task<bool> TQUIObjectBase::ends(const char* hook, Routine (TQUIObjectBase::*star
 /// Says where the exception being handled came from.
 void TQUIObjectBase::logThrown(const char* hook) {
     unusable_answer::tellOf(std::current_exception());
-    std::string where = name() + "." + hook + ": ";
-    try {
-        throw;
-    } catch (const std::exception& e) {
-        engine::logError(where + e.what());
-    } catch (...) {
-        engine::logError(where + "an exception of an unknown kind");
-    }
+    engine::logError(name() + "." + hook + ": " + withCauses(std::current_exception()));
 }

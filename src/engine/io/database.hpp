@@ -34,8 +34,8 @@ public:
         sqlite3_stmt* _statement;
     };
 
-    /// Opens the file, which must be there unless it may be made. `password` is for encrypted files: where SQLite can't
-    /// read those, one that isn't empty throws.
+    /// Opens the file, which must be there unless it may be made. With a password it must be sealed (`sealed.hpp`), and
+    /// can only be read.
     explicit Database(const std::string& path, std::string_view password = {}, bool make = false);
 
     /// Runs one statement. Each "?" takes the next value; each row goes to `row`.

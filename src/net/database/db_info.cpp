@@ -91,7 +91,8 @@ bool DBInfo::openCopy(const std::string& path) {
         return true;
     } catch (const engine::DatabaseError& e) {
         if (!e.damaged) throw;
-        TQDebug::LogError(path + " is fetched anew: " + e.what());
+        const std::string why = e.what();
+        TQDebug::LogError((why.starts_with(path) ? why : path + ": " + why) + ", so it is fetched anew");
         _isUserData ? engine::files::move(path, path + ".broken") : engine::files::remove(path);
         return false;
     }

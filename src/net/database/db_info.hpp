@@ -10,15 +10,12 @@ class DBInfo {
 public:
     using Connection = std::shared_ptr<engine::Database>;
 
-    enum OpenStatus { NotOpend, PasswordEnable, PasswordDisable };
-
     class DataBaseOpenException : public TQSystemException {
     public:
         using TQSystemException::TQSystemException;
         enum ERROR_CODE {
-            OPEN_FAILED = 14001,            ///< what was fetched is no database that can be read
-            GET_FAILED = 14002,             ///< it couldn't be fetched
-            PASSWORD_SETTING_ERROR = 14003, ///< the databases here were made with, or without, a password
+            OPEN_FAILED = 14001, ///< what was fetched is no database that can be read
+            GET_FAILED = 14002,  ///< it couldn't be fetched
         };
     };
 

@@ -2,6 +2,7 @@
 #include "core/dialog_depth.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/ui/pointer.hpp"
+#include "net/causes.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
@@ -24,8 +25,9 @@ Routine TQMovieObjectBase::start() {
         // Its pictures are decoded in the background; the movie then finds them ready.
         auto movie = co_await TQResourceManager::LoadResourceAsObservable<engine::Movie>(resID, true);
         co_await TQResourceManager::Instance()->synchronizedReady(resID, [&] { show(movie.value_or(nullptr)); });
-    } catch (const std::exception& e) {
-        TQDebug::LogError("アニメーションデータのロードに失敗しました RES_ID=" + resID + "\n" + e.what());
+    } catch (const std::exception&) {
+        TQDebug::LogError("アニメーションデータのロードに失敗しました RES_ID=" + resID + "\n" +
+                          withCauses(std::current_exception()));
         show(nullptr);
     }
     for (auto& [target, by] : std::exchange(_replaced, {})) replaceNow(target, by);
