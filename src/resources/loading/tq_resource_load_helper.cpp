@@ -21,7 +21,8 @@ void TQResourceLoadHelper::end(const std::string& id, Resource loaded) {
 }
 
 void TQResourceLoadHelper::fail(const std::string& id, const engine::Error& error) {
-    TQDebug::LogError(withCauses(error), id);
+    const std::string why = withCauses(error);
+    why.find(id) == why.npos ? TQDebug::LogError(why, id) : TQDebug::LogError(why);
     end(id, {});
 }
 
