@@ -191,6 +191,32 @@ TEST(Draw, AStrokeThatIsTooSmallToBeSeenHasNoOutline) {
         EXPECT_NO_THROW(fonts.print({stroke.font, stroke.glyph, float(size) / 64, 2, 0})) << size;
 }
 
+TEST(Draw, ALineRoundAWordNeverSmearsIt) {
+    TestScreen screen;
+    auto* label = screen.make("Page\n  + UIPanel")->create("text")->add<UILabel>();
+    label->setFontSize(200), label->setOutlineWidth(40);
+    struct {
+        unsigned text;
+        const char* word;
+        unsigned line;
+        const char* why;
+    } cases[] = {
+        {0x1c1533, "[ff0000]一[-]", 0xff0000, "a dark word on paper has none"},
+        {0x1c1533, "[ffff00]一[-]", 0x1c1533, "a light one needs it there"},
+        {0xffffff, "[ff0000]一[-]", 0xffffff, "on dark ground a dark one has a light line"},
+        {0xffffff, "[ffff00]一[-]", 0x1c1533, "and a light one a dark line"},
+        {0xff0000, "一", 0xffffff, "the text's own colour is no other case"},
+    };
+    for (auto& [text, word, line, why] : cases) {
+        label->setColor({float(text >> 16) / 255, float(text >> 8 & 255) / 255, float(text & 255) / 255, 1});
+        label->setText(word);
+        screen.shot();
+        float y = 100;
+        while (y > -100 && !screen.at(0, y)) --y;
+        expect(screen, {{0, y - 4, line, why}});
+    }
+}
+
 TEST(Draw, TextLooksTheSameAfterTheSheetOfSignsWasFull) {
     TestScreen screen;
     auto* page = screen.make(R"(Page

@@ -139,15 +139,26 @@ void Painter::texture(const Texture& texture, Rect uv, Rect r, const Ink& ink) {
     }
 }
 
+/// From 0 to 1, as the eye has it: pure red is darker than it is vivid.
+static float lightness(Color c) { return 0.2126f * c.r * c.r + 0.7152f * c.g * c.g + 0.0722f * c.b * c.b; }
+
+/// The line round a sign of this colour. It parts the sign from what lies below; round one that is nearly as dark as
+/// the line, both would run into a smear. So a dark word has a white line in a light text, which stands on dark ground
+/// or a picture, and none in a text of ink, which stands on paper. Clear: none.
+static Color lineRound(Color sign, const Painter::TextLook& look) {
+    const Color line = look.outline.withAlpha(look.outline.a * look.top.a);
+    const bool smears = lightness(look.outline) < 0.1f && lightness(sign) < 0.3f;
+    if (!smears) return line;
+    const bool isOnPaper = look.top == line && look.foot == line;
+    return isOnPaper ? Color{0, 0, 0, 0} : Color{1, 1, 1, line.a};
+}
+
 void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look) {
     // All outlines first: a sign's own must not lie on its neighbour.
-    if (look.outlineWidth > 0) {
-        Color outline = look.outline.withAlpha(look.outline.a * look.top.a);
-        // Round a sign of its own colour it would only be a blot: in such a text just the coloured words have one.
-        const bool blots = look.top == outline && look.foot == outline;
+    if (look.outlineWidth > 0)
         for (auto& s : block.signs)
-            if (s.color || !blots) sign(s, pen, look.size, look.outlineWidth / 2, outline, outline);
-    }
+            if (const Color line = lineRound(s.color ? block.colors[s.color] : look.top, look); line.a > 0)
+                sign(s, pen, look.size, look.outlineWidth / 2, line, line);
     for (auto& s : block.signs) {
         Color top = look.top, foot = look.foot;
         if (s.color) top = foot = block.colors[s.color].withAlpha(block.colors[s.color].a * look.top.a);

@@ -89,7 +89,6 @@ void MGObject_TextBase::SetParam(std::string str, TEXT_COLOR color) {
     static constexpr engine::Color _textColor[] = {{1, 1, 1, 1}, {1, 0, 0, 1}, {0, 1, 1, 1}};
     _labelText->setText(std::move(str));
     _labelText->setColor(_textColor[int(color)]);
-    if (color == TEXT_COLOR::RED) _labelText->setOutline({}); // too dark for an edge of ink
 
     // A long one over the back row reaches as far as the clock, which is the page's.
     if (const auto page = MGManager::Page<UIPageMainGame>())
