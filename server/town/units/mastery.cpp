@@ -60,7 +60,7 @@ void heroLevelUp(const Call& call, API_unit_heroLevelUp::result& to) {
         if (const Good good = rewardOf(hero.art, reward); item(good.word).isUnit())
             send(call.player, "friend", {good});
         else
-            give(call.player, good, "マスタリー報酬");
+            give(call.player, good, "マスタリー褒賞");
     }
 }
 

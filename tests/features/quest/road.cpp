@@ -179,7 +179,7 @@ TEST_F(Quests, TicketsThatHeBuysOnAnyWayCountAtOnce) {
     ASSERT_TRUE(goes("btBack", stages) && press("btItemList") && press("ShopButton") && buysOneThere());
     EXPECT_TRUE(counts("2枚"));
     ASSERT_TRUE(he.tapsStage(200101) && goes("btStart", "UIPageStageCostCheck"));
-    EXPECT_EQ(player.text("_ownerCostCountLabel"), "x2");
+    EXPECT_EQ(player.text("_ownerCostCountLabel"), "×2");
 }
 
 TEST_F(Quests, AStageSaysWhoLeads) {

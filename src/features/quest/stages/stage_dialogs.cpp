@@ -56,8 +56,8 @@ private:
     Routine UIInit() override {
         const auto& stage = *NeedSenderObject<Sender>()->SelectStageInfo;
         _costLabel->setText(formatText(WORD_LIST::QUEST_UI_ITEM_CONSUMPTION, stage.CostName));
-        _costCountLabel->setText("x" + std::to_string(stage.Cost));
-        _ownerCostCountLabel->setText("x" + std::to_string(stage.OwnerCost));
+        _costCountLabel->setText("×" + std::to_string(stage.Cost));
+        _ownerCostCountLabel->setText("×" + std::to_string(stage.OwnerCost));
         for (auto& icon : {_costSprite, _ownerCostSprite}) showPicture(*icon, stage.CostResID);
         co_return;
     }
