@@ -89,7 +89,7 @@ bool Adventurer::tapsStage(int stage) {
         _player.sees(stages) && std::ranges::any_of(_player.screen.world.root().all<UIObject_StageCell>(),
                                                     [&](auto* cell) { return isIt(*cell->Item()); });
     if (!isListed && !opensMap(stage / 100)) return false;
-    const auto cell = swipesTo<UIObject_StageCell>(_player, {0, -150}, {0, 150}, isIt);
+    const auto cell = swipesTo<UIObject_StageCell>(_player, {0, -28}, {0, 150}, isIt);
     if (cell) _player.screen.tap(cell->worldPosition().xy());
     return bool(cell);
 }

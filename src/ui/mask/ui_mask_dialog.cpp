@@ -1,13 +1,16 @@
 #include "ui/mask/ui_mask_dialog.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/dialog_message.hpp"
+#include "ui/picture.hpp"
 
 COMPONENT(UIMaskDialog_OKDialog)
 COMPONENT(UIMaskDialog_YesNoDialog)
 
 void UIMaskDialog_Base::describe(Describe<UIMaskDialog_Base> d) {
     d.field("_titleLabel", &UIMaskDialog_Base::_titleLabel).field("_messageLabel", &UIMaskDialog_Base::_messageLabel);
+    d.field("_ground", &UIMaskDialog_Base::_ground);
 }
 void UIMaskDialog_OKDialog::describe(Describe<UIMaskDialog_OKDialog> d) { d.base<UIMaskDialog_Base>(); }
 void UIMaskDialog_YesNoDialog::describe(Describe<UIMaskDialog_YesNoDialog> d) {
@@ -16,7 +19,16 @@ void UIMaskDialog_YesNoDialog::describe(Describe<UIMaskDialog_YesNoDialog> d) {
         .field("_noLabel", &UIMaskDialog_YesNoDialog::_noLabel);
 }
 
+/// Before the title, and while screens change, nothing but black lies below.
+static bool liesOnAPage() {
+    const auto system = TQUISystemManager::Instance();
+    const auto screen = system ? system->CacheStackManager().CurrentPage() : nullptr;
+    const auto page = screen ? screen->get<TQUIContentManager>()->CurrentPage() : nullptr;
+    return page && page->State().get() >= TQUIObjectBase::STATE::SHOW;
+}
+
 Routine UIMaskDialog_Base::UIInit() {
+    if (!liesOnAPage()) showPicture(*_ground, "RES_ID_BACK-BOOT");
     auto sender = NeedSenderObject<UIMaskDialogSender>();
     setDialogTexts(*_titleLabel, *_messageLabel, sender->TitleText, sender->MessageText);
     co_await nextFrame();

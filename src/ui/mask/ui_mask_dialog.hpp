@@ -1,6 +1,6 @@
 #pragma once
-#include "pages/ui_mask_dialog_sender.hpp"
 #include "core/widgets.hpp"
+#include "pages/ui_mask_dialog_sender.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 /// A system dialog: it lies above everything, the loading indicator too. Its sender tells whoever asked, once it has
@@ -16,6 +16,7 @@ protected:
 
 private:
     Handle<UILabel> _titleLabel, _messageLabel;
+    Handle<UITexture> _ground; ///< a place to lie on where there is no page
 };
 
 class UIMaskDialog_OKDialog : public UIMaskDialog_Base {

@@ -3,6 +3,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/start/app_ui_managers.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "engine/play/tween.hpp"
 #include "engine/ui/label.hpp"
 #include "features/home/disciple/mypage_mini_char.hpp"
 #include "features/home/doors/home_grade.hpp"
@@ -136,6 +137,10 @@ void Home::UIUpdate() {
     auto state = AppGNaviStaticParam::Instance();
     if (IsInitComplete() && state->ReloadMiniChara && state->GlobalInfo() && !miniChrMng->IsLoading())
         run(loadMiniChara());
+    // Who speaks above the page stands in front of him, and may be himself.
+    const bool isSpokenOver = ContentRoot->IsCurrent({"UIPageTalk_TipsTalk"});
+    if (std::exchange(_isSpokenOver, isSpokenOver) != isSpokenOver)
+        Tween::begin(miniChrMng->object(), "alpha", 0.2f, isSpokenOver ? 0.f : 1.f);
 }
 
 Routine Home::loadMiniChara() {

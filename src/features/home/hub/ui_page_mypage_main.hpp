@@ -74,5 +74,5 @@ private:
     Handle<Object> btnNextPresent, presentEffect;
 
     Ref<API_user_mainPage::result> mainPageInfo;
-    bool _migrationOffered = false;
+    bool _migrationOffered = false, _isSpokenOver = false;
 };

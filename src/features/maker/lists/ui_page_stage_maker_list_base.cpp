@@ -6,6 +6,7 @@
 #include "features/maker/stage_actions.hpp"
 #include "pages/take_mark.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/widgets/chosen_tab.hpp"
 #include "views/users/follow.hpp"
 
 using Page = UIPageStageMaker_ListBase;
@@ -18,10 +19,8 @@ void Page::describe(Describe<Page> d) {
 }
 
 void Page::markTab(const UIButton& button) {
-    constexpr engine::Color _tabOnLabelColor{0.765f, 0.706f, 0.627f, 1}, _tabOffLabelColor{1, 1, 1, 1};
     if (button.object()->parent() != _tabs.get()) return;
-    for (auto* tab : _tabs->all<UIButton>())
-        tab->object()->below<UILabel>()->setColor(tab == &button ? _tabOnLabelColor : _tabOffLabelColor);
+    for (auto* tab : _tabs->all<UIButton>()) markChosen(*tab, tab == &button);
     Tween::begin(_selectCursor.get(), "position.x", 0.15f, button.object()->position().x, engine::Ease::OutCubic);
 }
 

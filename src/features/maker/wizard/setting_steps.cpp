@@ -111,9 +111,8 @@ private:
         return itemIconResID(item.FILE_PATH);
     }
 
-    /// The page's slots have the items' words. Those that are left over are grey.
+    /// The page's slots have the items' words. Those that are left over go.
     Routine InitStep() override {
-        constexpr engine::Color _disableColor{0.588f, 0.588f, 0.588f, 1};
         auto& offered = _stageInfo->EditInfo->fieldDropItemList;
         Loader().Request(RES_ID_UIOBJECT_STAGEMAKERITEM);
         for (auto& item : offered) Loader().Request<SpritePair>(iconOf(*item));
@@ -126,7 +125,7 @@ private:
             if (auto picture = Loader().Get<SpritePair>(iconOf(*item))) picture->SetSprite(icon.ItemSprite());
         }
         _itemRoot->reposition();
-        for (auto slot = offered.size(); slot < _panelList.size(); ++slot) _panelList[slot]->setColor(_disableColor);
+        for (auto slot = offered.size(); slot < _panelList.size(); ++slot) _panelList[slot]->object()->setActive(false);
         UIObject_StageMakerItem::CheckCodes(*object(), _stageInfo->ItemIdList);
     }
 

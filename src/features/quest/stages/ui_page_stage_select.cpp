@@ -3,6 +3,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/label.hpp"
 #include "features/other/doors/ui_page_other_library_full_image.hpp"
 #include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
@@ -42,6 +43,7 @@ void Page::describe(Describe<Page> d) {
         .field("_emptyLabel", &Page::_emptyLabel)
         .field("_stageListView", &Page::_stageListView)
         .field("_questCell", &Page::_questCell)
+        .field("_mapLabel", &Page::_mapLabel)
         .field("_backgroundTexture", &Page::_backgroundTexture);
 }
 
@@ -51,6 +53,9 @@ Routine Page::UIInit() {
     _group = sender->Group;
     _map = _tappedCell->Item();
     _questCell->SetValue(_map);
+    std::string name = _map->QuestName; // its card breaks it into lines
+    std::erase(name, '\n');
+    _mapLabel->setText(std::move(name));
     _webviewButtonObject->setActive(!_map->WebViewURL.empty());
     showPicture(*_backgroundTexture, _map->BackgroundResID);
     Loader().Request(cellTemplate);

@@ -39,6 +39,7 @@ private:
     Handle<FlyingList> _stageListView;
     Handle<UIObject_QuestCell> _questCell, _tappedCell;
     Handle<UITexture> _backgroundTexture;
+    Handle<UILabel> _mapLabel;
 
     Ref<SelectQuestInfo> _map;
     MAP_GROUP _group{};

@@ -103,8 +103,8 @@ public:
 private:
     Routine UIInit() override {
         _sender = NeedSenderObject<Sender>();
+        _titleView->setActive(!_sender->IsCharacterSelect); // his own deck goes by its hero
         _titleLabel->setText(formatText(WORD_LIST::MIRVEK_UI_USER_NAME_DECK, _sender->UserName));
-        _titleView->setActive(!_sender->IsCharacterSelect);
         if (_sender->IsCharacterSelect)
             show(co_await loadResult<API_unit_getDeckInfo::result>({{"user_id", _sender->TargetUserID},
                                                                     {"deck_code", _sender->DeckCode},
@@ -134,6 +134,10 @@ private:
             if (unit != _hero) cost += servants.add(std::make_shared<OtherUserDeckCharacterInfo>(unit, *_hero)).Cost();
         _heroView->Show(*_hero);
         _labelDeckName->setText(name);
+        if (!_titleView->active()) {
+            _titleLabel->setText(formatText(WORD_LIST::MIRVEK_UI_USER_NAME_DECK, _hero->ITEM_NAME));
+            _titleView->setActive(true);
+        }
         _costLabel->setText(formatText("コスト {0}/{1}", cost, _hero->COST));
         _list->Show(servants);
     }

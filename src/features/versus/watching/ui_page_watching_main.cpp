@@ -10,6 +10,7 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/navigation/bars.hpp"
+#include "ui/widgets/chosen_tab.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 
 /// The battles that can be watched, running or over, on four tabs. The fifth finds one by its replay id.
@@ -82,10 +83,7 @@ void Page::UIButtonClicked(UIButton& button) {
 }
 
 void Page::markTab(const UIButton& chosen) {
-    constexpr engine::Color _tabOnLabelColor{195 / 255.f, 180 / 255.f, 160 / 255.f, 1}, _tabOffLabelColor{1, 1, 1, 1};
-    for (auto& tab : _tabButtons)
-        for (auto* label : tab->object()->all<UILabel>())
-            label->setColor(tab.get() == &chosen ? _tabOnLabelColor : _tabOffLabelColor);
+    for (auto& tab : _tabButtons) markChosen(*tab, tab.get() == &chosen);
     _tabCursor->setPosition({chosen.object()->position().x, _tabCursor->position().y, 0});
 }
 

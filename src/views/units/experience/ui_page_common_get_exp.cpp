@@ -15,6 +15,7 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/screens.hpp"
+#include "views/result/movie_object_result_back.hpp"
 #include "views/units/experience/ui_object_common_get_exp_cell.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
@@ -45,7 +46,8 @@ std::string getBonusText(const Bonus& bonus, int value) {
 } // namespace
 
 void Page::describe(Describe<Page> d) {
-    d.field("_masteryView", &Page::_masteryView)
+    d.field("_sky", &Page::_sky)
+        .field("_masteryView", &Page::_masteryView)
         .field("_objectiveView", &Page::_objectiveView)
         .field("_maxLevelView", &Page::_maxLevelView)
         .field("_levelUpPossible", &Page::_levelUpPossible)
@@ -84,6 +86,7 @@ Routine Page::UIInit() {
         co_return;
     }
 
+    _sky->SetUp(!_result->winBonusInfo || _result->winBonusInfo->ENABLED_FLG);
     _freeTextLabel->setText(_result->bonusFreeText);
     if (const auto& hero = _result->heroResultInfo; hero && hero->charaInfo) setupHeroView(*hero);
     for (auto& unit : _result->unitResultList)

@@ -5,6 +5,7 @@
 #include "ui/ui_animator_page_app_base.hpp"
 
 struct UnitExpGain;
+class MovieObject_ResultBack;
 class UICommonObject_CharacterThumbnail;
 class UIListView;
 
@@ -51,6 +52,7 @@ private:
     Routine count(float from, float to, float time, std::function<void(float)> show,
                   TQTweenCalculator::EaseType = TQTweenCalculator::EaseType::linear);
 
+    Handle<MovieObject_ResultBack> _sky;
     Handle<Object> _masteryView, _objectiveView, _maxLevelView, _levelUpPossible;
     Handle<UICommonObject_CharacterThumbnail> _heroThumbnail;
     Handle<UIProgressBar> _masteryGauge, _affinityGauge;

@@ -55,6 +55,7 @@ void Page::describe(Describe<Page> d) {
         .field("_scrollView", &Page::_scrollView)
         .field("_table", &Page::_table)
         .field("_filterGrid", &Page::_filterGrid)
+        .field("_filterRule", &Page::_filterRule)
         .field("btShowAll", &Page::btShowAll)
         .field("btAllClear", &Page::btAllClear)
         .field("_lockList", &Page::_lockList)
@@ -147,6 +148,7 @@ void Page::makeFilters() {
     clear(*_filterGrid->object());
     _filters.clear();
     btShowAll->object()->setActive(_units.size() > 1);
+    _filterRule->setActive(!_units.empty());
     const auto thumbnail = Loader().Get(Thumbnail::RES_ID);
     if (!thumbnail) return;
     for (auto& unit : _units) {

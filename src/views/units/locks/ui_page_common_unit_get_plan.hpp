@@ -46,7 +46,7 @@ private:
     void buildPlan();
     void showView(bool plan);
 
-    Handle<Object> _planView, _lockListView, _noDataView, _loadingView;
+    Handle<Object> _planView, _lockListView, _noDataView, _loadingView, _filterRule;
     Handle<UICommonObject_OnOffButton> _planTab, _lockListTab;
     Handle<UIScrollView> _scrollView;
     Handle<UITable> _table;
