@@ -22,16 +22,20 @@ AppGNaviStaticParam::GlobalInfoRecord& AppGNaviStaticParam::needGlobalInfo() {
 }
 
 Routine AppGNaviStaticParam::ResetGlobalInfo() {
-    for (;;) {
+    const int mine = ++_asked;
+    while (_answered < mine) {
         _beforeUpdateTime = engine::realTime(frames());
         try {
             auto answer =
                 co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_common_getGlobalInfo::result>();
+            if (_answered > mine) co_return;
+            _answered = mine;
             if (answer && *answer) take(**answer);
             co_return;
         } catch (const CallAPIException&) {
         }
         co_await seconds(5);
+        co_await until([=, this] { return _asked == mine || _answered >= mine; });
     }
 }
 

@@ -65,7 +65,8 @@ public:
     const std::string& ConfirmDlgTitle() const { return _confirmDlgTitle; }
     const std::string& ConfirmDlgMsg() const { return _confirmDlgMsg; }
 
-    /// Asks the server how things stand, every 5 seconds until it answers: nobody should wait long for this.
+    /// Asks the server how things stand, every 5 seconds until it answers: nobody should wait long for this. However
+    /// many wait, only the last one asks again, and no earlier answer takes the place of a later one.
     Routine ResetGlobalInfo();
     /// The first refresh after the login; from then on one every ten minutes.
     Routine StartGetGlobalInfoSequence();
@@ -93,4 +94,5 @@ private:
     int _recoveryTime = 0;
     double _beforeUpdateTime = -3600;
     std::optional<double> _serversStart; ///< its date when that was 0
+    int _asked = 0, _answered = 0; ///< the last refresh, and the last one whose answer counts
 };

@@ -287,9 +287,16 @@ void TQUIContentManager::OnDestroySafety() {
         _newPageInstanceInfo->how.sender->end(TQUIContentBase::SenderBase::END::NEVER_CAME);
 }
 
+/// Does another screen take this one's place?
+static bool isReplaced(const TQUIScreenBase& screen) {
+    auto system = TQUISystemManager::Instance();
+    return system && (!system->requested().empty() || system->CacheStackManager().CurrentPage().get() != &screen);
+}
+
 /// Only the application's own place and the screens must always show something.
 void TQUIContentManager::OnEmpty() {
-    if (get<TQUIScreenBase>() || get<TQUISystemManager>()) backToTitle();
+    auto* screen = get<TQUIScreenBase>();
+    if (screen ? !isReplaced(*screen) : bool(get<TQUISystemManager>())) backToTitle();
 }
 
 Task<std::shared_ptr<engine::Template>> TQUIContentManager::loadTemplate(std::string resID) {

@@ -2,6 +2,7 @@
 #include "app/account_manager.hpp"
 #include "core/system_error_manager.hpp"
 #include "core/util/tq_utility.hpp"
+#include "core/util/trimmed.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/sound/audio_clip.hpp"
@@ -9,6 +10,7 @@
 #include "engine/window/application.hpp"
 #include "resources/loading/resource_files.hpp"
 #include "services/url_list.hpp"
+#include "ui/dialogs/dialog_message.hpp"
 
 COMPONENT(UIScreenMaintenance)
 
@@ -20,18 +22,30 @@ void UIScreenMaintenance::describe(Describe<UIScreenMaintenance> d) {
         .field("_labelUserName", &UIScreenMaintenance::_labelUserName);
 }
 
-/// Does the error have a page of its own?
-static bool hasPage() { return engine::isWebPage(SystemErrorManager::Url); }
+/// The error's own page; empty when it has none.
+static std::string pageOfError() {
+    const std::string url(trimmed(SystemErrorManager::Url));
+    return engine::isWebPage(url) ? url : "";
+}
+
+/// The sheet grows with the message, upwards: below it lie the buttons.
+void UIScreenMaintenance::showMessage() {
+    constexpr float highestSheet = 920;
+    const float more = setDialogMessage(*_labelMessage, SystemErrorManager::Message, highestSheet);
+    Object& board = *_labelMessage->object()->parent();
+    board.setPosition(board.position() + Vec3{0, more / 2, 0});
+}
 
 void UIScreenMaintenance::onStart() {
     auto& account = AccountManager::Instance();
     _labelTitle->setText(SystemErrorManager::Title);
-    _labelMessage->setText(SystemErrorManager::Message);
+    showMessage();
     _labelUserID->setText("User ID " + account.UserID.get());
     _labelUserName->setPlain(true); // a player typed it
     _labelUserName->setText(formatText(WORD_LIST::TITLE_UI_USER_NAME_FORMAT, account.UserName.get()));
-    _labelButtonText->setText(hasPage() ? WORD_LIST::MAINTENANCE_UI_CHANGE_BROWSER
-                                        : WORD_LIST::MAINTENANCE_UI_END_APPLICATION);
+    _labelButtonText->setText(pageOfError().empty() ? WORD_LIST::MAINTENANCE_UI_END_APPLICATION
+                                                    : WORD_LIST::MAINTENANCE_UI_CHANGE_BROWSER);
+    engine::Pointer::of(*this).back.subscribe(this, [this] { engine::Application::of(*this).quit(); });
     TQUtility::childRecursiveProcess(*object(), [this](Object& below) {
         if (auto* button = below.get<engine::UIButton>())
             button->clicked.subscribe(this, [this](Handle<engine::UIButton> pressed) { UIButtonClicked(*pressed); });
@@ -49,8 +63,8 @@ static void playTouch(Object& page) {
 void UIScreenMaintenance::UIButtonClicked(const engine::UIButton& button) {
     playTouch(*object());
     if (button.name() == "btOk") {
-        if (hasPage())
-            engine::openInBrowser(SystemErrorManager::Url);
+        if (const auto page = pageOfError(); !page.empty())
+            engine::openInBrowser(page);
         else
             engine::Application::of(*this).quit();
     } else if (button.name() == "btOfficialSite")

@@ -13,6 +13,7 @@ protected:
     void onStart() override;
 
 private:
+    void showMessage();
     void UIButtonClicked(const engine::UIButton&);
     Handle<engine::UILabel> _labelTitle, _labelMessage, _labelButtonText, _labelUserID, _labelUserName;
 };

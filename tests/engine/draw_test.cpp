@@ -402,6 +402,21 @@ TEST(Draw, PicturesAreDecodedAheadOfTime) {
     EXPECT_TRUE(assets::ready("nowhere.atlas")) << "there is nothing to wait for";
 }
 
+TEST(Draw, APictureThatWasCutOrClaimsTooMuchEndsAtOnce) {
+    const std::string content = BUILD_DIR "/content/resources/textures/";
+    std::string png = Image(8, 8).png(), error;
+    png.insert(33, std::string("\0\0\0\6bKGD\0\xff\0\xff\0\xff\xa0\xbd\xa7\x93", 18)); // as most have it
+    ASSERT_TRUE(Image::decode(png, error)) << error;
+    for (std::size_t length = 0; length < png.size(); ++length) {
+        EXPECT_FALSE(Image::decode(png.substr(0, length), error)) << length;
+        EXPECT_NE(error, "") << length;
+    }
+    auto sized = [&](std::size_t at, const char* side) { return std::string(png).replace(at, 4, side, 4); };
+    const std::string bitmap("BM\0\0\0\0\0\0\0\0\x36\0\0\0\x28\0\0\0\x00\x70\0\0\x00\x70\0\0\1\0\x18\0", 30);
+    for (auto& absurd : {sized(16, "\0\1\0\0"), sized(20, "\xff\xff\xff\xff"), bitmap + std::string(12, 0)})
+        EXPECT_FALSE(Image::decode(absurd, error));
+}
+
 TEST(Draw, WhatIsBrokenIsNamedAndLeftOut) {
     std::string folder = testing::TempDir();
     auto write = [&](const std::string& name, const std::string& text) {

@@ -138,7 +138,11 @@ TEST_F(Storage, BrokenPreferencesAreKeptAside) {
     static std::string logged;
     auto sink = std::exchange(logSink, [](std::string_view line) { logged += line; });
     std::string path = folder + "/preferences";
-    for (std::string broken : {"", "\x81", "[1]", "\x93\x01\x02\x03"}) {
+    const std::string deep(200'000, '\x91'); // lists in one another, each of which would take some of the stack
+    for (std::string broken : {"", "\x81", "[1]", "\x93\x01\x02\x03",
+                               "\x81\xa1"
+                               "a\xc0",
+                               deep.c_str()}) {
         files::write(path, broken);
         Preferences p(path);
         EXPECT_FALSE(p.has("a"));

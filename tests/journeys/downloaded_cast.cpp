@@ -61,7 +61,7 @@ TEST_F(DownloadedCast, PlaysFromWhatTheTitleHasFetched) {
     ASSERT_EQ(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_TALK_TENSE");
     EXPECT_TRUE(TQAudioManager::GetCurrentBGMPlayer()->CachedAudioSource()->playing());
     EXPECT_THAT(logged.lines, testing::IsEmpty());
-    for (auto package : {"minis", "speakers", "figures", "places", "music"})
+    for (auto package : {"minis", "speakers", "places", "music"})
         EXPECT_THAT(player.server.heard(), testing::Not(testing::HasSubstr(player.server.pathOf(package))));
 }
 

@@ -1,5 +1,7 @@
+#include "engine/io/clock.hpp"
 #include "features/title/ui_object_bundle_download.hpp"
 #include "features/title/ui_page_title_main.hpp"
+#include "support/calls.hpp"
 #include "support/home.hpp"
 #include "support/player.hpp"
 #include <gtest/gtest.h>
@@ -71,6 +73,10 @@ TEST(FirstRun, RegistersANewPlayerAndKnowsHimAgain) {
     player.look("run-6-home");
     const std::string id = AccountManager::Instance().UserID;
     EXPECT_FALSE(id.empty());
+    Calls refreshes("common/getGlobalInfo");
+    engine::missedTime += 601;
+    player.plays(2);
+    EXPECT_EQ(refreshes.sent("").size(), 1u) << "what the header shows follows from his first evening on";
 
     player.start();
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));

@@ -21,6 +21,7 @@ struct Databases : testing::Test {
             if (version == "lost") return void(to.status = 404);
             std::string body = engine::files::read(client.root + "/content/streaming/" + name);
             if (version == "damaged") body.replace(0, 40, 40, 'x');
+            if (version == "another") body = engine::files::read(client.root + "/content/streaming/userdata");
             if (!sealedWith.empty()) body = engine::Seal(sealedWith).close(body);
             if (!slow && !web.stalls) return to.set_content(body, "application/octet-stream");
             to.set_content_provider(body.size(), "application/octet-stream",
@@ -96,13 +97,15 @@ TEST_F(Databases, WhatIsBrokenEndsWithItsNumberAndALaterTryWorks) {
     EXPECT_THAT(why, testing::HasSubstr("/db/lost/applidata: 404 Not Found"));
     EXPECT_EQ(connect("applidata", "../../data"), DBInfo::DataBaseOpenException::GET_FAILED);
     EXPECT_EQ(connect("applidata", "damaged"), DBInfo::DataBaseOpenException::OPEN_FAILED);
+    EXPECT_EQ(connect("applidata", "another"), DBInfo::DataBaseOpenException::OPEN_FAILED);
     EXPECT_FALSE(engine::files::exists(info("applidata").GetCopyedDBDirectory()));
     EXPECT_EQ(connect("applidata", "12"), 0);
 
     info("applidata").CloseDB();
     std::string hollow = engine::files::read(info("applidata").GetCopyedDBPath("12"));
     std::fill(hollow.begin() + 4096, hollow.end(), 0);
-    const std::string broken[] = {"", "SQLite format 3", "no database at all", hollow};
+    const std::string another = engine::files::read(client.root + "/content/streaming/userdata");
+    const std::string broken[] = {"", "SQLite format 3", "no database at all", hollow, another};
     for (auto& content : broken) { // as a full disk or a bad card leaves them
         engine::files::write(info("applidata").GetCopyedDBPath("12"), content);
         EXPECT_EQ(connect("applidata", "12"), 0) << content;

@@ -116,6 +116,8 @@ TEST_F(Screens, EveryRequestIsKeptAndTheTitleGoesFirst) {
         {"a screen whose frame can't be made", [] { System::setScreenChange("UNFRAMED"); },
          "RES_ID_UISCREENTITLE PAGE"},
         {"the last page closes", [this] { pages().ClosePage(); }, "RES_ID_UISCREENTITLE PAGE"},
+        {"the last page closes and leads on", [this] { System::setScreenChange("SHOP"), pages().ClosePage(); },
+         "SHOP PAGE"},
     };
     for (auto& c : cases) {
         System::setScreenChange("HOME");

@@ -36,14 +36,14 @@ struct Packages : testing::Test {
     }
 
     /// Publishes a package with one text. Returns its hash.
-    std::string publish(const std::string& name, const std::string& text) {
+    std::string publish(const std::string& name, const std::string& text, const std::string& entry = "Words.txt") {
         const std::string path = client.root + "/package";
         engine::files::remove(path);
         {
             engine::Database db(path, {}, true);
             db.run("PRAGMA synchronous = OFF");
             db.run("CREATE TABLE sqlar(name TEXT PRIMARY KEY, mode INT, mtime INT, sz INT, data BLOB)");
-            db.run("INSERT INTO sqlar VALUES ('Words.txt', 33188, 0, ?, ?)", {std::to_string(text.size()), text});
+            db.run("INSERT INTO sqlar VALUES (?, 33188, 0, ?, ?)", {entry, std::to_string(text.size()), text});
         }
         files[name] = engine::files::read(path);
         return digest::sha256(files[name]);
@@ -157,13 +157,39 @@ TEST_F(Packages, WhatIsBrokenEndsWithItsNumberAndALaterTryWorks) {
         for (auto damage : {"", "no package"}) {
             Loader::Instance().allForceUnload();
             client.world.step(0.1);
-            const std::string path = mode == Mode::TempOrDownload ? client.root + "/cache/" + hash + "/late"
-                                                                  : client.root + "/cache/packages/late/" + hash;
+            const std::string path = client.root + "/cache/packages/late/" + hash;
             engine::files::makeFolder(engine::files::folderOf(path));
             engine::files::write(path, damage);
             EXPECT_EQ(wait(load("late", hash, mode)).error, 12002) << damage;
             EXPECT_EQ(wait(load("late", hash, mode)).text, "来た") << damage;
         }
+}
+
+TEST_F(Packages, WhatOneNeedsIsFetchedBeforeIt) {
+    const std::string folder = "signed/" + TQResourceManager::TargetPlatform(), paper = publish("paper", "紙"),
+                      lantern = publish("lantern", "灯");
+    TQResourceBuildSettings::Instance()->SubBundleHeaderName = "manifest";
+    publish(folder + "manifest",
+            R"({"paper": {"hash": ")" + paper + R"(", "needs": []}, "lantern": {"hash": ")" + lantern +
+                R"(", "needs": ["paper"]}})",
+            "AssetBundleManifest.json");
+    for (std::string name : {"paper", "lantern"}) {
+        files[folder + "/" + name] = files[name], files[folder + name] = files[name];
+        engine::Database db(client.root + "/content/streaming/main_resource_info");
+        TQDBQueryExtensions::Insert(db, "BUNDLE_INFO_MST", TQDataParser_BundleInfo::Instance().Columns(),
+                                    {name, name, "2", "", "0", "1"}, false);
+    }
+    client.row({"RES_ID_LANTERN", "Words", "", "lantern", "0", "", "0"});
+    client.open();
+    TQGameSettings::Instance()->assetBundleMainProjectURL[ENVIRONMENT_KIND::LOCAL] = web.at("/");
+    std::string text;
+    client.system->run([&]() -> Routine {
+        co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable("", "signed");
+        text = (*co_await TQResourceManager::LoadResourceAsObservable<TextAsset>("RES_ID_LANTERN", true))->text;
+    });
+    EXPECT_TRUE(within(5, [&] { return !text.empty(); }));
+    EXPECT_EQ(text, "灯");
+    EXPECT_TRUE(Loader::Instance().isStored("paper", Mode::CacheOrDownload, paper));
 }
 
 TEST_F(Packages, ASilentServerIsAskedAgain) {

@@ -206,6 +206,7 @@ struct Built : testing::Test {
                     [&, id = row->_resId](const engine::Error&) { --left, ADD_FAILURE() << id; });
         }
         EXPECT_TRUE(within(60, [&] { return !left; })) << left << " loads never end";
+        world.step(0.1); // their packages close
         return all;
     }
 

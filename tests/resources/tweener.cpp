@@ -107,6 +107,17 @@ TEST_F(Sequences, EndAsTheyAreWrapped) {
     }
 }
 
+TEST_F(Sequences, CallWhatWaitsAtTheirVeryEnd) {
+    for (auto wrap : {"clampForever", "once", "loop", "pingPong"}) {
+        make("    - sequences playAutomatically=true wrap=" + std::string(wrap) + R"(
+      - nodes property=height to=10 duration=0.9
+      - events time=0.9 method=ring arguments=end)");
+        for (int i = 0; i < 60; ++i) world.step(1 / 60.); // whose sum is a hair less than 0.9 at its end
+        EXPECT_EQ(curtain->rung, "end0 ") << wrap;
+        tweener->object()->destroy();
+    }
+}
+
 TEST_F(Sequences, StopWhereTheyAreOrSkipToTheEnd) {
     make(R"(
     - sequences name=Open wrap=pingPong

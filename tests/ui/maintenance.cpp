@@ -47,7 +47,7 @@ TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
 
     page->destroy();
     for (auto [url, shown] :
-         {std::pair{"https://mirvek.example/news", "https://mirvek.example/news\n"}, {"file:///etc/passwd", ""}}) {
+         {std::pair{" https://mirvek.example/news\n", "https://mirvek.example/news\n"}, {"file:///etc/passwd", ""}}) {
         SystemErrorManager::Url = url, opened.clear();
         page = load();
         screen.frames(1);
@@ -55,5 +55,37 @@ TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
         tap("btOk");
         EXPECT_EQ(opened, shown) << "only web pages are opened";
         page->destroy();
+    }
+    AccountManager::Instance().UserID = "", AccountManager::Instance().UserName = ""; // no town knows him
+}
+
+TEST(Maintenance, HasRoomForWhateverTheServerSays) {
+    engine::folders().content = BUILD_DIR "/content";
+    prepareLooks();
+    SystemErrorManager::Title = "ただいま臨時のメンテナンスを行っております";
+    for (int lines : {1, 6, 9, 30}) {
+        TestScreen screen;
+        SystemErrorManager::Message = "ご迷惑をおかけします。";
+        for (int i = 1; i < lines; ++i) SystemErrorManager::Message += "\n下記の日時に行っています。";
+        Object* page =
+            screen.make(engine::files::read(BUILD_DIR "/content/resources/templates/UIScreenMaintenance.tpl"));
+        screen.frames(2), screen.shot();
+        screen.keep("maintenance-" + std::to_string(lines));
+        /// Where it begins and ends, from the page's middle upwards.
+        auto reach = [&](const char* name) {
+            auto* object = page->find(name);
+            auto* label = object->get<engine::UILabel>();
+            const Vec2 size = label ? label->printedSize() : object->get<engine::UIWidget>()->size();
+            return std::pair(object->worldPosition().y - size.y / 2, object->worldPosition().y + size.y / 2);
+        };
+        EXPECT_GE(reach("_labelMessage").first, reach("btOk").second) << lines;
+        EXPECT_LE(reach("_labelMessage").second, reach("_labelTitle").first) << lines;
+        EXPECT_LE(reach("_labelTitle").second, reach("_labelUserID").first) << lines;
+        EXPECT_GE(reach("btOk").first, reach("btContact").second) << lines;
+        EXPECT_LE(page->find("_labelTitle")->get<engine::UILabel>()->printedSize().x, 391) << lines;
+
+        EXPECT_FALSE(screen.hasQuit());
+        screen.pointer.key(engine::Key::Escape), screen.frames(1);
+        EXPECT_TRUE(screen.hasQuit());
     }
 }

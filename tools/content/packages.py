@@ -19,7 +19,7 @@ PROJECTS = {"main": 1, "sub": 2}
 
 def read(rows):
     """The packages of content/packages.txt, {project: {name: package}}. Rows of the resource table learn in which they lie."""
-    projects, all_ = {project: {} for project in PROJECTS}, {}
+    projects, all_, patterns = {project: {} for project in PROJECTS}, {}, []
     for line in (CONTENT / "packages.txt").read_text(encoding="utf-8").splitlines():
         if line[:1] == "=":
             name, project, *more = line[1:].split()
@@ -29,11 +29,21 @@ def read(rows):
                 "row": {"BUNDLE_NAME": name, "BUNDLE_ID": name, "PARENT_BUNDLE": PROJECTS[project], "SUB_FOLDER": "",
                         "IS_PRELOAD": int("preload" in more), "LOAD_MODE": 1}}
         elif line[:1] not in ("", "#"):
-            for row in rows:
-                path = row["RESOURCE_PATH"]
-                if path and any(fnmatch.fnmatchcase(row["RESOURCE_NAME"], word) for word in line.split()):
-                    row["BUNDLE_NAME"] = name
-                    package["files"][row["RESOURCE_NAME"] + path[path.rindex("."):]] = path
+            patterns += [(word, package) for word in line.split()]
+
+    files = {}
+    for row in rows:
+        files.setdefault(row["RESOURCE_PATH"], []).append(row)
+    for path, shown in files.items():
+        places = [next((package for word, package in patterns if fnmatch.fnmatchcase(row["RESOURCE_NAME"], word)), None)
+                  for row in shown]
+        if not path or None in places:                           # it ships anyway
+            continue
+        # One entry for all rows that show the file: who loads it by another name finds it loaded.
+        name = min((row["RESOURCE_NAME"] for row in shown), key=len)
+        places[0]["files"][name + path[path.rindex("."):]] = path
+        for row in shown:
+            row["BUNDLE_NAME"], row["RESOURCE_NAME"] = places[0]["row"]["BUNDLE_NAME"], name
     return projects
 
 
@@ -94,7 +104,6 @@ def build(out, made, rows, world, version):
     built.text("server/talks.json", json.dumps(talks.records(world), ensure_ascii=False))
 
     gone = {f"resources/{path}" for package in packed for path in package["files"].values()}
-    gone -= {f"resources/{row['RESOURCE_PATH']}" for row in rows if not row["BUNDLE_NAME"]}    # others show the same file
     for name, (source, *others) in made.items():
         if name.startswith("resources/") and "/Settings/" not in name and name not in gone:
             built.make(f"client/{name}", source, lambda path, files=(name, *others): [link(out / file, out / "client" / file) for file in files])

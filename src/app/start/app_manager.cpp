@@ -95,6 +95,19 @@ Routine AppManager::quitByBackKey() {
     engine::Application::of(*this).quit();
 }
 
+/// Is the next screen or its page on its way, and nothing there yet?
+static bool preparesPage() {
+    auto prepares = [](const TQUIContentManager& pages) {
+        const auto page = pages.CurrentPage();
+        return !page || !page->IsInitComplete();
+    };
+    auto system = TQUISystemManager::Instance();
+    if (!system) return false;
+    auto& screens = system->CacheStackManager();
+    const auto* pages = screens.CurrentPage() ? screens.CurrentPage()->get<TQUIContentManager>() : nullptr;
+    return prepares(screens) || (pages && prepares(*pages));
+}
+
 /// The game starts whatever the device says to these.
 static void prepareNotifications() {
     try {
@@ -129,6 +142,7 @@ Routine AppManager::startUp() {
     TQAssetBundleLoader::expire(12'960'000);
     engine::Application::of(*this).sleepsAfter = SLEEP_TIMEOUT_SEC;
     SetFrameLate(AppDefine::NORMAL);
+    engine::Application::of(*this).prepares = preparesPage;
     object()->add<TQResourceManager>();
     object()->add<TQAudioManager>();
 

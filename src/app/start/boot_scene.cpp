@@ -76,7 +76,8 @@ void offerAppScenes(engine::Scenes& scenes) {
     };
     offerBoot(scenes, 0.3, 3);
     scenes.offer("maintenance", [](Object& root) {
-        if (auto page = builtInTemplate("templates/UIScreenMaintenance")) page->make(root);
+        for (auto part : {"templates/UIScreenMaintenance", "templates/UIMaskBoards"})
+            if (auto made = builtInTemplate(part)) made->make(root);
     });
 }
 

@@ -11,7 +11,7 @@ template <class Parser, class Row> static void readTable(std::map<int, Ref<Row>>
             fields[column] = isText ? Json(text) : Json(std::stoi(text));
         }
         auto row = records::read<Row>(fields);
-        table[row->ID] = row;
+        table.try_emplace(row->ID, row); // of two rows with one id the first counts
     }
 }
 

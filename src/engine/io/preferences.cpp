@@ -7,16 +7,49 @@ namespace engine {
 
 using nlohmann::json;
 
+namespace {
+
+/// Takes the entries of one map as they are read, with any bytes in a text. The library's reader needs the stack for
+/// what lies in one another: so it ends where a map or a list begins inside.
+template <class Entries> class Reader : public nlohmann::json_sax<json> {
+public:
+    explicit Reader(Entries& to) : _to(to) {}
+
+    bool start_object(std::size_t) override { return !std::exchange(_isInside, true); }
+    bool key(std::string& key) override { return _key = std::move(key), true; }
+    bool string(std::string& text) override { return take(std::move(text)); }
+    bool number_integer(std::int64_t n) override { return take(int(n)); }
+    bool number_unsigned(std::uint64_t n) override { return take(int(n)); }
+    bool number_float(double, const std::string&) override { return false; }
+    bool boolean(bool) override { return false; }
+    bool end_object() override { return true; }
+    bool start_array(std::size_t) override { return false; }
+    bool end_array() override { return false; }
+    bool binary(json::binary_t&) override { return false; }
+    bool null() override { return false; }
+    bool parse_error(std::size_t, const std::string&, const json::exception& e) override {
+        throw std::runtime_error(e.what());
+    }
+
+private:
+    template <class V> bool take(V value) {
+        _to[_key] = std::move(value);
+        return _isInside;
+    }
+    Entries& _to;
+    std::string _key;
+    bool _isInside = false;
+};
+
+} // namespace
+
 Preferences::Preferences(std::string path) : _path(std::move(path)) {
     if (!files::exists(_path)) return;
     const std::string bytes = files::read(_path);
     try {
-        const json all = json::from_msgpack(bytes); // which keeps any bytes in a text
-        for (auto& [key, value] : all.get_ref<const json::object_t&>())
-            if (value.is_string())
-                _entries[key] = value.get<std::string>();
-            else
-                _entries[key] = value.get<int>();
+        Reader reader(_entries);
+        if (!json::sax_parse(bytes, &reader, json::input_format_t::msgpack))
+            throw std::runtime_error("an entry is neither a text nor a number");
     } catch (const std::exception& e) {
         logError("preferences begin anew: " + std::string(e.what()));
         _entries.clear();

@@ -7,7 +7,7 @@ constexpr int atOnce = 512;    ///< frames that are mixed in one go
 constexpr int dyingAway = 256; ///< frames in which what was stopped falls silent
 
 Mixer& Mixer::main() {
-    static Mixer mixer;
+    [[clang::no_destroy]] static Mixer mixer; // the sound's thread may go on while the process ends
     return mixer;
 }
 

@@ -25,6 +25,9 @@ public:
 
     /// How often a second that happens: 30 unless it was set.
     int framesPerSecond = 30;
+    /// Is something prepared that will be seen only when it is there, such as the next page? Its steps then don't wait
+    /// for the display, as long as nothing new is drawn.
+    std::function<bool()> prepares = [] { return false; };
     /// After so many seconds without a touch the screen may go dark. 0: never.
     double sleepsAfter = 180;
 

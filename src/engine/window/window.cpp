@@ -11,6 +11,8 @@ namespace engine {
 
 /// A frame that took longer, as after a load, counts no more: motions go on where they were.
 constexpr double longestFrame = 0.25;
+/// Between frames that only prepare something: short, yet the processor rests while a server is waited for.
+constexpr double unseenStep = 0.004;
 
 Window::Window(const std::string& title, int width, int height) : _window(title, width, height) {
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER))
@@ -36,7 +38,8 @@ void Window::run(Application& app) {
         if (app.drawn()) _window.present();
         followTyping(app), keepLight(app, time), notifications()->update();
         // The next frame is due a whole step after this one was, unless that has passed already.
-        next = std::max(next + 1. / std::max(app.framesPerSecond, 1), realTime());
+        const double step = 1. / std::max(app.framesPerSecond, 1);
+        next = std::max(next + (!app.drawn() && app.prepares() ? std::min(step, unseenStep) : step), realTime());
         if (double rest = next - realTime(); rest > 0) SDL_Delay(Uint32(rest * 1000));
     }
 }

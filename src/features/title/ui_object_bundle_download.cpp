@@ -26,12 +26,11 @@ UIObjectBundleDownload::Packages UIObjectBundleDownload::Missing(bool preload) {
 }
 
 bool UIObjectBundleDownload::IsAllThere() {
-    if (PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE) == 1) return true;
     if (!TQDataParser_BundleInfo::Instance().TryParseList()) return false; // nobody knows
-    if (!Missing(true).empty() || !Missing(false).empty()) return false;
-    PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
+    const bool all = Missing(true).empty() && Missing(false).empty();
+    PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, all);
     PrefsWrapper::Save();
-    return true;
+    return all;
 }
 
 void UIObjectBundleDownload::SetUP(const Packages& packages) {

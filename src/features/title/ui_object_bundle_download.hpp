@@ -13,7 +13,7 @@ public:
     /// Those that this device lacks, of those that the first pages need or of all others.
     static Packages Missing(bool preload);
     static Packages GetUnloadInfoList(const Packages&);
-    /// Is every package there? Remembered until the database changes.
+    /// Is every package there? It looks each time: a phone empties the cache's folders when it needs room.
     static bool IsAllThere();
 
     void SetUP(const Packages& packages);

@@ -8,6 +8,7 @@
 #include "engine/io/sealed.hpp"
 #include "net/patient_fetch.hpp"
 #include <filesystem>
+#include <set>
 
 namespace TQLib {
 
@@ -69,6 +70,20 @@ DBInfo::Place DBInfo::place(const std::string& dbVersion, bool isForceUseStreami
     return place;
 }
 
+/// Whatever else it holds: without one of these no page or no battle begins. Then it is another database, or damaged.
+static void checkTables(const std::string& dbName, engine::Database& db) {
+    constexpr std::pair<std::string_view, const char*> needed[] = {
+        {"main_resource_info", "RES_ID_INFO_MST"}, {"main_resource_info", "BUNDLE_INFO_MST"},
+        {"applidata", "SKILL_ERROR_STATUS_MST"},   {"applidata", "TEST_SKILL_EFFECT_MASTER"},
+        {"applidata", "TEST_SKILL_TARGET_MST"},
+    };
+    std::set<std::string> held;
+    db.run("SELECT name FROM sqlite_master WHERE type = 'table'", {}, [&](auto& row) { held.insert(row.text(0)); });
+    for (auto& [database, table] : needed)
+        if (database == dbName && !held.contains(table))
+            throw engine::DatabaseError("it lacks the table " + std::string(table), true);
+}
+
 void DBInfo::OpenDB(const std::string& path) {
     CloseDB();
     const std::string password = passwordNow();
@@ -76,6 +91,7 @@ void DBInfo::OpenDB(const std::string& path) {
     auto db = std::make_shared<engine::Database>(path, _isUserData ? "" : password);
     try {
         db->check();
+        checkTables(_dbName, *db);
     } catch (const engine::DatabaseError&) {
         if (!password.empty() || !engine::Seal::isOn(engine::files::read(path))) throw;
         throw engine::DatabaseError(path + ": it is sealed, and the settings have no password for it", true);

@@ -1,6 +1,7 @@
 #include "net/preferences/tq_util_data_recorder.hpp"
 #include "core/cipher/tq_encrypt.hpp"
 #include "core/tq_debug.hpp"
+#include "core/util/trimmed.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/utf8.hpp"
 #include "net/database/tq_data_parsers.hpp"
@@ -21,7 +22,7 @@ std::vector<std::weak_ptr<std::function<void()>>> waiting;
 /// Moves what older versions kept in a table. It lies there in the form that the preferences have, and never replaces
 /// what was written since.
 void moveOldRecords() {
-    if (TQUtil_DataRecorder::hasOldRecords()) return;
+    if (TQUtil_DataRecorder::oldRecordsMoved()) return;
     TQDebug::LogWarning("the records move from the database to the preferences");
     auto& old = TQDataParser_RecordInfo::Instance();
     if (!TQDBManager::Instance().IsOpen(old.DBName())) return; // at the next start it may be
@@ -35,12 +36,6 @@ void moveOldRecords() {
     }
     PrefsWrapper::SetInt(IS_SWAPED_KEY, 1);
     PrefsWrapper::Save();
-}
-
-std::string_view trimmed(std::string_view text) {
-    constexpr std::string_view blanks(" \t\r\n\0", 5);
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
 }
 
 template <class Number> std::optional<Number> number(std::string_view text) {
@@ -151,5 +146,5 @@ template std::optional<double> TQUtil_DataRecorder::find(const std::string&);
 template std::optional<TQUtil_DataRecorder::Bytes> TQUtil_DataRecorder::find(const std::string&);
 
 bool TQUtil_DataRecorder::containsKey(const std::string& key) { return PrefsWrapper::HasKey(key); }
-bool TQUtil_DataRecorder::hasOldRecords() { return PrefsWrapper::GetInt(IS_SWAPED_KEY) != 0; }
+bool TQUtil_DataRecorder::oldRecordsMoved() { return PrefsWrapper::GetInt(IS_SWAPED_KEY) != 0; }
 void TQUtil_DataRecorder::apply() { PrefsWrapper::Save(); }

@@ -56,7 +56,7 @@ public:
 
     static bool containsKey(const std::string& key);
     /// Have the records of older versions moved? While they can't be read, a missing key may be one of theirs.
-    static bool hasOldRecords();
+    static bool oldRecordsMoved();
     static void apply();
 
 private:

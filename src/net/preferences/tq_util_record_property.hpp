@@ -35,7 +35,7 @@ private:
     void begin() {
         if (TQUtil_DataRecorder::containsKey(Key))
             reload();
-        else if (TQUtil_DataRecorder::hasOldRecords())
+        else if (TQUtil_DataRecorder::oldRecordsMoved())
             _save(Key, this->get());
         static engine::Frames still; // a value goes by no clock
         _loading = true;             // it tells itself once

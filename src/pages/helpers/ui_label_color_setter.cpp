@@ -43,7 +43,8 @@ void UILabelColorSetter::onStart() {
 }
 
 void UILabelColorSetter::onUpdate() {
-    if (std::exchange(IsActive, isButtonEnabled()) != IsActive) paint();
+    const bool isEnabled = isButtonEnabled();
+    if (std::exchange(IsActive, isEnabled) != isEnabled) paint();
 }
 
 void UILabelColorSetter::paint() const {

@@ -69,11 +69,7 @@ TQAssetBundleLoader& TQAssetBundleLoader::Instance() {
 // ---- loading
 
 std::string TQAssetBundleLoader::pathOf(const std::string& name, BundleLoadMode mode, const std::string& hash) {
-    switch (mode) {
-    case BundleLoadMode::TempOrDownload: return engine::folders().cache + "/" + hash + "/" + name;
-    case BundleLoadMode::DownloadOnly: return stored() + "/" + name + "/new";
-    default: return stored() + "/" + name + "/" + hash;
-    }
+    return stored() + "/" + name + "/" + (mode == BundleLoadMode::DownloadOnly ? "new" : hash);
 }
 
 bool TQAssetBundleLoader::isStored(const std::string& name, BundleLoadMode mode, const std::string& hash) const {
@@ -162,7 +158,7 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
             accept(r.path, r.hash);
         }
         info.bundle = open(r.path), info.hash = r.hash;
-        if (r.mode != BundleLoadMode::TempOrDownload) removeOtherVersions(r.path);
+        removeOtherVersions(r.path);
     } catch (...) {
         info.loadState = BundleInfo::Error;
         throw Failure("ロード失敗 : バンドルが取得できませんでした\n" + r.name, std::current_exception(),
@@ -173,7 +169,7 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
 
 Observable<TQAssetBundleLoader::Bundle> TQAssetBundleLoader::loadBundle(std::string url, std::string name,
                                                                         BundleLoadMode mode, std::string hash) {
-    if (mode == BundleLoadMode::CacheOrDownload && hash.empty()) mode = BundleLoadMode::DownloadOnly;
+    if (hash.empty()) mode = BundleLoadMode::DownloadOnly;
     const Request request{url, name, hash, pathOf(name, mode, hash), mode};
     return engine::stream<Bundle>([this, request](engine::Out<Bundle> out) { return load(request, out); });
 }

@@ -14,8 +14,8 @@ public:
     using Bundle = std::shared_ptr<AssetBundle>;
 
     enum class BundleLoadMode {
-        TempOrDownload,  ///< kept as a file of its name and hash
-        CacheOrDownload, ///< kept until another version comes, or `expire`
+        TempOrDownload,  ///< kept until another version comes, or `expire`
+        CacheOrDownload, ///< the same
         DownloadOnly,    ///< fetched each time
     };
 

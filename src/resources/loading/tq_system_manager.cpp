@@ -20,18 +20,29 @@ constexpr double patience = 10; // seconds
 
 std::exception_ptr because(const std::string& why) { return std::make_exception_ptr(std::runtime_error(why)); }
 
+VersionInfo readEntry(const nlohmann::json& entry) {
+    auto member = [&](const char* name) {
+        auto found = entry.find(name);
+        return found == entry.end() || found->is_null() ? std::string() : found->get<std::string>();
+    };
+    if (!entry.is_object()) throw std::invalid_argument("an entry is no object");
+    return {member("AppVer"), member("DBVer"), member("MainProjBundleSigneture"), member("ResProjBundleSigneture")};
+}
+
+/// An entry that can't be read is left out, unless that leaves none.
 std::vector<VersionInfo> readList(const std::string& text) {
     std::vector<VersionInfo> list;
+    std::exception_ptr odd;
     const auto json = nlohmann::json::parse(text);
     for (auto& entry : json.get_ref<const nlohmann::json::array_t&>()) {
-        auto member = [&](const char* name) {
-            auto found = entry.find(name);
-            return found == entry.end() || found->is_null() ? std::string() : found->get<std::string>();
-        };
-        if (!entry.is_object()) throw std::invalid_argument("an entry is no object");
-        list.push_back(
-            {member("AppVer"), member("DBVer"), member("MainProjBundleSigneture"), member("ResProjBundleSigneture")});
+        try {
+            list.push_back(readEntry(entry));
+        } catch (const std::exception& e) {
+            TQDebug::LogError("an entry of the version list is left out: " + entry.dump(), e.what());
+            odd = std::current_exception();
+        }
     }
+    if (list.empty() && odd) std::rethrow_exception(odd);
     return list;
 }
 

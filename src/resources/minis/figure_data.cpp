@@ -95,10 +95,11 @@ private:
     }
 
     bool readMotion(const Words& line) {
+        constexpr int longest = 36'000; // each part takes room for all of them
         Written motion = _rest;
         if (line.size() == 4 && line[2] == "like" && indexOf(_figure.motions, line[3]) >= 0)
             motion = _motions[indexOf(_figure.motions, line[3])];
-        else if (line.size() != 3 || !readText(line[2], motion.frames) || motion.frames < 1)
+        else if (line.size() != 3 || !readText(line[2], motion.frames) || motion.frames < 1 || motion.frames > longest)
             return false;
         if (indexOf(_figure.motions, line[1]) >= 0) return false;
         const int first = _figure.motions.empty() ? 0 : _figure.motions.back().last + 1;
@@ -223,10 +224,14 @@ private:
 };
 
 std::map<std::string, std::future<FigureData>> ahead; ///< by their paths
+std::map<std::string, std::weak_ptr<FigureData>> inUse;
 
 const bool told = ResourceKind::tell(".figure", [](const std::string& path) {
-    if (auto begun = ahead.extract(path)) return std::make_shared<FigureData>(begun.mapped().get());
-    return std::make_shared<FigureData>(FigureData::read(engine::files::read(path), path));
+    auto begun = ahead.extract(path);
+    auto figure =
+        std::make_shared<FigureData>(begun ? begun.mapped().get() : FigureData::read(engine::files::read(path), path));
+    inUse[path] = figure;
+    return figure;
 });
 
 } // namespace
@@ -240,6 +245,7 @@ FigureData FigureData::read(std::string_view text, const std::string& file) {
 void FigureData::readAhead(const std::string& name) {
     const std::string path = ResourceFiles::builtIn().find(name + ".figure");
     if (path.empty() || ahead.contains(path)) return; // whoever asks for it hears that there is none
+    if (!inUse[path].expired()) return;               // whoever asks for it gets that one
     engine::guarded([&] {
         ahead[path] =
             std::async(std::launch::async, [path, text = engine::files::read(path)] { return read(text, path); });

@@ -108,6 +108,8 @@ void Sequence::Update(Object& owner) {
         for (auto& node : nodes) node.UpdateTween(_passedTime);
         return callEvents(owner);
     }
+    // The sum of the frames may be a hair short of the end, where an event may wait.
+    if (_playForward) _passedTime = std::max(_passedTime, _sequenceEnd);
     switch (wrap) {
     case SequenceWrap::Once:
         callEvents(owner); // those of the last moment, before its time begins anew

@@ -26,28 +26,30 @@ static UISprite* sheetOf(const UILabel& label) {
 }
 
 /// Makes room for the text: the sheet grows at both ends, and what lies above and below the label moves with them.
-static void grow(UILabel& label) {
-    constexpr float highestSheet = 1080, air = 44;
+static float grow(UILabel& label, float highestSheet) {
+    constexpr float air = 44;
     UISprite* sheet = sheetOf(label);
     const float lacking = std::ceil(label.printedSize().y - label.size().y);
-    if (!sheet || lacking <= 0) return;
+    if (!sheet || lacking <= 0) return 0;
     const float more = std::min(lacking + air, highestSheet - sheet->size().y);
-    if (more <= 0) return;
+    if (more <= 0) return 0;
     const float middle = label.object()->position().y;
     for (auto& part : label.object()->parent()->children())
         if (part.get() != label.object() && part.get() != sheet->object())
             part->setPosition(part->position() + Vec3{0, part->position().y > middle ? more / 2 : -more / 2, 0});
     sheet->setSize(sheet->size() + Vec2{0, more});
     label.setSize(label.size() + Vec2{0, more});
+    return more;
 }
 
-void setDialogMessage(UILabel& label, const std::string& message) {
+float setDialogMessage(UILabel& label, const std::string& message, float highestSheet) {
     constexpr float smaller = 21, smallest = 11;
     label.setText(message);
     if (hasLongLine(message)) label.setFontSize(std::min(label.fontSize(), smaller));
-    grow(label);
+    const float more = grow(label, highestSheet);
     while (label.printedSize().y > label.size().y && label.fontSize() > smallest)
         label.setFontSize(label.fontSize() - 1);
+    return more;
 }
 
 void setDialogTexts(UILabel& titleLabel, UILabel& messageLabel, const std::string& title, const std::string& message) {

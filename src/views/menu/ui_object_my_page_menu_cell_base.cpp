@@ -5,6 +5,7 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/texture.hpp"
+#include "pages/tq_ui_content_base.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <cmath>
 
@@ -70,7 +71,9 @@ void Cell::SetDisabledButton(bool disabled) {
 
 void Cell::PlayMaskEffect() {
     _wantsEffect = true;
-    if (MaskEffectTemplate && !_effect) _effect = CreateWork(*MaskEffectTemplate, *maskEffectRoot);
+    if (!MaskEffectTemplate || _effect) return;
+    _effect = CreateWork(*MaskEffectTemplate, *maskEffectRoot);
+    if (auto* page = object()->above<TQUIContentBase>()) page->UpdatePanelDepth();
 }
 
 void Cell::StopMaskEffect() {

@@ -1,4 +1,5 @@
 #include "features/home/hub/ui_object_mypage_bottle_cell.hpp"
+#include "support/current_pages.hpp"
 #include "support/evening.hpp"
 #include "ui/as_written.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
@@ -30,6 +31,20 @@ TEST_F(Menu, ACellWhosePictureIsMissingDoesNotLoadForGood) {
     player.server.at("/appli/user/mainPage.json 1 spoilt=unknown");
     ASSERT_TRUE(player.goesHome());
     EXPECT_TRUE(player.until([&] { return !player.finds("loadingCircle"); }, 5));
+}
+
+TEST_F(Menu, EachCardInTheMiddleGlowsAboveItsPicture) {
+    using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
+    ASSERT_TRUE(player.goesHome());
+    auto menu = player.screen.world.find<UIObject_MyPageMenuView>();
+    for (auto type : {PVP, EXPEDITION, PVP}) {
+        menu->SetPickUpCell(type);
+        player.plays(0.5);
+        auto* glow = player.screen.world.find("EF_HOME_CELL");
+        ASSERT_TRUE(glow);
+        for (auto* panel : glow->all<UIPanel>())
+            EXPECT_GE(panel->depth(), currentPages().CurrentPage()->PanelDepthOffset());
+    }
 }
 
 TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {

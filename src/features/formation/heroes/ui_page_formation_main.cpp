@@ -121,10 +121,9 @@ Routine Main::UIInit() {
 
 /// The other heroes come while it fades in: so it is seen sooner, and no frame is long.
 Routine Main::ShowUI() {
-    run(showNeighbours());
+    auto neighbours = run(showNeighbours());
     co_await WithStateTweens::ShowUI();
-    co_await until(
-        [this] { return std::ranges::all_of(_heroes, [](auto& hero) { return hero.cell->object()->active(); }); });
+    co_await neighbours;
 }
 
 Routine Main::showNeighbours() {

@@ -54,8 +54,7 @@ Routine Home::UIInit() {
     // Long enough for one more try. After that the page does without banners, and its disciple comes later.
     constexpr double patience = 8;
     auto state = AppGNaviStaticParam::Instance();
-    co_await state->waitAWhileFor(state->GlobalInfo() ? state->ResetGlobalInfo() : state->StartGetGlobalInfoSequence(),
-                                  patience);
+    co_await state->waitAWhileFor(state->StartGetGlobalInfoSequence(), patience);
     mainPageInfo = co_await fetch();
     if (!mainPageInfo) throw std::runtime_error("the home page has no data");
     if (mainPageInfo->deliveryInfo) state->HearDate(mainPageInfo->deliveryInfo->CURRENT_DATE);

@@ -26,7 +26,7 @@ struct UIPageCharacterSelect_Sender : TQUIContentBase::SenderBase {
 };
 
 /// With these, pvp/endGame gives up whatever room the server keeps for the player.
-inline const APIParameters forcedEnd{{"v_div", 1}, {"s_div", 1}, {"force", 1}};
+inline APIParameters forcedEnd() { return {{"v_div", 1}, {"s_div", 1}, {"force", 1}}; }
 
 /// Closes a versus battle that may still be open, and lets the player choose his hero above this page.
 Routine chooseHero(Handle<TQUIContentBase> page, Ref<UIPageCharacterSelect_Sender> battle);

@@ -110,7 +110,7 @@ COMPONENT(UIPageCharacterSelect)
 using Page = UIPageCharacterSelect;
 
 Routine chooseHero(Handle<TQUIContentBase> page, Ref<Page::Sender> battle) {
-    if (!co_await loadResult<API_pvp_endGame::result>(forcedEnd)) co_return;
+    if (!co_await loadResult<API_pvp_endGame::result>(forcedEnd())) co_return;
     co_await whenFree(page);
     page->ContentRoot->PageOpen(battle->RES_ID, {.stack = true, .sender = battle});
 }

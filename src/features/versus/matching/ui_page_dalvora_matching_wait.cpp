@@ -60,7 +60,7 @@ Routine Page::ShowUI() {
 void Page::OnResumeStart() { hideBars(); }
 
 Routine Page::CloseUI() {
-    orNothing(callOf<API_pvp_endGame::result>(forcedEnd)).subscribe(AppWWWManager::Instance().get());
+    orNothing(callOf<API_pvp_endGame::result>(forcedEnd())).subscribe(AppWWWManager::Instance().get());
     return fadeThroughBlack(_fadePanel, _viewObject, false);
 }
 

@@ -41,8 +41,8 @@ void ChallengeDialog::decide(Routine outcome) {
 }
 
 Routine ChallengeDialog::withdraw() {
-    co_await loadResult<API_pvp_setLocationPoolStatus::result>(outOfPool);
-    co_await loadResult<API_pvp_endGame::result>(forcedEnd);
+    co_await loadResult<API_pvp_setLocationPoolStatus::result>(outOfPool());
+    co_await loadResult<API_pvp_endGame::result>(forcedEnd());
     Close();
 }
 

@@ -172,8 +172,8 @@ static Routine withdraw(bool insists) {
         else
             co_await orNothing(call);
     };
-    co_await send(callOf<API_pvp_setLocationPoolStatus::result>(outOfPool));
-    co_await send(callOf<API_pvp_endGame::result>(forcedEnd));
+    co_await send(callOf<API_pvp_setLocationPoolStatus::result>(outOfPool()));
+    co_await send(callOf<API_pvp_endGame::result>(forcedEnd()));
 }
 
 void Page::leavePool(bool insists) {
