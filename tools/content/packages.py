@@ -9,7 +9,6 @@ import zlib
 
 import settings
 import tables
-import talks
 import town
 from built import Built
 
@@ -99,9 +98,7 @@ def build(out, made, rows, world, version):
     version["DBVer"] = tables.build(built, "server/db/{}", rows, [package["row"] for package in packed], world,
                                     settings.password(shipped))
     built.text("server/version.json", json.dumps([version], indent=1))
-    built.text("server/world.json", json.dumps(world.records(), ensure_ascii=False))
     town.build(built, world)
-    built.text("server/talks.json", json.dumps(talks.records(world), ensure_ascii=False))
 
     gone = {f"resources/{path}" for package in packed for path in package["files"].values()}
     for name, (source, *others) in made.items():

@@ -9,8 +9,10 @@ A line "#: COLUMN=KIND, COLUMN=KIND" in a table's head says what the words of th
   emblem          parts of emblems.tsv, each with its colour if it has several
   TABLE           keys, the first cells, of that table
 """
+import json
 import re
 
+import talks
 from world import HERE as WORLD, TOWN, rows
 
 
@@ -37,6 +39,8 @@ def check(world):
 
 def build(built, world):
     check(world)
+    built.text("server/world.json", json.dumps(world.records(), ensure_ascii=False))
+    built.text("server/talks.json", json.dumps(talks.records(world), ensure_ascii=False))
     for folder, files in {"": TOWN.glob("*.t[sx][vt]"), "world/": WORLD.glob("*.tsv"),
                           "texts/": [TOWN.parent / "texts" / "greetings.tsv"]}.items():
         for file in files:

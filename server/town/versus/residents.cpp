@@ -12,13 +12,10 @@ static const Row& rowOf(int resident) { return *table("folk").find("id", residen
 int strengthOf(int resident) { return rowOf(resident).number("strength"); }
 
 void teach(API_battle_getBattleInfo::playerInfo& player, int strength) {
-    constexpr struct {
-        int rank, range, gambler;
-    } minds[] = {{1, 70, 0}, {1, 35, 1}, {1, 10, 1}, {2, 15, 2}, {2, 0, 3}};
-    const auto mind = minds[std::clamp(strength, 1, 5) - 1];
-    player.THINK_RANK = mind.rank;
-    player.SELECT_JUDGE_RANGE = mind.range;
-    player.GAMBLER_RATE = mind.gambler;
+    const Row& mind = table("versus-strengths")[std::to_string(strength)];
+    player.THINK_RANK = mind.number("depth");
+    player.SELECT_JUDGE_RANGE = mind.number("range");
+    player.GAMBLER_RATE = mind.number("daring");
 }
 
 bool isAnybodyAbout(int player) {
