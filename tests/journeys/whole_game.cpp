@@ -4,6 +4,7 @@
 #include "support/logged.hpp"
 #include "support/pupil.hpp"
 #include "support/touches.hpp"
+#include "support/town_tables.hpp"
 #include "support/traveller.hpp"
 #include <gmock/gmock.h>
 
@@ -38,7 +39,7 @@ struct WholeGame : Rival, testing::WithParamInterface<const char*> {
         ASSERT_TRUE(press("btGachaPlay1") && press("btOk"));
         ASSERT_TRUE(player.until([&] { return player.screen.tap({0, 300}), player.sees("UIPageCommon_CharaMix"); }));
         ASSERT_TRUE(reaches("UIPageShop_Main") && returnsHome());
-        EXPECT_EQ(player.server.amount("gem"), gems - 50);
+        EXPECT_EQ(player.server.amount("gem"), gems - aDraw());
     }
 
     void buildsADeck() {

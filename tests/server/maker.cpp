@@ -2,10 +2,10 @@
 #include "support/random_match.hpp"
 #include "support/random_stage.hpp"
 #include "support/town_client.hpp"
+#include "support/town_tables.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
-#include <ranges>
 
 namespace {
 
@@ -67,25 +67,6 @@ struct MakersTown : testing::Test {
     }
 };
 
-/// The rows of one of the town's tables, by the names of its columns.
-std::vector<std::map<std::string, std::string>> rowsOf(const std::string& table) {
-    std::vector<std::map<std::string, std::string>> rows;
-    std::vector<std::string> names;
-    std::istringstream lines(engine::files::read(SOURCE_DIR "/content/town/" + table + ".tsv"));
-    for (std::string line; std::getline(lines, line);) {
-        if (line.empty() || line.starts_with('#')) continue;
-        std::vector<std::string> cells;
-        for (auto cell : std::views::split(line, '\t')) cells.emplace_back(cell.begin(), cell.end());
-        if (names.empty()) {
-            names = cells;
-            continue;
-        }
-        auto& row = rows.emplace_back();
-        for (std::size_t i = 0; i < cells.size(); ++i) row[names.at(i)] = cells[i];
-    }
-    return rows;
-}
-
 /// Chooses as the computer would.
 struct Thinker : IBattleView {
     void Input(InputData& input) override {
@@ -122,7 +103,7 @@ TEST_F(MakersTown, EachResidentsStageIsWonByTheDeckThatItsRowNames) {
     const auto decks = nlohmann::json::parse(engine::files::read(BUILD_DIR "/content/server/world.json"))["decks"];
     yui.arrange("join ishidan");
     int code = residentsFirst, dojo = 5000;
-    for (auto& row : rowsOf("maker-stages")) {
+    for (auto& row : townRows("maker-stages")) {
         dojo += !row.at("dojo").empty();
         const auto& deck = decks.at(row.at("beaten by"));
         std::string arts;

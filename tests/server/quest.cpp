@@ -142,7 +142,7 @@ TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
 }
 
 TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
-    Wanderer yui(town, valley + "; own bottle-gold 1, bottle-steel 0, bottle-wood 9, gem 60");
+    Wanderer yui(town, valley + "; own bottle-gold 1, bottle-steel 0, bottle-wood 9, gem 12");
     ASSERT_EQ(yui.start(100104), 0);
     const auto lost = yui.enter();
     EXPECT_THAT(each(lost->captureItemInfo, &API_battle_getBattleInfo::captureItemInfo::COUNT), ElementsAre(2, 1));
@@ -154,7 +154,7 @@ TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
     EXPECT_EQ(yui.battle()->capturedList.size(), 1);
 
     for (int asked = 0; asked < 2; ++asked) EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 1);
-    EXPECT_EQ(yui.amount("gem"), 10);
+    EXPECT_EQ(yui.amount("gem"), 2);
     EXPECT_EQ(yui.amount("bottle-wood") + yui.amount("bottle-gold"), 10);
     const auto again = yui.enter();
     EXPECT_NE(again->battleId, lost->battleId);

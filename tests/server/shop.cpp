@@ -1,4 +1,5 @@
 #include "support/town_client.hpp"
+#include "support/town_tables.hpp"
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
@@ -75,7 +76,7 @@ TEST(Merchant, HundredThousandDrawsKeepTheOddsThatThePageStates) {
 
 TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
     TestTown town;
-    TownClient yui(town, "own gem 7500, gem-paid 0; dice 1");
+    TownClient yui(town, fmt::format("own gem {}, gem-paid 0; dice 1", 30 * sixDraws()));
     const auto six = yui.call<Boxes>()->gachaPageList[0]->gachaList[1];
     for (int i = 0; i < 30; ++i) {
         const auto got = yui.call<Draw>(fieldsOf(*six))->gachaResult;
@@ -93,13 +94,14 @@ TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
 
 TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
     TestTown town;
-    TownClient yui(town, "own gem 249, gem-paid 0");
+    const int gems = sixDraws() - 1;
+    TownClient yui(town, fmt::format("own gem {}, gem-paid 0", gems));
     const auto week = yui.call<Boxes>()->gachaPageList[0];
     auto refusal = [&](int way, const char* field = "", const char* text = "") {
         auto fields = fieldsOf(*week->gachaList[way]);
         fields[field] = text;
         const auto result = yui.call<Draw>(fields);
-        EXPECT_EQ(result->CurrentGem, 249);
+        EXPECT_EQ(result->CurrentGem, gems);
         return result->errorCode;
     };
     EXPECT_EQ(refusal(1), 1003);

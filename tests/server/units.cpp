@@ -1,4 +1,5 @@
 #include "support/town_client.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -66,7 +67,7 @@ TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost
 }
 
 TEST_F(TownUnits, ThePagesOfAListHoldEachServantOnce) {
-    Keeper yui(town, "servants 250; exp ram 120");
+    Keeper yui(town, fmt::format("servants 250; exp ram {}", stepsOf(3)[0] + stepsOf(3)[1]));
     EXPECT_EQ(yui.call<API_unit_getListSetting::result>()->total, 250);
     std::set<int> ids;
     for (auto [offset, count] : {std::pair{201, 50}, {1, 100}, {101, 100}, {301, 0}}) {
@@ -108,20 +109,21 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
 }
 
 TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
-    Keeper yui(town, "own soul 100; exp ram 10; exp wolf 50");
+    const int step = stepsOf(3)[0], next = stepsOf(3)[1];
+    Keeper yui(town, fmt::format("own soul {}; exp ram 10; exp wolf {}", step + next - 20, step + 10));
     auto levelUp = [&](int id) { return yui.call<API_unit_levelUp::result>({{"chara_id", id}})->successFlg; };
     auto sell = [&](const char* art) { return yui.call<API_chara_sellChara::result>({{"chara_id", yui.idOf(art)}}); };
     EXPECT_EQ(sell("ram")->errorCd, 1) << "before its first step";
     EXPECT_EQ(levelUp(yui.idOf("tsubame")), 0);
     EXPECT_EQ(levelUp(yui.idOf("ram")), 1);
-    EXPECT_EQ(levelUp(yui.idOf("ram")), 0) << "80 are needed, 70 left";
-    EXPECT_EQ(yui.amount("soul"), 70);
+    EXPECT_EQ(levelUp(yui.idOf("ram")), 0) << "a few are missing";
+    EXPECT_EQ(yui.amount("soul"), next - 10);
 
     EXPECT_EQ(sell("wolf")->errorCd, 3005) << "not its week";
     auto sold = sell("ram");
-    EXPECT_EQ(std::tuple(sold->afterDustPoint, sold->charaInfo->LEVEL), std::tuple(110, 1));
+    EXPECT_EQ(std::tuple(sold->afterDustPoint, sold->charaInfo->LEVEL), std::tuple(next - 10 + step, 1));
     for (int refused : {0, 0, 1}) {
-        yui.arrange("exp ram 40");
+        yui.arrange(fmt::format("exp ram {}", step));
         EXPECT_EQ(sell("ram")->errorCd, refused);
     }
 }

@@ -1,4 +1,5 @@
 #include "support/home.hpp"
+#include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/experience/ui_page_common_get_exp.hpp"
 #include <gtest/gtest.h>
@@ -20,14 +21,18 @@ struct Experience : testing::Test {
 } // namespace
 
 TEST_F(Experience, IsCountedUpWithItsBonusesAndFillsEachGauge) {
-    opensAfter("exp swallow 400; exp cat 110; mastery tsubame 4 7; book quest won 30");
+    const auto steps = stepsOf(3);
+    const int all = std::accumulate(steps.begin(), steps.end(), 0), gained = 43;
+    opensAfter(fmt::format("exp swallow {}; exp cat {}; mastery tsubame 4 7; book quest won 30", all,
+                           steps[0] + steps[1] - 10));
     ASSERT_TRUE(player.waitsFor(page));
     EXPECT_FALSE(player.finds("btClose"));
     ASSERT_TRUE(player.until([&] { return player.finds("btClose"); }, 5));
     EXPECT_EQ(player.text("_totalLabel") + player.text("_premiumLabel"), "43×2Exp") << "he has no pass";
     EXPECT_EQ(player.text("_masteryRateLabel"), "8/8");
     player.plays(2);
-    EXPECT_EQ(player.text("_levelLabel") + player.text("_nextLabel"), "解放値(2/4) 次まであと 87 Exp");
+    EXPECT_EQ(player.text("_levelLabel") + player.text("_nextLabel"),
+              fmt::format("解放値(2/4) 次まであと {} Exp", steps[2] - gained + 10));
     player.look("unit-exp");
     EXPECT_TRUE(goesBy(player, "btClose", home));
 }

@@ -1,3 +1,4 @@
+#include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/detail/ui_common_object_servant_detail_front_param.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
@@ -35,25 +36,27 @@ struct UnitDetail : testing::Test {
 } // namespace
 
 TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
-    ASSERT_TRUE(player.goesHome("own soul 100; exp cat 152"));
+    const auto steps = stepsOf(3);
+    const int missing = steps[2] - 30, crystals = missing + 12;
+    ASSERT_TRUE(player.goesHome(fmt::format("own soul {}; exp cat {}", crystals, steps[0] + steps[1] + 30)));
     int told = 0, jumped = 0;
     auto cat =
         opens("cat", {.textPageJump = "入れ替え", .eventPageJump = [&] { ++jumped; }, .eventLevelup = [&] { ++told; }});
     player.look("unit-detail");
     ASSERT_TRUE(goes("btFrontToBack"));
-    EXPECT_EQ(player.text("_labelUseCrystal"), "88個");
+    EXPECT_EQ(player.text("_labelUseCrystal"), fmt::format("{}個", missing));
     player.look("unit-release");
 
     ASSERT_TRUE(goes("btUseCrystal", question));
     player.look("unit-release-ask");
     player.server.arrange("own soul 0");
     ASSERT_TRUE(goes("btOk", message));
-    player.server.arrange("own soul 100");
+    player.server.arrange(fmt::format("own soul {}", crystals));
     ASSERT_TRUE(goes("btOk"));
-    EXPECT_EQ(player.text("_labelHaveCrystal"), "100個");
+    EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", crystals));
 
     ASSERT_TRUE(goes("btUseCrystal", question) && goes("btOk"));
-    EXPECT_TRUE(reads("_labelUseCrystal", "160個"));
+    EXPECT_TRUE(reads("_labelUseCrystal", fmt::format("{}個", steps[3])));
     EXPECT_EQ(player.text("backLevel"), "(3/4)");
     EXPECT_EQ(player.text("_labelHaveCrystal"), "12個");
     EXPECT_EQ(std::pair(cat->ThumbnailInfo->HP, told), std::pair(7, 1));
@@ -109,14 +112,15 @@ TEST_F(UnitDetail, EveryUnitsSkillsHaveRoomOnItsCard) {
 }
 
 TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
-    ASSERT_TRUE(player.goesHome("own soul 0; exp ram 130"));
+    const int spent = stepsOf(3)[0] + 10;
+    ASSERT_TRUE(player.goesHome(fmt::format("own soul 0; exp ram {}", spent)));
     int left = -1;
     auto sale = [&] {
         return std::make_shared<SellModeInfo>(
             SellModeInfo{.LimitDate = "2027/1/5 23:59まで",
                          .RemainNum = 3,
                          .LimitNum = 3,
-                         .ExchangeCrystal = 130,
+                         .ExchangeCrystal = spent,
                          .AfterSellAction = [&](auto&, int remain) { left = remain; }});
     };
     opens("ram", {.sellModeInfo = sale()});
@@ -124,13 +128,13 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     ASSERT_TRUE(goes("btExchangeCrystal", question));
     player.look("unit-spoil-ask");
     ASSERT_TRUE(goes("btOk"));
-    EXPECT_EQ(player.text("_labelHaveCrystal"), "130個");
+    EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", spent));
     EXPECT_EQ(player.text("backLevel"), "(0/4)");
     EXPECT_EQ(left, 2);
     ASSERT_TRUE(goes("btExchangeCrystal")) << "nothing is left to return";
     ASSERT_TRUE(goes("btCancelBack", home));
 
-    player.server.arrange("exp ram 130; wait week");
+    player.server.arrange(fmt::format("exp ram {}; wait week", spent));
     opens("ram", {.sellModeInfo = sale()});
     ASSERT_TRUE(goes("btExchangeCrystal", question) && goes("btOk", message));
     EXPECT_EQ(player.text("_titleLabel"), "スポイル期間終了");
@@ -138,7 +142,8 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
 }
 
 TEST_F(UnitDetail, AGainOfSeveralStepsEndsOnTheLast) {
-    ASSERT_TRUE(player.goesHome("exp cat 250"));
+    const auto steps = stepsOf(3);
+    ASSERT_TRUE(player.goesHome(fmt::format("exp cat {}", steps[0] + steps[1] + steps[2] + 10)));
     auto gain = std::make_shared<API_common::getUnitResult>();
     gain->charaInfo = unitOf(player, "cat")->ChrInfo();
     gain->BEFORE_LEVEL = 1, gain->BEFORE_NEXT_LEVEL_EXP = 40, gain->BEFORE_HP = 6, gain->HP_PLUS = 1;

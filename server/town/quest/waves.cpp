@@ -10,7 +10,7 @@ namespace town::quest {
 
 namespace {
 
-constexpr int continueCost = 50; // gems
+constexpr int continueCost = 10; // gems
 constexpr const char* spareBottle = "bottle-wood";
 
 /// Each attempt at a wave has an id and a seed of its own.

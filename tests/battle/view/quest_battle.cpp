@@ -103,7 +103,7 @@ TEST_F(QuestBattle, UnitsBeginWhereTheyWerePutAndTheNextWaveFollows) {
 }
 
 TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
-    ASSERT_TRUE(comesToPlace(duel, "deck tsubame moth swallow; own gem 60"));
+    ASSERT_TRUE(comesToPlace(duel, "deck tsubame moth swallow; own gem 12"));
     knowsTheTown(player);
     carries("Field7", "Field0");
     ASSERT_TRUE(confirms());
@@ -111,12 +111,12 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     ASSERT_TRUE(staysUntilItIsOver());
     ASSERT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::LOSE);
     ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialogAddSub"));
-    EXPECT_EQ(player.text("_messageLabel"), "ジェムを50個使って\n再挑戦しますか？");
+    EXPECT_EQ(player.text("_messageLabel"), "ジェムを10個使って\n再挑戦しますか？");
     player.look("continue");
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(isPlacing());
     EXPECT_TRUE(player.until([] { return TQAudioManager::GetCurrentBGMResID() == "RES_ID_BGM_QUEST"; }, 3));
-    EXPECT_EQ(player.server.amount("gem"), 10);
+    EXPECT_EQ(player.server.amount("gem"), 2);
     ASSERT_TRUE(confirms());
     EXPECT_NE(MGManager::BattleData().BTID, firstBattle);
     EXPECT_EQ(MGManager::BattleInfo().GetHeroParam(false)->HpNow(),
@@ -140,7 +140,7 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     player.look("continue-gems");
     ASSERT_TRUE(player.tap("btRight"));
     ASSERT_TRUE(player.until([&] { return player.text("_title") == "ジェムが足りません"; }));
-    player.server.arrange("give gem 40");
+    player.server.arrange("give gem 8");
     ASSERT_TRUE(visitsShop());
     ASSERT_TRUE(player.tap("btRight"));
     ASSERT_TRUE(isPlacing());

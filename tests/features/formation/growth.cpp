@@ -1,18 +1,21 @@
 #include "in_formation.hpp"
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
+#include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 
 using Growth = InFormation;
 
 TEST_F(Growth, WhatABattleLeavesMissingIsBoughtAndFightsInTheNext) {
     Adventurer adventurer(player);
-    ASSERT_TRUE(player.goesHome("own soul 17; dice 1"));
+    constexpr int gained = 23;
+    const std::string missing = std::to_string(stepsOf(3)[0] - gained);
+    ASSERT_TRUE(player.goesHome("own soul " + missing + "; dice 1"));
     knowsTheTown(player);
     const int speed = unitOf(player, "ram")->SPD();
     ASSERT_TRUE(adventurer.setsOut(100101) && adventurer.beginsWave() && adventurer.fights());
     ASSERT_TRUE(adventurer.goesOnTo({"UIPageCommon_GetExp"}) && player.until([&] { return player.finds("btClose"); }));
-    EXPECT_EQ(player.text("_totalLabel"), "23");
+    EXPECT_EQ(player.text("_totalLabel"), std::to_string(gained));
     player.plays(1.5);
     player.look("unit-exp-quest");
     ASSERT_TRUE(adventurer.goesOnTo({"UIPageQuestSelect", "UIPageStageSelect"}) && press("btMain") &&
@@ -20,7 +23,7 @@ TEST_F(Growth, WhatABattleLeavesMissingIsBoughtAndFightsInTheNext) {
 
     ASSERT_TRUE(goes("btFormation", heroes) && goes("btToFormation", editor) && taps("ram") && press("btFrontToBack"));
     player.plays(0.3);
-    EXPECT_EQ(player.text("_labelUseCrystal"), "17個");
+    EXPECT_EQ(player.text("_labelUseCrystal"), missing + "個");
     ASSERT_TRUE(goes("btUseCrystal", asking) && goes("btOk", detail));
     player.plays(2);
     ASSERT_TRUE(goes("btCancelBack", editor) && press("btMain"));

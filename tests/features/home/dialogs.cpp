@@ -101,7 +101,7 @@ TEST_F(Dialogs, TheListsShowWhatHeHolds) {
 }
 
 TEST_F(Dialogs, TheNoteHandsTheMissionsCountOn) {
-    ASSERT_TRUE(player.goesHome("tally deck"));
+    ASSERT_TRUE(player.goesHome("tally present"));
     int heard = -1;
     auto sender = std::make_shared<UIPageCommon_StrategistNote::Sender>();
     sender->NewGymCount = 2;

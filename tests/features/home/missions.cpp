@@ -1,5 +1,6 @@
 #include "engine/io/clock.hpp"
 #include "support/evening.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
 using testing::Contains, testing::IsSupersetOf, testing::Not;
@@ -16,7 +17,8 @@ struct Missions : Evening {
 TEST_F(Missions, WhatHeDoesIsRewardedAndTheNextDayBeginsAnew) {
     player.registers();
     while (player.server.arrange("secret") != "watch") player.server.arrange("wait day");
-    ASSERT_TRUE(player.goesHome() && comesAgain("unwrapped; send gym soul 1; own gem 50, gem-paid 0; follow akari"));
+    ASSERT_TRUE(player.goesHome() &&
+                comesAgain(fmt::format("unwrapped; send gym soul 1; own gem {}, gem-paid 0; follow akari", aDraw())));
     knowsTheTown(player);
     EXPECT_EQ(badge(), "");
 
@@ -44,7 +46,7 @@ TEST_F(Missions, WhatHeDoesIsRewardedAndTheNextDayBeginsAnew) {
 
     const int medals = player.server.amount("medal-quest");
     for (int left = 2; left > 0; --left) ASSERT_TRUE(goes("btnReward", reward) && goes("btOk", list));
-    EXPECT_EQ(gemsInHeader(), 100);
+    EXPECT_EQ(gemsInHeader(), townNumber("home-missions", "first-present", "reward"));
     EXPECT_EQ(player.server.amount("medal-quest"), medals + 3);
     EXPECT_EQ(badge(), "");
     EXPECT_FALSE(player.tap("btnReward"));

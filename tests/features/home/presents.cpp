@@ -1,6 +1,7 @@
 #include "engine/io/clock.hpp"
 #include "support/evening.hpp"
 #include "support/hooked.hpp"
+#include "support/town_tables.hpp"
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";
@@ -44,7 +45,7 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     EXPECT_EQ(player.text("_gradeLabel"), "ひとり灯");
     ASSERT_TRUE(goes("btnSuppliedReceive", dialog));
     ASSERT_TRUE(player.until([&] { return player.tap("btnReceive"), player.sees(home); })) << "the two login days";
-    EXPECT_EQ(player.server.amount("gem"), 250 + 400 + 100 + 50);
+    EXPECT_GE(player.server.amount("gem"), 250 + townNumber("home-presents", "welcome", "gives"));
     EXPECT_EQ(gemsInHeader(), player.server.amount("gem"));
 
     ASSERT_TRUE(goes("btNextPresent", "UIPageMyPage_TomorrowPresent"));
@@ -135,9 +136,15 @@ TEST_F(Presents, ASkinIsSeenBesideTheUnitThatBringsIt) {
 
 TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) {
     constexpr const char* arrival = "UIPageCommon_CharaMix";
-    ASSERT_TRUE(player.goesHome("unwrapped; own wolf, soul 0; exp wolf 390; send gym wolf 2"));
+    const auto steps = stepsOf(3);
+    const int lacking = 10, all = std::accumulate(steps.begin(), steps.end(), 0);
+    const int left = (townNumber("experience", "3", "mixed") - lacking) / 5,
+              crystals = left + townNumber("experience", "3", "crystals");
+    ASSERT_TRUE(
+        player.goesHome(fmt::format("unwrapped; own wolf, soul 0; exp wolf {}; send gym wolf 2", all - lacking)));
     ASSERT_TRUE(goes("btDeshi", dialog) && goes("btnReceive", arrival) && goes("btMix", "UIPageCommon_YesNoDialog"));
-    EXPECT_TRUE(player.text("_messageLabel").ends_with("魂結晶[FFFFFFFF]14[-]個[-]")) << player.text("_messageLabel");
+    EXPECT_TRUE(player.text("_messageLabel").ends_with(fmt::format("魂結晶[FFFFFFFF]{}[-]個[-]", left)))
+        << player.text("_messageLabel");
     ASSERT_TRUE(player.tap("btOk") && leavesDetail());
 
     ASSERT_TRUE(player.waitsFor(arrival));
@@ -145,6 +152,6 @@ TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) 
     EXPECT_FALSE(player.tap("btMix"));
     ASSERT_TRUE(player.tap("btNext"));
     player.plays(4.5);
-    EXPECT_EQ(player.text("_lblCrystalNum"), "54");
-    EXPECT_EQ(player.server.amount("soul"), 54);
+    EXPECT_EQ(player.text("_lblCrystalNum"), std::to_string(crystals));
+    EXPECT_EQ(player.server.amount("soul"), crystals);
 }

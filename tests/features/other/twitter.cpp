@@ -4,6 +4,7 @@
 #include "support/browser.hpp"
 #include "support/current_pages.hpp"
 #include "support/logged.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -36,7 +37,7 @@ struct TwitterLink : OtherMenu {
 
 TEST_F(TwitterLink, HeTweetsAPictureAndIsFoundAgainOnAFreshDevice) {
     Logged log;
-    arrives("own gem 50");
+    arrives("own gem " + std::to_string(aDraw()));
     const std::string id = AccountManager::Instance().UserID;
     EXPECT_THAT(links("1"), HasSubstr("PINコードをお確かめの上"));
     EXPECT_EQ(links(), "連携完了 Twitterとの連携が完了しました。\n@town_post");

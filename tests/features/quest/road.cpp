@@ -62,13 +62,13 @@ TEST_F(Quests, ACatchIsKeptThroughARetreat) {
 }
 
 TEST_F(Quests, ADefeatIsContinuedForGems) {
-    ASSERT_TRUE(player.goesHome("cleared 100101 100102; own gem 60; dice 1") && he.setsOut(100103) && he.beginsWave());
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102; own gem 12; dice 1") && he.setsOut(100103) && he.beginsWave());
     ASSERT_TRUE(he.losesHisHero());
     ASSERT_TRUE(he.goesOnTo({offer}) && player.tap("btOk"));
     ASSERT_TRUE(he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton"));
-    EXPECT_EQ(player.server.amount("gem"), 10);
+    EXPECT_EQ(player.server.amount("gem"), 2);
     ASSERT_TRUE(he.fights() && he.goesOnTo({stages}));
-    EXPECT_EQ(player.server.amount("gem"), 40);
+    EXPECT_EQ(player.server.amount("gem"), 32);
     EXPECT_EQ(ap(), 27);
 }
 
@@ -192,7 +192,7 @@ TEST_F(Quests, AStageSaysWhoLeads) {
         {200102, "", "夜渡りツバメ|大槌のカグラ"},
     };
     Logged logged;
-    ASSERT_TRUE(player.goesHome(valley + " 100203 200101; give kagura"));
+    ASSERT_TRUE(player.goesHome(valley + " 100203 200101; give kagura, ticket-heroes 2"));
     for (auto& one : cases) {
         ASSERT_TRUE(he.tapsStage(one.stage) && player.waitsFor(confirmation) && player.tap("btBack"));
         ASSERT_TRUE(player.waitsFor(stages));

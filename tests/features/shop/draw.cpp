@@ -4,6 +4,7 @@
 #include "shopper.hpp"
 #include "support/calls.hpp"
 #include "support/current_pages.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -55,7 +56,7 @@ struct Draw : Shopper {
 } // namespace
 
 TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
-    ASSERT_TRUE(visitsMerchant("own gem 49, gem-paid 0"));
+    ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0", aDraw() - 1)));
     EXPECT_EQ(boxInTheMiddle(), "月見のつづら");
     player.look("shop-main");
     ASSERT_TRUE(player.tap("btGachaPlay1"));
@@ -79,7 +80,7 @@ TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
 }
 
 TEST_F(Draw, TheBoxWaitsForATapAndThenPlaysToItsEnd) {
-    ASSERT_TRUE(visitsMerchant("dice 2"));
+    ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}; dice 2", sixDraws())));
     ASSERT_TRUE(on(tent, "btGachaPlay6") && confirms() && player.waitsFor(box));
     for (auto [name, wait] : {std::pair{"falls", 0.5}, {"lands", 0.3}, {"waits", 8}})
         player.plays(wait), player.look(std::string("shop-box-") + name);
@@ -111,7 +112,7 @@ TEST_F(Draw, SixComeOneByOneAndHeIsBackAtTheSameBox) {
 }
 
 TEST_F(Draw, KilledInTheMiddleHeFindsExactlyTheRestAtHome) {
-    ASSERT_TRUE(visitsMerchant("own gem 300, gem-paid 0; dice 2"));
+    ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0; dice 2", sixDraws() + 50)));
     ASSERT_TRUE(on(tent, "btGachaPlay6") && confirms());
     meetsUnit("btMix"), meetsUnit("btMix");
     player.takes("first");
@@ -135,8 +136,8 @@ TEST_F(Draw, KilledInTheMiddleHeFindsExactlyTheRestAtHome) {
 }
 
 TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
-    ASSERT_TRUE(visitsMerchant("own gem 500, gem-paid 0"));
-    int gems = 500;
+    int gems = 10 * aDraw();
+    ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0", gems)));
     for (std::string mishap : {"cut", "garbage", "status=500", "code=9001"}) {
         SCOPED_TRACE(mishap);
         player.server.at("/appli/gacha/execute.json 1 " + mishap);
@@ -147,7 +148,7 @@ TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
         ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
         player.server.restart();
         ASSERT_TRUE(player.tap("btOk") && player.waitsFor(box));
-        expectGems(gems -= 50);
+        expectGems(gems -= aDraw());
         EXPECT_EQ(waiting(), 1);
         meetsUnit("btMix");
     }
@@ -158,7 +159,7 @@ TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
     player.takes("first");
     ASSERT_TRUE(entersTown(player) && player.waitsFor("UIPageMypage_GetCreature"));
     EXPECT_EQ(texts("_labelCreatureName").size(), 1u);
-    expectGems(gems - 50);
+    expectGems(gems - aDraw());
 }
 
 TEST_F(Draw, OnlyAGoldBottleTakesTheTimeForFireworks) {

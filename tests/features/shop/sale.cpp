@@ -1,5 +1,6 @@
 #include "shopper.hpp"
 #include "support/current_pages.hpp"
+#include "support/town_tables.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <gmock/gmock.h>
 
@@ -8,9 +9,11 @@ namespace {
 constexpr const char* list = "UIPageShop_SellCreature";
 
 struct Sale : Shopper {
+    const int spent = stepsOf(3)[0] + 10;
+
     /// The first in the list is the only one of this week's attribute that he has grown.
     void SetUp() override {
-        ASSERT_TRUE(visitsMerchant("own soul 10, skin-ram-snow; exp ram 130") &&
+        ASSERT_TRUE(visitsMerchant(fmt::format("own soul 10, skin-ram-snow; exp ram {}", spent)) &&
                     on("UIPageShop_Main", "btSellCreature") && player.waitsFor(list));
     }
 
@@ -40,8 +43,8 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
     ASSERT_TRUE(sellsTheFirst());
     EXPECT_EQ(reads(), "解放値をスポイルし、\n魂結晶に還元しました。");
     ASSERT_TRUE(returnsTo(list));
-    EXPECT_EQ(player.text("_labelCurrentCrystalNum"), "140");
-    EXPECT_EQ(player.server.amount("soul"), 140);
+    EXPECT_EQ(player.text("_labelCurrentCrystalNum"), std::to_string(10 + spent));
+    EXPECT_EQ(player.server.amount("soul"), 10 + spent);
     EXPECT_TRUE(shows("残り回数 : 2 / 3"));
     EXPECT_TRUE(player.tap("btShop") && player.waitsFor("UIPageShop_Main"));
 }

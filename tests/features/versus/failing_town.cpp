@@ -48,7 +48,7 @@ TEST_F(FailingTown, EachLostAnswerOnTheWayIntoABattleIsAskedForAgain) {
 }
 
 TEST_F(FailingTown, AnOutageAtTheEndLeavesTheResultAsTheRefereeHasIt) {
-    player.server.arrange("rating 190; own star 0");
+    player.server.arrange(std::string("rating 190; own star 0; ") + grown);
     ASSERT_TRUE(opens("PvPCell", "UIPageDalvoraList"));
     player.server.arrange("dice 2"); // with these he wins
     ASSERT_TRUE(challenges("灯籠ダルボラ"));

@@ -1,6 +1,7 @@
 // From the list of events to the last sheet of a battle's result.
 #include "features/versus/events/ui_object_dalvora_list_view.hpp"
 #include "rival.hpp"
+#include "support/town_tables.hpp"
 
 namespace {
 
@@ -20,7 +21,7 @@ struct RankedEvents : Rival {
 } // namespace
 
 TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
-    ASSERT_TRUE(entersList("rating 190; own ticket-versus 0"));
+    ASSERT_TRUE(entersList(std::string("rating 190; own ticket-versus 0; ") + grown));
     look("list");
     player.server.arrange("dice 2"); // with these he wins
     ASSERT_TRUE(challenges("灯籠ダルボラ"));
@@ -63,7 +64,8 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
 
 TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
     ASSERT_TRUE(entersList("own ticket-versus 0, gem 100; give star 58") && picks("だんご杯"));
-    EXPECT_TRUE(reads("チケットが足りません") && reads("勝利時獲得Exp 150"));
+    EXPECT_TRUE(reads("チケットが足りません") &&
+                reads("勝利時獲得Exp " + std::to_string(townNumber("versus-events", "moon", "exp"))));
     const std::string rule = player.text("_dalvoraRuhruLabel");
     ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") && buysTickets() &&
                 player.waitsFor(detail));
@@ -102,7 +104,9 @@ TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
 
     ASSERT_TRUE(picks("灯籠ダルボラ"));
     look("detail-ladder");
-    EXPECT_TRUE(reads("勝利時獲得Exp 200") && !canPress("PremiumButton")) << "doubled by his pass";
+    EXPECT_TRUE(reads("勝利時獲得Exp " + std::to_string(2 * townNumber("versus-events", "ladder", "exp"))) &&
+                !canPress("PremiumButton"))
+        << "doubled by his pass";
     for (auto [button, text] : {std::pair{"RankingButton", "研ぎ師シノ"},
                                 {"InformationButton", "町いちばん"},
                                 {"AwardInformationButton", "ランクG"}}) {

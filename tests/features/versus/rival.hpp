@@ -13,6 +13,10 @@ struct Rival : Reader {
     Adventurer adventurer{player};
     Fighter& fighter = adventurer.fighter;
 
+    /// Set-ups: a full-grown deck. With it he mostly wins against a beginner.
+    static constexpr const char* grown = "deck tsubame dragon fox komainu frog teru snail rabbit; exp dragon 9000; "
+                                         "exp fox 9000; exp komainu 9000; exp rabbit 9000; exp frog 9000";
+
     /// From here on the town's clock goes with the game's.
     bool comesHome(const std::string& setUps = {}) {
         if (!player.goesHome("stop; dice 5; " + setUps)) return false;
