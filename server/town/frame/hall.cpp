@@ -88,7 +88,9 @@ void Hall::offerClock() {
 /// those days come: so it has happened just now, and each player's next call begins a day.
 void Hall::forgetFuture() {
     const Time last = std::max(db().value<Time>("select max(seen) from player"), founded()), ahead = last - now();
-    if (ahead <= aDay) return;
+    // A machine without a battery begins in 1970, until it has heard the time: then it is now that is wrong.
+    constexpr Time year2025 = 1'735'689'600;
+    if (ahead <= aDay || now() < year2025) return;
     log(fmt::format("the machine's clock has gone back by {} days", ahead / aDay));
     db().run("update player set seen = ?, born = min(born, ?) where seen > ?", now() - aDay, now(), now());
     db().run("update deed set due = due - ? where due > ?", ahead, last);
