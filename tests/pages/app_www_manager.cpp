@@ -2,6 +2,7 @@
 #include "core/system_error_manager.hpp"
 #include "net/causes.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
+#include "pages/calls/forget_preloads.hpp"
 #include "support/logged.hpp"
 #include "support/online.hpp"
 #include <gmock/gmock.h>
@@ -164,6 +165,32 @@ TEST(AppWWWManager, APreloadThatFailsAsksOnlyWhoWaitsForIt) {
     EXPECT_TRUE(online.within(20, [&] { return bool(got); }));
     EXPECT_EQ(AppWWWManager::GetRetryCount(), 0);
     EXPECT_EQ(online.client->LoadingCount(), 0);
+}
+
+TEST(AppWWWManager, WhatNobodyWaitsForEndsWithItsScreen) {
+    Online online;
+    int sent = 0;
+    online.client->onCallApiCompleted = [&](auto&...) { ++sent; };
+    online.server.always("made");
+    online.client->CallPreloadAPI<GachaList>();
+    ASSERT_TRUE(online.within(10, [&] { return sent == 1; }));
+    forgetPreloads();
+    EXPECT_FALSE(online.client->IsProcessAPI<GachaList>()) << "the next visit hears anew";
+
+    for (auto order : {"made status=503", "made silent"}) {
+        online.server.always(order);
+        online.client->CallPreloadAPI<GachaList>();
+        online.within(1, [] { return AppWWWManager::GetRetryCount() > 0; });
+        forgetPreloads();
+        EXPECT_EQ(online.client->LoadingCount(), 0) << "the next screen can be touched";
+        EXPECT_EQ(AppWWWManager::GetRetryCount(), 0);
+    }
+
+    online.server.always("made");
+    Ref<GachaList> got;
+    online.client->PreloadCacheOrWWWCall<GachaList>({}, [&](auto& list) { got = list; });
+    forgetPreloads();
+    EXPECT_TRUE(online.within(10, [&] { return bool(got); })) << "somebody waits";
 }
 
 TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {

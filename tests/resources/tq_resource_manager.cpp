@@ -119,6 +119,17 @@ TEST_F(Pictures, GetObjectCallsBackOnceWhateverHappens) {
     EXPECT_EQ(called * 10 + given, 64);
 }
 
+TEST(ResourceTable, ARowThatCantBeReadIsLeftOutAndNamed) {
+    Started client;
+    Logged log;
+    client.ship("Words.txt", "hello");
+    client.row({"RES_ID_ODD", "odd", "", "", "0", "", "x"});
+    client.open();
+    EXPECT_TRUE(TQResourceManager::HasResourceID("RES_ID_WORDS"));
+    EXPECT_FALSE(TQResourceManager::HasResourceID("RES_ID_ODD"));
+    EXPECT_EQ(log.count("RES_ID_INFO_MST: the row RES_ID=RES_ID_ODD is left out: 'x' is no whole number"), 1);
+}
+
 TEST_F(Pictures, CanBeHadWithinAFrame) {
     int ready = 0;
     std::exception_ptr error;

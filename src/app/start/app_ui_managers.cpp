@@ -2,6 +2,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/dialog_depth.hpp"
 #include "core/util/upper_case.hpp"
+#include "pages/calls/forget_preloads.hpp"
 #include <map>
 
 COMPONENT(AppUIContentManager)
@@ -27,6 +28,8 @@ void AppUIContentManager::OnScreenChangePreloadRequest(const std::string& resID)
         return; // it has its own data
     if (auto found = preloads().find(upperCase(resID)); found != preloads().end()) found->second();
 }
+
+void AppUISystemManager::OnScreenChageExecute(const std::string&) { forgetPreloads(); }
 
 int AppMaskContentManager::GetPanelOffset(bool overFrame) const {
     return std::max(dialogDepth + 10'000, TQUIContentManager::GetPanelOffset(overFrame));

@@ -1,7 +1,7 @@
 #pragma once
+#include "net/api/tq_kpi_manager_base.hpp"
 #include "pages/tq_ui_over_frame_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
-#include "net/api/tq_kpi_manager_base.hpp"
 
 /// The screens, stacked. As soon as one is asked for, its first calls to the server begin.
 class AppUIContentManager : public TQUIContentManager {
@@ -41,6 +41,9 @@ protected:
 class AppUISystemManager : public TQUISystemManager {
 public:
     static void describe(Describe<AppUISystemManager>) {}
+
+protected:
+    void OnScreenChageExecute(const std::string&) override;
 };
 
 class AppKpiManager : public TQKpiManagerBase {

@@ -5,6 +5,7 @@
 #include "core/settings/tq_resource_build_settings.hpp"
 #include "core/word_list.hpp"
 #include "net/causes.hpp"
+#include "net/database/readable_rows.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 
@@ -21,12 +22,13 @@ UIObjectBundleDownload::Packages UIObjectBundleDownload::GetUnloadInfoList(const
 }
 
 UIObjectBundleDownload::Packages UIObjectBundleDownload::Missing(bool preload) {
-    auto rows = TQDataParser_BundleInfo::Instance().ParseSearchList("IS_PRELOAD", preload ? "1" : "0");
+    auto rows = readableRows<TQDataParser_BundleInfo>();
+    std::erase_if(rows, [preload](auto& row) { return row->_isPreLoad != preload; });
     return GetUnloadInfoList({rows.begin(), rows.end()});
 }
 
 bool UIObjectBundleDownload::IsAllThere() {
-    if (!TQDataParser_BundleInfo::Instance().TryParseList()) return false; // nobody knows
+    if (!TQDataParser_BundleInfo::Instance().HasTable()) return false; // nobody knows
     const bool all = Missing(true).empty() && Missing(false).empty();
     PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, all);
     PrefsWrapper::Save();

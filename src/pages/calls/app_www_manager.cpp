@@ -4,6 +4,7 @@
 #include "core/util/tq_utility.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
+#include "pages/calls/forget_preloads.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
@@ -72,12 +73,6 @@ const std::vector<std::string>& AppWWWManager::ApiLongPolling_WhiteList() {
     return paths;
 }
 
-/// A poll is one request, however often it is sent: its fields keep their id.
-static bool isPoll(const std::string& path, const std::vector<std::string>& longPolls) {
-    static const auto log = AppWWWManager::getAPIPath(API::PVP_GET_BATTLE_LOG);
-    return path == log || std::ranges::count(longPolls, path);
-}
-
 /// The paths whose answers say whether there are new local databases.
 static const std::vector<std::string>& CheckBundleVersionApi_Whitelist() {
     static const auto paths =
@@ -105,8 +100,7 @@ Observable<std::shared_ptr<void>> AppWWWManager::call(const records::Record& res
         return self->callAPICore(path, fields, result).map([=](const APIAnswer& answer) {
             if (self) self->takeHeader(path, answer.header);
             if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
-            if (self && !isPoll(path, self->ApiLongPolling_WhiteList()))
-                self->unstamp(fields); // only now: a server that tells an error may have done the work
+            if (self) self->unstamp(fields); // only now: a server that tells an error may have done the work
             unusable_answer::mayHaveCome();
             return answer.result;
         });
@@ -146,9 +140,13 @@ struct AppWWWManager::CacheData {
     const records::Record& type;
     APIParameters fields;
     bool loading = true;
-    bool awaited = false; ///< by someone who wants to know of a failure
+    int waiting = 0; ///< how many want to know of a failure
     std::shared_ptr<void> result;
+    engine::Running load;
 };
+
+/// Each ends a preload for which nobody waits. False: somebody does.
+static std::vector<std::function<bool()>> endings;
 
 std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::Record& type,
                                                                  const APIParameters& fields) {
@@ -158,13 +156,25 @@ std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::
         return found->second;
     }
     auto entry = _cacheDic[&type] = std::make_shared<CacheData>(type, fields);
-    run(load(entry));
+    entry->load = run(load(entry));
+    endings.push_back([self = Handle(this), kept = std::weak_ptr(entry)] {
+        const auto entry = kept.lock();
+        if (!self || !entry) return true;
+        if (entry->waiting) return false;
+        entry->load.stop();
+        self->drop(entry);
+        return true;
+    });
     return entry;
 }
 
 /// Tries until there is a result. It gives up when trying again won't help, or when someone waits: he asks the player.
 Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
-    int failed = 0;
+    struct Failures {
+        int& all;
+        int own = 0;
+        ~Failures() { all -= own; }
+    } failures{_retryCount};
     Loading loading;
     while (entry->loading) {
         try {
@@ -172,13 +182,12 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
             entry->result = result.value_or(nullptr);
             entry->loading = false;
         } catch (const CallAPIException& e) {
-            entry->loading = !e.answered() && !entry->awaited;
-            ++failed, ++_retryCount;
+            entry->loading = !e.answered() && !entry->waiting;
+            ++failures.own, ++failures.all;
         }
         for (double again = frames().time + 5; entry->loading && frames().time < again; co_await nextFrame())
-            if (entry->awaited) break;
+            if (entry->waiting) break;
     }
-    _retryCount -= failed;
     if (!entry->result) drop(entry);
 }
 
@@ -186,8 +195,13 @@ Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type
     while (true) {
         auto entry = preload(type, fields);
         fields = entry->fields; // with its request id: the server may have done the work, and tells it only to that
-        entry->awaited = true;
-        co_await until([&] { return !entry->loading; });
+        {
+            struct Waits {
+                int& count;
+                ~Waits() { --count; }
+            } waits{++entry->waiting};
+            co_await until([&] { return !entry->loading; });
+        }
         drop(entry);
         if (entry->result) co_return entry->result;
         co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
@@ -197,6 +211,10 @@ Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type
 void AppWWWManager::drop(const std::shared_ptr<CacheData>& entry) {
     if (auto cached = _cacheDic.find(&entry->type); cached != _cacheDic.end() && cached->second == entry)
         _cacheDic.erase(cached);
+}
+
+void forgetPreloads() {
+    std::erase_if(endings, [](auto& end) { return end(); });
 }
 
 std::shared_ptr<void> AppWWWManager::takePreloaded(const records::Record& type) {

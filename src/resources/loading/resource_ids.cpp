@@ -1,4 +1,5 @@
 #include "resources/loading/resource_ids.hpp"
+#include "net/database/readable_rows.hpp"
 #include <algorithm>
 #include <optional>
 
@@ -25,7 +26,7 @@ const ResourceIds& ResourceIds::now() {
         ids.reset();
         auto& parser = TQDataParser_ResIDInfo::Instance();
         TQDBManager::Instance().Open(parser.DBName()); // throws while it is closed
-        ids.emplace(parser.ParseList());
+        ids.emplace(readableRows<TQDataParser_ResIDInfo>());
         since = TQLib::DBInfo::Changes();
     }
     return *ids;
