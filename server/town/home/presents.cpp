@@ -12,8 +12,6 @@ namespace town {
 
 namespace {
 
-constexpr std::size_t listedAtMost = 10;
-
 /// A good in a parcel.
 struct Wrapped {
     int id, parcel;
@@ -40,7 +38,6 @@ void listPresents(int player, List<API_user_mainPage::presentInfo> to) {
     int parcel = 0;
     for (auto& good : waitingFor(player)) {
         if (std::exchange(parcel, good.parcel) != good.parcel) {
-            if (to.size() == listedAtMost) return;
             auto& present = to.add(describePresent(table("home-presents")[good.kind], {}));
             present.PRESENT_TITLE = good.title;
             present.PRESENT_GROUP_CODE = parcel;
@@ -70,7 +67,7 @@ Goods unwrapped(const Wrapped& good) {
     return drawn;
 }
 
-/// What isn't his, or is taken, is passed over: the client drops the present in any case.
+/// What isn't his, is taken or has ended is passed over. He is told when that was all.
 void receivePresent(const Call& call, API_present_receivePresent::result& to) {
     std::set<int> asked;
     for (int n = 1; n <= call.number("request_count") && call.has(filled("reg_id{0}", n)); ++n)
@@ -84,10 +81,11 @@ void receivePresent(const Call& call, API_present_receivePresent::result& to) {
         for (int id : give(call.player, unwrapped(good), good.title)) stocked.push_back(id);
         received = true;
     }
-    if (received) tally(call.player, "present");
     to.presentCharaList = announce(call.player, stocked);
     tellPurse(to, call.player);
     to.deliveryInfo = deliveryInfo(call.player);
+    if (!received) refuse(to.ErrorInfo, table("shop-words")["present gone"]["text"], "荷物");
+    tally(call.player, "present");
 }
 
 void selectOverlapProcessing(const Call& call, API_chara_selectOverlapProcessing::result& to) {

@@ -90,7 +90,7 @@ void getList(const Call& call, API_shop_getList::result& to) {
                 offer.SHOP_DIV_CODE = division;
             }
     to.PREMIUM_CATCH_COPY = words("notice");
-    if (hasPass(call.player)) to.PREMIUM_DATE = dateText(passEnd(call.player));
+    if (hasPass(call.player)) to.PREMIUM_DATE = dateText(passEnd(call.player), "yyyy/MM/dd HH:mm");
     to.GEM = amountOf(call.player, "gem");
     to.CompensationGem = amountOf(call.player, "gem-paid");
     to.VM = amountOf(call.player, "star");
@@ -150,9 +150,9 @@ void getPremiumInfo(const Call& call, API_shop_getPremiumInfo::result& to) {
     to.BannerFilePath = "Pass_Poster";
     to.premiumPeriod = fmt::format("{}日間", pass.gives.front().amount);
     to.requireGemCount = pass.price.amount;
-    // Who is short of gems may press the button too: it leads him to the exchange.
+    // Who is short of gems may press the button too: it leads him to the exchange. With a long pass he reads why not.
     const auto why = obstacle(call.player, pass);
-    to.isEnable = why.empty() || why == "short";
+    to.isEnable = why.empty() || why == "short" || why == "long pass";
 }
 
 std::string gemHistory(const Call& call) {

@@ -20,4 +20,5 @@ namespace API_present_receivePresent { RECORD(result,
   (int, CurrentVm),
   (int, CurrentGem),
   (List<API_common::getUnitResult>, presentCharaList),
-  (Ref<API_common::deliveryInfo>, deliveryInfo)) }
+  (Ref<API_common::deliveryInfo>, deliveryInfo),
+  (Ref<API_common::errorInfo>, ErrorInfo)) }

@@ -9,7 +9,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/question.hpp"
-#include "pages/take_mark.hpp"
+#include "pages/seen_mark.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/screens.hpp"
@@ -62,7 +62,7 @@ protected:
     }
 
     bool OnStateIdle_OtherPageOpenCheck() override {
-        if (takeMark<RelationChanged>(*ContentRoot) && _mirvekCell->object()->activeInTree()) run(renewAuthor());
+        if (_relations.HasNew(*ContentRoot) && _mirvekCell->object()->activeInTree()) run(renewAuthor());
         return UIPageStageMaker_Base::OnStateIdle_OtherPageOpenCheck();
     }
 
@@ -192,6 +192,7 @@ private:
     Handle<UIObjectMirvekCell> _mirvekCell;
     Ref<UIScreenResult::Sender> _sender;
     Ref<API_maker_endGame::result> _resultData;
+    SeenMark<RelationChanged> _relations;
 };
 
 COMPONENT(UIPageResult_StageMaker)

@@ -162,7 +162,7 @@ void UIOverPageGNavi_Main::back() {
     switch (state->BackModeProperty()) {
     case BACK::NONE: break;
     case BACK::TO_MYPAGE: TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE); break;
-    case BACK::TO_SCREEN: TQUISystemManager::setScreenChange(target); break;
+    case BACK::TO_SCREEN: TQUISystemManager::setScreenChange(target, {.isForceSamePage = true}); break;
     case BACK::TO_PAGE:
         if (state->IsStack())
             ContentRoot->PageOpenOverFrame(target, {.sender = state->SenderObject()});

@@ -122,3 +122,18 @@ TEST_F(Decks, FromTheEditorHeGoesStraightToAFight) {
         EXPECT_TRUE(player.until([&] { return player.finds(screen) && !player.page().empty(); }, 10)) << screen;
     }
 }
+
+TEST_F(Decks, WhatHeBuysOverTheEditorIsHisThereAndAtTheHeroes) {
+    ASSERT_TRUE(arrives("own medal-versus 20, medal-quest 2; deck tsubame carp ram"));
+    const std::string scrolls = player.text("_labelLevelUpItemCount");
+    ASSERT_TRUE(goes("btToFormation", editor) && picksFromMenu(player, "btMenuItem") && press("Tab3"));
+    for (auto* ware : {"ノボリゴイ", "鋏の巻物"})
+        ASSERT_TRUE(pressAt(ware, "btnPurchase") && press("btOk") && isTold("手に入れました")) << ware;
+    ASSERT_TRUE(press("btnClose") && press("btUpperMenu") && player.waitsFor(editor));
+    taps("carp");
+    ASSERT_TRUE(player.waitsFor(detail, 5) && press("btShowSkinList"));
+    EXPECT_TRUE(player.finds("btEquip"));
+    ASSERT_TRUE(goes("btCancelFront", editor) && goes("btBack", "UIPageFormation_TransitionDialog") &&
+                goes("bt_Formation", heroes));
+    EXPECT_NE(player.text("_labelLevelUpItemCount"), scrolls);
+}

@@ -44,6 +44,13 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
     EXPECT_FALSE(canPress("btOk")) << "this page came while he still had the gems";
 }
 
+TEST_F(UnitCards, AnAbsurdChargeLightsOnlyTheLampsThatHaveRoom) {
+    ASSERT_TRUE(edits("deck kagura cat"));
+    for (auto& skill : iconOf("cat").ServantUniq()->ChrInfo()->SKILL_INFO) skill->CHARGE_COUNT = 2'000'000'000;
+    ASSERT_TRUE(taps("cat") && player.waitsFor(detail));
+    EXPECT_EQ(page().find("_chargeGrid")->children().size(), 8u);
+}
+
 TEST_F(UnitCards, ItLeadsToTheUnitsPortraitAndToItsBoard) {
     ASSERT_TRUE(edits() && taps("cat") && goes("btFullImage", "UIPageOther_LibraryFullImage"));
     player.look("unit-portrait");

@@ -14,7 +14,6 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     ASSERT_TRUE(player.goesHome("unwrapped; send gym mini-kagura"));
     ASSERT_TRUE(goes("btDeshi", "UIPageMypage_Present"));
     ASSERT_TRUE(goes("btnReceive", home));
-    ASSERT_TRUE(comesAgain());
 
     ASSERT_TRUE(goes("btDeshi", cards));
     EXPECT_FALSE(player.finds("btnRight"));

@@ -66,6 +66,28 @@ TEST_F(Presents, APassCountsByTheTownsDateNotByTheDevices) {
     EXPECT_FALSE(player.finds("_premiumOffer"));
 }
 
+TEST_F(Presents, WhatTheyBringIsThereAtOnceAndNoneIsLeft) {
+    std::string twelve = "unwrapped; own gem 0; send gym mini-kagura";
+    for (int more = 0; more < 11; ++more) twelve += "; send gym gem 1";
+    ASSERT_TRUE(player.goesHome(twelve) && goes("btDeshi", dialog));
+    ASSERT_TRUE(player.until([&] { return player.tap("btnReceive"), player.sees(home); }));
+    EXPECT_EQ(gemsInHeader(), 11);
+    player.plays(3);
+    EXPECT_NE(player.text("recentLine"), "荷物が届いてるよ。\nタップして受け取って！");
+    ASSERT_TRUE(goes("btDeshi", "UIPageMypage_MiniCharacter"));
+    player.plays(0.3);
+    EXPECT_TRUE(player.finds("btnLeft")) << "his new disciple is the next card";
+}
+
+TEST_F(Presents, OneThatHasGoneMeanwhileIsNoGain) {
+    ASSERT_TRUE(player.goesHome("unwrapped; own gem 0; send gym gem 5") && goes("btDeshi", dialog));
+    player.server.arrange("unwrapped"); // as when another device of his has taken it
+    ASSERT_TRUE(goes("btnReceive", "UIPageCommon_OkDialog"));
+    EXPECT_TRUE(player.text("_messageLabel").starts_with("その荷物は、もうありません"));
+    ASSERT_TRUE(goes("btOk", home));
+    EXPECT_EQ(gemsInHeader(), 0);
+}
+
 TEST_F(Presents, StarsThatHeIsGivenRaiseHisGradeAtOnce) {
     ASSERT_TRUE(player.goesHome("unwrapped; send gym star 600"));
     EXPECT_EQ(player.text("nowGradeLabel"), "ひとり灯");

@@ -1,5 +1,6 @@
 // From the home page to a stage, through it, and back.
 #include "app/app_gnavi_static_param.hpp"
+#include "features/quest/doors/ui_page_quest_select.hpp"
 #include "quests.hpp"
 #include "support/current_pages.hpp"
 #include "support/dice.hpp"
@@ -180,6 +181,16 @@ TEST_F(Quests, TicketsThatHeBuysOnAnyWayCountAtOnce) {
     EXPECT_TRUE(counts("2枚"));
     ASSERT_TRUE(he.tapsStage(200101) && goes("btStart", "UIPageStageCostCheck"));
     EXPECT_EQ(player.text("_ownerCostCountLabel"), "×2");
+}
+
+TEST_F(Quests, WhoIsLedOnToTheNextStageHearsOfTheNewRoadsToo) {
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102"));
+    knowsTheTown(player);
+    ASSERT_TRUE(he.findsMap(1002)) << "he sees that it is locked";
+    player.server.arrange("cleared 100103 100104");
+    showQuestMaps(MAP_GROUP_EXPEDITION, 1002); // as a battle's result does
+    EXPECT_TRUE(player.until([&] { return player.text("_talkTextLabel").starts_with("便りだよ。鎖がひとつ"); }, 20));
+    EXPECT_TRUE(player.finds(stages));
 }
 
 TEST_F(Quests, AStageSaysWhoLeads) {

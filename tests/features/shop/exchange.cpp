@@ -65,13 +65,19 @@ TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
     ASSERT_TRUE(player.waitsFor("UIPageMypage_RecommendedDialog"));
     player.plays(0.5);
     EXPECT_EQ(player.text("_navigatorNabel"), "夜ふかしのフミ");
-    player.start();
-    ASSERT_TRUE(player.goesHome() && on("UIPageMypage_Main", "btDeshi"));
+    ASSERT_TRUE(on("UIPageMypage_RecommendedDialog", "bt_back") && on("UIPageMypage_Main", "btDeshi"));
     EXPECT_TRUE(player.until([&] {
         if (player.sees("UIPageMypage_Present") && shows("プレミアム支給品")) return true;
         player.tap("btnReceive") || player.tap("btnSuppliedReceive");
         return false;
     }));
+}
+
+TEST_F(Exchange, WithALongPassHeIsToldWhyHeGetsNoOther) {
+    ASSERT_TRUE(enters("unwrapped; own pass 90, gem-paid 300") && statesAge() && picks("プレミアムパス 30日"));
+    ASSERT_TRUE(on(pass, "btnPremium") && confirms());
+    EXPECT_EQ(reads(), "パスは、まだたっぷり残っています。");
+    EXPECT_EQ(player.server.amount("gem-paid"), 300);
 }
 
 TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {

@@ -96,6 +96,14 @@ TEST_F(RankedEvents, TicketsThatHeBuysOnAnotherWayCountAsWell) {
     EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数10枚)");
 }
 
+TEST_F(RankedEvents, AfterAPurchaseBothWaysBackLeadToTheList) {
+    ASSERT_TRUE(comesHome("own ticket-versus 0, gem 100") && picksFromMenu(player, "btMenuPvP"));
+    for (auto* way : {"CancelButton", "btBack"}) {
+        ASSERT_TRUE(picks("だんご杯") && press("btGem_sub") && buysTickets() && player.waitsFor(detail)) << way;
+        EXPECT_TRUE(goes(way, list)) << way;
+    }
+}
+
 TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
     ASSERT_TRUE(entersList("own pass 3"));
     for (auto [button, page] : {std::pair{"TicketViewButton", "UIPageCommon_ItemList"},

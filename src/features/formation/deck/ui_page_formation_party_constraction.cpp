@@ -14,8 +14,9 @@
 #include "features/formation/deck/omakase.hpp"
 #include "features/formation/deck/ui_object_deck_bar.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
-#include "features/formation/formation_info.hpp"
+#include "features/formation/formation_load.hpp"
 #include "features/formation/ui_object_hero_affinity_view.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
@@ -48,6 +49,8 @@ private:
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
 
+    void showFormation();
+    Routine renew();
     const Servant& hero() const { return _partyData->heroParam(); }
     void showHero();
     void AlignServantCellInfo();
@@ -69,6 +72,7 @@ private:
     Ref<FormationInfo> _formation;
     Ref<ParsedData_PartyData> _partyData;
     INFO_TYPE _displayInfoType = INFO_TYPE::COST;
+    SeenMark<GoodsChanged> _goods;
     bool _isTutorialTalkEnd = false, _isTutorialDeckMade = false;
 };
 
@@ -102,6 +106,13 @@ void Editor::describe(Describe<Editor> d) {
 // ---- what it shows
 
 Routine Editor::UIInit() {
+    _goods.HasNew(*ContentRoot);
+    showFormation();
+    _deckBar->switched.subscribe(this, [this] { AlignServantCellInfo(); });
+    co_return;
+}
+
+void Editor::showFormation() {
     _formation = FormationInfo::Of(*ContentRoot);
     _partyData = _formation->GetParty(NeedSenderObject<Sender>()->HeroID);
     if (!_partyData) throw std::runtime_error("the deck editor was opened for nobody's deck");
@@ -109,10 +120,13 @@ Routine Editor::UIInit() {
 
     showHero();
     _deckBar->Show(_partyData);
-    _deckBar->switched.subscribe(this, [this] { AlignServantCellInfo(); });
     AlignServantCellInfo();
     switchDisplayInfo(_displayInfoType);
-    co_return;
+}
+
+/// A look that he has bought in the exchange is there to be worn.
+Routine Editor::renew() {
+    if (co_await loadFormation(ContentRoot)) showFormation();
 }
 
 void Editor::showHero() {
@@ -160,6 +174,7 @@ bool Editor::OnStateIdle_OtherPageOpenCheck() {
             run(PushOmakaseBehaviour());
         return true;
     }
+    if (_goods.HasNew(*ContentRoot)) run(renew());
     if (!std::exchange(NeedSenderObject<Sender>()->isPageChange, false))
         return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
     run(SendDeckPosition(ByHand));

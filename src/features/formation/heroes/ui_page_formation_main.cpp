@@ -15,7 +15,7 @@
 #include "features/formation/heroes/ui_object_formation_hero_set_cell.hpp"
 #include "features/other/doors/ui_page_other_library.hpp"
 #include "features/other/doors/ui_page_other_skin_list.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/tq_stack_manager.hpp"
@@ -68,6 +68,7 @@ private:
         Handle<Face> face;
     };
     std::vector<Hero> _heroes;
+    SeenMark<GoodsChanged> _goods;
     bool _requestLevelUp = false, _isTutorialTalkEnd = false;
 };
 
@@ -91,7 +92,7 @@ Routine Main::UIInit() {
     if (!sender) sender = std::make_shared<Sender>();
     Loader().Request(RES_ID_UIOBJECTFORMATION_HEROSETCELL);
     Loader().Request(Face::RES_ID);
-    takeMark<GoodsExchanged>(*ContentRoot);
+    _goods.HasNew(*ContentRoot);
     const auto formation = co_await loadFormation(ContentRoot);
     if (!formation) co_return;
     co_await Loader().LoadWait();
@@ -194,7 +195,7 @@ bool Main::OnStateIdle_OtherPageOpenCheck() {
             AppTipsManager::Instance()->PlayTips("240001", *ContentRoot);
         return true;
     }
-    if (takeMark<GoodsExchanged>(*ContentRoot)) {
+    if (_goods.HasNew(*ContentRoot)) {
         run(renew());
         return true;
     }

@@ -10,6 +10,7 @@
 #include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
 #include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "pages/calls/load_result.hpp"
 #include "services/local_push.hpp"
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_count_badge.hpp"
@@ -55,14 +56,10 @@ Routine Home::UIInit() {
     constexpr double patience = 8;
     auto state = AppGNaviStaticParam::Instance();
     co_await state->waitAWhileFor(state->StartGetGlobalInfoSequence(), patience);
-    mainPageInfo = co_await fetch();
-    if (!mainPageInfo) throw std::runtime_error("the home page has no data");
-    if (mainPageInfo->deliveryInfo) state->HearDate(mainPageInfo->deliveryInfo->CURRENT_DATE);
-    if (!mainPageInfo->PREMIUM_DATE.empty()) state->PremiumDate = mainPageInfo->PREMIUM_DATE;
-    if (auto push = LocalPush::Instance()) push->renew();
-    state->LockCount = mainPageInfo->lockCount;
-    state->LockLimitCount = mainPageInfo->lockLimitCount;
-    SetResult();
+    _goods.HasNew(*ContentRoot);
+    const auto result = co_await fetch();
+    if (!result) throw std::runtime_error("the home page has no data");
+    SetResult(result);
 
     state->ReloadMiniChara = true;
     if (state->GlobalInfo()) co_await loadMiniChara();
@@ -85,7 +82,15 @@ Task<Ref<API_user_mainPage::result>> Home::fetch() {
     co_return tutorial->getAPIMyPageResult();
 }
 
-void Home::SetResult() {
+void Home::SetResult(Ref<API_user_mainPage::result> result) {
+    mainPageInfo = std::move(result);
+    auto state = AppGNaviStaticParam::Instance();
+    if (mainPageInfo->deliveryInfo) state->HearDate(mainPageInfo->deliveryInfo->CURRENT_DATE);
+    if (!mainPageInfo->PREMIUM_DATE.empty()) state->PremiumDate = mainPageInfo->PREMIUM_DATE;
+    if (auto push = LocalPush::Instance()) push->renew();
+    state->LockCount = mainPageInfo->lockCount;
+    state->LockLimitCount = mainPageInfo->lockLimitCount;
+
     auto& account = AccountManager::Instance();
     userId->setText("ID:" + account.UserID.get());
     userName->setText("NAME:" + account.UserName.get());
@@ -95,6 +100,14 @@ void Home::SetResult() {
     gradeView->SetGladeView(mainPageInfo->deliveryInfo);
     recentStateInfo->SetRecentStateInfo(mainPageInfo->activityList);
     updateMiniChar();
+}
+
+Routine Home::renew() {
+    const auto result = co_await loadResult<API_user_mainPage::result>();
+    if (!result) co_return;
+    SetResult(result);
+    co_await whenFree(this);
+    OnStateIdle_OtherPageOpenCheck();
 }
 
 /// The tutorial's trial is an expedition: nothing else can be touched.

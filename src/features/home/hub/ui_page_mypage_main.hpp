@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/user.hpp"
 #include "core/widgets.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "ui/ui_page_app_base.hpp"
 
 class BannerCarousel;
@@ -14,7 +15,7 @@ class UIObject_MyPageRecentStateInfo;
 /// The town's square: the menu that leads everywhere, the disciple with the presents, banners and badges. Each time it
 /// becomes idle it opens the next thing that waits to be told.
 ///
-/// It fetches its data once, and keeps them up to date itself as long as it lives.
+/// It fetches its data when it is made, and anew after whatever has changed them in a dialog or on a page above it.
 class UIPageMypage_Main : public UIPageAppBase {
 public:
     static void describe(Describe<UIPageMypage_Main>);
@@ -40,7 +41,8 @@ protected:
 
 private:
     Task<Ref<API_user_mainPage::result>> fetch();
-    void SetResult();
+    void SetResult(Ref<API_user_mainPage::result>);
+    Routine renew();
     Routine loadMiniChara();
     void updateMiniChar();
     Routine lockOtherCells();
@@ -61,6 +63,7 @@ private:
     void onDisciple();
     void onMissions();
     void onTomorrow();
+    bool readNews();
     void OpenStarategistNote();
 
     Handle<UILabel> userId, userName;
@@ -74,5 +77,6 @@ private:
     Handle<Object> btnNextPresent, presentEffect;
 
     Ref<API_user_mainPage::result> mainPageInfo;
+    SeenMark<GoodsChanged> _goods;
     bool _migrationOffered = false, _isSpokenOver = false;
 };

@@ -11,7 +11,6 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/community_bridge.hpp"
 #include "services/ov_client.hpp"
-#include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "ui/screens.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
@@ -40,7 +39,7 @@ void Home::UIButtonClicked(engine::UIButton& button) {
     if (name == "ExpeditionCell") enterCell<UIPageQuestSelect_Sender>(UIPageQuestSelect_Sender::RES_ID);
     if (name == "HeroesCell") enterCell<UIPageQuestSelect_Sender>(UIPageQuestSelect_Sender::RES_ID_HEROES);
     if (name == "PvPCell") enterCell<UIPageDalvoraList_Sender>(UIPageDalvoraList_Sender::RES_ID);
-    if (name == "ButtonInfoView") UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::INFORMATION);
+    if (name == "ButtonInfoView") readNews();
     if (name == "ButtonMissionView") OpenStarategistNote();
     if (name == "ButtonAchievementView") onMissions();
     if (name == "ButtonLobi") CommunityBridge::officialCommunityHandler();

@@ -8,6 +8,7 @@
 #include "features/versus/doors/ui_page_common_season_result.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
+#include "ui/widgets/ui_count_badge.hpp"
 
 // What the home page tells by itself, one thing each time that it becomes idle. Each is ticked off as it opens, so one
 // that fails is passed over and holds nothing up.
@@ -26,9 +27,12 @@ bool Home::OnStateIdle_OtherPageOpenCheck() {
     auto tutorial = AppTutorialManager::Instance();
     if (tutorial->isOnStateIdle_PlayTutorial(*ContentRoot)) return true;
     if (tutorial->IsTutorialMode()) return false; // all else can wait until he is on his own
-    return openMigration() || openLoginBonus() || openNews() || openSeasonResult() || openTalk() || PopupCheck() ||
-           openPendingUnits() || openPendingExp() || openDailyAdvice() ||
-           UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+    if (openMigration() || openLoginBonus() || openNews() || openSeasonResult() || openTalk() || PopupCheck() ||
+        openPendingUnits() || openPendingExp() || openDailyAdvice())
+        return true;
+    if (!_goods.HasNew(*ContentRoot)) return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
+    run(renew());
+    return true;
 }
 
 /// Once a visit, until he has closed it himself.
@@ -45,9 +49,11 @@ bool Home::openLoginBonus() {
     return sender.Info && openOverFrame(*ContentRoot, sender);
 }
 
-bool Home::openNews() {
-    return std::exchange(mainPageInfo->isNewInformation, 0) == 1 &&
-           UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::INFORMATION);
+bool Home::openNews() { return std::exchange(mainPageInfo->isNewInformation, 0) == 1 && readNews(); }
+
+bool Home::readNews() {
+    labelUnreadInfoCnt->SetCount(0); // that page has them all
+    return UIPageCommon_WebViewDialog::openDialog(*ContentRoot, URL_DEF::INFORMATION);
 }
 
 bool Home::openSeasonResult() {

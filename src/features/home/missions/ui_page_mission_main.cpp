@@ -6,6 +6,7 @@
 #include "features/home/home_senders.hpp"
 #include "features/home/missions/ui_object_mission_cell.hpp"
 #include "features/home/missions/ui_page_mission_dialog.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "features/versus/doors/ui_page_common_profile.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -117,6 +118,7 @@ Routine Page::OnClickReward(Ref<Mission> mission) {
     const auto got =
         co_await loadResult<API_mission_getMissionReward::result>({{"mission_code", mission->MISSION_CODE}});
     if (!got) co_return;
+    ContentRoot->Stack().set(GoodsChanged{});
     co_await fetchList();
     if (got->successFlg != 1 || !got->itemInfo) co_return;
 

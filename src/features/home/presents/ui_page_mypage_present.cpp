@@ -10,6 +10,7 @@
 #include "features/shop/doors/ui_page_gem_premium.hpp"
 #include "pages/calls/load_result.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 #include "views/arrival/ui_page_common_chara_mix.hpp"
 #include "views/goods/ui_object_mypage_present_cell.hpp"
@@ -78,7 +79,8 @@ static APIParameters claimOf(const API_user_mainPage::presentInfo& present) {
 Routine UIPageMypage_Present::receive() {
     const auto got = co_await loadResult<API_present_receivePresent::result>(claimOf(*waiting()[0]));
     if (!got) co_return;
-    AppSound::PlaySE(AppSound::SEID::GET_COIN);
+    ContentRoot->Stack().set(GoodsChanged{});
+    if (!co_await toldRefusal(this, got->ErrorInfo)) AppSound::PlaySE(AppSound::SEID::GET_COIN);
     auto state = AppGNaviStaticParam::Instance();
     state->VimCount = got->CurrentVm;
     state->GemCount = got->CurrentGem;

@@ -4,10 +4,8 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/maker/stage_actions.hpp"
-#include "pages/take_mark.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/widgets/chosen_tab.hpp"
-#include "views/users/follow.hpp"
 
 using Page = UIPageStageMaker_ListBase;
 
@@ -57,6 +55,6 @@ void Page::openDetail(Ref<UIPageStageMaker_PlayDialog::Sender> stage) {
 bool Page::OnStateIdle_OtherPageOpenCheck() {
     const auto isUpdate = ContentRoot->Stack().get<bool>(UIPageStageMaker_PlayDialog::IS_UPDATE);
     const bool hasChanged = isUpdate && std::exchange(*isUpdate, false);
-    if (takeMark<RelationChanged>(*ContentRoot) || hasChanged) load(reload());
+    if (_relations.HasNew(*ContentRoot) || hasChanged) load(reload());
     return UIPageStageMaker_Base::OnStateIdle_OtherPageOpenCheck();
 }

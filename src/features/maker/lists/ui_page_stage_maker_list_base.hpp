@@ -1,6 +1,8 @@
 #pragma once
 #include "features/maker/dialogs/ui_page_stage_maker_play_dialog.hpp"
+#include "pages/seen_mark.hpp"
 #include "ui/lists/ui_list_view.hpp"
+#include "views/users/follow.hpp"
 
 /// A list of stages or dojos below a rail of tabs, with which a search form may take turns.
 class UIPageStageMaker_ListBase : public UIPageStageMaker_Base {
@@ -30,4 +32,5 @@ protected:
 private:
     Handle<Object> _tabs, _selectCursor, _searchRoot;
     Scope _loading{this};
+    SeenMark<RelationChanged> _relations;
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/other/library/ui_object_library_cell.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/paged_read.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/button_sounds.hpp"
@@ -22,6 +23,7 @@ public:
 
 protected:
     Routine UIInit() override;
+    bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
     void GNaviSetting() override;
@@ -32,10 +34,11 @@ private:
         int owned = 0;
     };
 
+    Routine load();
     static Task<Tab> load(int division);
     const Tab& tab() const { return _tabs[_tabListObject->Current()]; }
     List<LibraryInfo> sorted() const;
-    void SetUnitList();
+    void SetUnitList(bool staysPut = false);
     void switchDisplayInfo(int step);
     void sortByShownValue();
     Routine search();
@@ -51,6 +54,7 @@ private:
     List<LibraryRow> _rows;
     SortInfo _sortInfo;
     DISPLAY_INFO_TYPE _displayInfoType = DISPLAY_INFO_TYPE::NUMBER;
+    SeenMark<GoodsChanged> _goods;
     bool _isAscend = true; ///< as `_sortInfo` has it from the next listing on
 };
 using Page = UIPageOther_Library;
@@ -73,13 +77,24 @@ void Page::GNaviSetting() {
 Routine Page::UIInit() {
     _tabListObject->SetUp({WORD_LIST::LIBRARY_UI_NORMAL, WORD_LIST::LIBRARY_UI_LIMITED_TIME}, 0);
     _btFilterAcquistionToggle->SetOff();
+    co_await load();
+    FlickScreen([this] { switchDisplayInfo(-1); }, [this] { switchDisplayInfo(1); });
+    co_await _sortedScrollRoot->Shown();
+}
+
+/// He may have bought a look, or crystals.
+bool Page::OnStateIdle_OtherPageOpenCheck() {
+    if (_goods.HasNew(*ContentRoot)) run(load());
+    return UIPageCreatureListBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+Routine Page::load() {
+    _goods.HasNew(*ContentRoot);
     // The detail page pays with the crystals that this tells of.
     ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
     _tabs[0] = co_await load(1);
     _tabs[1] = co_await load(2);
-    SetUnitList();
-    FlickScreen([this] { switchDisplayInfo(-1); }, [this] { switchDisplayInfo(1); });
-    co_await _sortedScrollRoot->Shown();
+    SetUnitList(true);
 }
 
 Task<Page::Tab> Page::load(int division) {
@@ -110,13 +125,13 @@ List<LibraryInfo> Page::sorted() const {
     return list;
 }
 
-void Page::SetUnitList() {
+void Page::SetUnitList(bool staysPut) {
     for (std::size_t i = 0; i < _arrayAttribute.size(); ++i) _sortInfo.filterAttr[i] = _arrayAttribute[i]->isOn();
     _sortInfo.isAscend = _isAscend;
     _acquisitionLabel->setText(std::to_string(tab().owned));
     _rows = {};
     for (auto& entry : sorted()) _rows.add(std::make_shared<LibraryRow>(entry, _displayInfoType));
-    _sortedScrollRoot->Show(_rows);
+    staysPut ? _sortedScrollRoot->Update(_rows) : _sortedScrollRoot->Show(_rows);
 }
 
 void Page::switchDisplayInfo(int step) {

@@ -5,7 +5,7 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/other/library/skin_shop_info.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/paged_read.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/lists/ui_list_view.hpp"
@@ -34,6 +34,7 @@ private:
 
     Handle<UICommonObject_TabList4> _tabListObject;
     Handle<UIListView> _hasListScrollRoot, _shopListScrollRoot;
+    SeenMark<GoodsChanged> _goods;
 };
 using Page = UIPageOther_SkinList;
 COMPONENT(UIPageOther_SkinList)
@@ -59,12 +60,12 @@ Routine Page::UIInit() {
 
 /// The exchange has skins too.
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (takeMark<GoodsExchanged>(*ContentRoot)) run(LoadSkinList());
+    if (_goods.HasNew(*ContentRoot)) run(LoadSkinList());
     return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
 Routine Page::LoadSkinList() {
-    takeMark<GoodsExchanged>(*ContentRoot);
+    _goods.HasNew(*ContentRoot);
     // The detail page pays with the crystals that this tells of.
     ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
     const auto setting = co_await readSetting<API_chara_getSkinListSetting::result>();

@@ -8,7 +8,7 @@
 #include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/ui_page_stage_select.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -83,6 +83,7 @@ private:
     Handle<FlyingList> _questListView;
     Handle<Object> _emptyView;
     List<API_common::talkInfo> _tipsTalkList;
+    SeenMark<GoodsChanged> _goods;
     int _targetQuestID = 0; ///< its stages are still to be opened
 };
 COMPONENT(UIPageQuestSelect)
@@ -106,7 +107,7 @@ Routine UIPageQuestSelect::UIInit() {
         menuOpens = run(openMenuCell(sender->MenuView, group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION));
     }
 
-    takeMark<GoodsExchanged>(*ContentRoot); // what he bought at home is in the answer
+    _goods.HasNew(*ContentRoot);
     const auto answer = co_await fetchMaps();
     List<SelectQuestInfo> maps;
     for (auto& map : answer->mapList) maps.add(SelectQuestInfoMapper::ToSelectQuestInfo(*map));
@@ -147,7 +148,7 @@ void UIPageQuestSelect::GNaviSetting() {
 }
 
 bool UIPageQuestSelect::OnStateIdle_OtherPageOpenCheck() {
-    if (takeMark<GoodsExchanged>(*ContentRoot)) run(countTickets(this, group()));
+    if (_goods.HasNew(*ContentRoot)) run(countTickets(this, group()));
     if (auto tutorial = Tutorial::Instance(); tutorial->IsSameStep({Tutorial::S0070_QUEST}))
         if (auto cell = cellOf(Tutorial::TUTORIAL_QUEST_MAP_ID))
             tutorial->Focus().Set(nullptr, *cell->get<UIWidget>(), false, true);
@@ -197,6 +198,8 @@ void UIPageQuestSelect::openQuestList(UIObject_QuestCell& cell) {
     auto stages = std::make_shared<UIPageStageSelect::Sender>();
     stages->SelectQuestCell = &cell;
     stages->Group = group();
-    if (ContentRoot->PageOpen(UIPageStageSelect::RES_ID, {.stack = true, .sender = stages}))
-        Tutorial::Instance()->Focus().Remove();
+    stages->Talks = _tipsTalkList; // he may set out from there, and never come back to this page
+    if (!ContentRoot->PageOpen(UIPageStageSelect::RES_ID, {.stack = true, .sender = stages})) return;
+    _tipsTalkList = {};
+    Tutorial::Instance()->Focus().Remove();
 }

@@ -21,6 +21,7 @@ void Cell::describe(Describe<Cell> d) {
         .field("_difficultyLabel", &Cell::_difficultyLabel)
         .field("_apLabel", &Cell::_apLabel)
         .field("_face", &Cell::_face)
+        .field("_lock", &Cell::_lock)
         .field("_cellStageButton", &Cell::_cellStageButton)
         .field("_cleardMarkList", &Cell::_cleardMarkList)
         .field("_targetThumbnailRoot", &Cell::_targetThumbnailRoot)
@@ -36,6 +37,7 @@ void Cell::Show(SelectStageInfo& stage) {
     _detailButtonSprite->object()->setActive(false);
     showPicture(*_separatorSprite, stage.SeparatorResID);
     _cellStageButton->setEnabled(stage.IsUnlock);
+    _lock->setActive(!stage.IsUnlock);
     _face->setAlpha(stage.IsUnlock ? 1 : 0.6f);
     _stageLabel->setText(stage.Title);
     _difficultyLabel->setText(std::to_string(stage.Difficulty));

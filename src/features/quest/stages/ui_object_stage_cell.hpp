@@ -22,5 +22,6 @@ private:
     std::vector<Handle<UISprite>> _cleardMarkList;
     Handle<UIGrid> _targetThumbnailRoot;
     Handle<UICommonObject_CharacterThumbnail> _thumbnail, _skinThumbnail;
+    Handle<Object> _lock;
     Handle<Object> _getLabel, _hasNotSkinMark; ///< they cover the tags that say he has it
 };

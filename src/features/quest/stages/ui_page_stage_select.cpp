@@ -9,7 +9,6 @@
 #include "features/quest/maps/ui_object_quest_cell.hpp"
 #include "features/quest/stages/stage_dialogs.hpp"
 #include "features/quest/stages/ui_page_stage_confirmation.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
 #include "pages/calls/load_result.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
@@ -60,11 +59,13 @@ Routine Page::UIInit() {
     showPicture(*_backgroundTexture, _map->BackgroundResID);
     Loader().Request(cellTemplate);
 
+    _goods.HasNew(*ContentRoot);
     const auto answer = co_await fetchStages();
     co_await Loader().LoadWait();
     const auto cell = Loader().Get(cellTemplate);
     if (!answer || !cell) throw std::runtime_error("the stages can't be shown");
-    _tipsTalkList = answer->talkList;
+    _tipsTalkList = sender->Talks;
+    for (auto& talk : answer->talkList) _tipsTalkList.add(talk);
     _isCostOver = answer->errorCd == API_ErrorCodeCheck::COST_OVER;
 
     for (auto& stage : answer->stageList)
@@ -112,7 +113,7 @@ void Page::UIOnDelete() {
 void Page::GNaviSetting() { showBarsBackBelow(Bars::HERO); }
 
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (takeMark<GoodsExchanged>(*ContentRoot)) {
+    if (_goods.HasNew(*ContentRoot)) {
         run(countTickets(this, _group));
         run(countTickets(_map->QuestID, _stages));
     }

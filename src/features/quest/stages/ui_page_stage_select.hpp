@@ -2,6 +2,7 @@
 #include "core/records/quest.hpp"
 #include "core/widgets.hpp"
 #include "features/quest/doors/ui_page_quest_select.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "ui/ui_page_app_base.hpp"
 
 class FlyingList;
@@ -17,6 +18,7 @@ public:
     struct Sender : SenderBase {
         Handle<UIObject_QuestCell> SelectQuestCell;
         MAP_GROUP Group = MAP_GROUP_EXPEDITION;
+        List<API_common::talkInfo> Talks; ///< still to be told, before this map's own
     };
 
     static void describe(Describe<UIPageStageSelect>);
@@ -45,6 +47,7 @@ private:
     MAP_GROUP _group{};
     List<SelectStageInfo> _stages;
     List<API_common::talkInfo> _tipsTalkList;
+    SeenMark<GoodsChanged> _goods;
     bool _isCostOver = false;
     engine::Running _starting;
 };

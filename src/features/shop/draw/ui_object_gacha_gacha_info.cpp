@@ -109,6 +109,17 @@ void UIObjectGacha_GachaInfo::SetUp(Ref<gachaPage> page) {
         _pickupList.emplace_back(pickup.get<UIObjectGacha_PickupServant>())->CharaInfo(unit);
     }
     _pickupCreatureRoot->reposition();
+    fitPickups();
+}
+
+/// Between the tag and the buttons there is room for three. More of them are smaller, and still hang from the board.
+void UIObjectGacha_GachaInfo::fitPickups() {
+    constexpr float room = 3, cord = 72;
+    if (float(_pickupList.size()) <= room) return;
+    const float scale = room / float(_pickupList.size());
+    Object& row = *_pickupCreatureRoot->object();
+    row.setScale({scale, scale, 1});
+    row.setPosition(row.position() + Vec3{0, cord * (1 - scale), 0});
 }
 
 void UIObjectGacha_GachaInfo::ShowTickets(const List<ticketInfo>& tickets) {

@@ -58,6 +58,8 @@ public:
     Object* BtnShare() const { return _btnShare.get(); }
 
 private:
+    void fitPickups();
+
     Handle<UILabel> _labelGachaTitle, _labelGachaInfo, _labelGachaPeriod, _requireItemNumLabel;
     Handle<UIObjectGacha_GachaInfoBoard> _infoBoard;
     Handle<UIObjectGacha_PickupServant> _pickup; ///< hidden: each pickup is a copy of it

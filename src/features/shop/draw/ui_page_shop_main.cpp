@@ -5,7 +5,6 @@
 #include "engine/ui/button.hpp"
 #include "features/other/doors/ui_page_other_skin_list.hpp"
 #include "features/shop/balances.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_menu.hpp"
@@ -65,9 +64,9 @@ Routine UIPageShop_Main::UIInit() {
 
     if (!tutorial->IsTutorialMode()) {
         auto server = AppWWWManager::Instance();
+        _goods.HasNew(*ContentRoot);
         _saleListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_chara_getSaleList::result>();
         _gachaListResult = co_await server->PreloadCacheOrWWWCallEnumrator<API_gacha_getList::result>();
-        takeMark<GoodsExchanged>(*ContentRoot);
     } else if (!isTutorialDraw())
         _gachaListResult = tutorial->getAPIShopResult();
     if (!_gachaListResult) _gachaListResult = std::make_shared<API_gacha_getList::result>();
@@ -89,7 +88,7 @@ bool UIPageShop_Main::OnStateIdle_OtherPageOpenCheck() {
 
     for (auto& ticket : _gachaListResult->ticketItemList)
         if (ticket->ITEM_CODE == GEM_ITEM_CODE) ticket->AMOUNT = AppGNaviStaticParam::Instance()->GemCount;
-    if (takeMark<GoodsExchanged>(*ContentRoot)) run(recount());
+    if (_goods.HasNew(*ContentRoot)) run(recount());
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
@@ -106,7 +105,6 @@ Routine UIPageShop_Main::recount() {
 
 void UIPageShop_Main::PlaySE_ButtonPressed(const UIButton& button) {
     const auto& name = button.name();
-    if (name == "btnShare") return;
     TQAudioManager::Play(name.starts_with("btSlide") || name == "objThumbnail" ? "RES_ID_SE_UI_TextCursor"
                                                                                : "RES_ID_SE_UI_Button_Main");
 }

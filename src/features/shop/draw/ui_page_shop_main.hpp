@@ -2,6 +2,7 @@
 #include "core/records/chara.hpp"
 #include "core/records/gacha.hpp"
 #include "core/widgets.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 class UIObjectGacha_GachaMenu;
@@ -36,4 +37,5 @@ private:
 
     Ref<API_gacha_getList::result> _gachaListResult;
     Ref<API_chara_getSaleList::result> _saleListResult; ///< none in the tutorial
+    SeenMark<GoodsChanged> _goods;
 };

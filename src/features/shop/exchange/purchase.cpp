@@ -1,7 +1,7 @@
 #include "features/shop/exchange/purchase.hpp"
 #include "core/word_list.hpp"
 #include "features/shop/balances.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "services/adjust.hpp"
@@ -18,6 +18,6 @@ Task<Ref<API_shop_execute::result>> purchase(Handle<TQUIContentBase> page, int s
         co_return nullptr;
     }
     Adjust::tqTrackEventWithItemCode(itemCode);
-    page->ContentRoot->Stack().set(GoodsExchanged{});
+    page->ContentRoot->Stack().set(GoodsChanged{});
     co_return result;
 }

@@ -2,7 +2,6 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/shop/draw/ui_page_shop_main.hpp"
 #include "features/shop/sale/ui_object_shop_sale_cell.hpp"
 #include "pages/calls/load_result.hpp"
@@ -25,6 +24,7 @@ void UIPageShop_SellCreature::describe(Describe<UIPageShop_SellCreature> d) {
 
 Routine UIPageShop_SellCreature::UIInit() {
     _saleInfo = NeedSenderObject<Sender>()->saleInfo;
+    _goods.HasNew(*ContentRoot);
     co_await setUpSpoilList();
 }
 
@@ -32,7 +32,7 @@ void UIPageShop_SellCreature::GNaviSetting() { showBarsBackToPage(Bars::HERO, UI
 
 /// He may have bought crystals in the exchange.
 bool UIPageShop_SellCreature::OnStateIdle_OtherPageOpenCheck() {
-    if (takeMark<GoodsExchanged>(*ContentRoot)) run(renew());
+    if (_goods.HasNew(*ContentRoot)) run(renew());
     return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/chara.hpp"
 #include "core/widgets.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "ui/ui_page_app_base.hpp"
 #include "ui/with_state_tweens.hpp"
 
@@ -38,5 +39,6 @@ private:
     Handle<UIListView> _servantListScrollGen;
 
     Ref<API_chara_getSaleList::result> _saleInfo;
+    SeenMark<GoodsChanged> _goods;
     DISPLAY_INFO_TYPE _displayInfoType = DISPLAY_INFO_TYPE::COST;
 };

@@ -8,7 +8,7 @@
 #include "engine/ui/label.hpp"
 #include "features/social/follow/mirvek_sort.hpp"
 #include "pages/calls/load_result.hpp"
-#include "pages/take_mark.hpp"
+#include "pages/seen_mark.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/lists/ui_list_view.hpp"
@@ -64,6 +64,7 @@ private:
     List<MirvekUserInfo> _userList;
     int _currentMaxCount = 0, remainFollowCount = 0;
     std::string inviteTextTemplate;
+    SeenMark<RelationChanged> _relations;
     MIRVEK_SORT_TYPE _currentType = MIRVEK_SORT_TYPE::RATE_HIGH;
 };
 
@@ -95,7 +96,7 @@ Routine UIPageMirvek_Top::UIInit() {
 }
 
 bool UIPageMirvek_Top::OnStateIdle_OtherPageOpenCheck() {
-    if (takeMark<RelationChanged>(*ContentRoot) && _listView->active()) run(load(_searchedID, true));
+    if (_relations.HasNew(*ContentRoot) && _listView->active()) run(load(_searchedID, true));
     return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/quest/doors/ui_page_character_select.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/doors/ui_page_gem_premium.hpp"
 #include "features/versus/entering.hpp"
@@ -59,6 +58,7 @@ void Page::describe(Describe<Page> d) {
 
 Routine Page::UIInit() {
     _sender = NeedSenderObject<Sender>();
+    _goods.HasNew(*ContentRoot);
     showEvent();
     co_await checkPremium();
 }
@@ -67,7 +67,7 @@ Routine Page::ShowUI() { return fadeThroughBlack(_fadePanel, _viewObject, true);
 Routine Page::CloseUI() { return fadeThroughBlack(_fadePanel, _viewObject, false); }
 
 Routine Page::ResumeUI() {
-    if (takeMark<GoodsExchanged>(*ContentRoot)) co_await refresh();
+    if (_goods.HasNew(*ContentRoot)) co_await refresh();
     co_await checkPremium();
     co_await UIPageAppBase::ResumeUI();
 }
@@ -81,7 +81,7 @@ void Page::GNaviSetting() {
 
 void Page::goBack() {
     if (_isUpdateInfo)
-        TQUISystemManager::setScreenChange(SCREEN_LIST::DALVORA);
+        TQUISystemManager::setScreenChange(SCREEN_LIST::DALVORA, {.isForceSamePage = true});
     else
         Close();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/widgets.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "features/versus/events/dalvora_info.hpp"
 #include "ui/ui_page_app_base.hpp"
 
@@ -47,5 +48,6 @@ private:
 
     Ref<Sender> _sender;
     engine::Running _acting;
+    SeenMark<GoodsChanged> _goods;
     bool _isUpdateInfo = false; ///< the list beneath no longer tells the truth
 };

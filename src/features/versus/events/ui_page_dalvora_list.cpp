@@ -1,7 +1,7 @@
 #include "features/versus/doors/ui_page_dalvora_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/home/doors/home_grade.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "features/versus/entering.hpp"
 #include "features/versus/events/ui_object_dalvora_list_view.hpp"
 #include "features/versus/events/ui_page_dalvora_detail.hpp"
@@ -39,6 +39,7 @@ private:
     List<DalvoraInfo> _dalvoraInfoList;
     List<API_common::talkInfo> _tipsTalkList;
     Ref<API_common::deliveryInfo> _deliveryInfo;
+    SeenMark<GoodsChanged> _goods;
 };
 COMPONENT(UIPageDalvoraList)
 
@@ -50,7 +51,7 @@ Routine Page::UIInit() {
     if (const auto sender = GetSenderObject<Sender>())
         menuOpens = run(openMenuCell(sender->MenuView, UIObject_MyPageMenuView::MENU_CELL_TYPE::PVP));
 
-    takeMark<GoodsExchanged>(*ContentRoot); // what comes now is new
+    _goods.HasNew(*ContentRoot);
     const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
     if (!answer) throw Declined(); // maintenance
     for (auto& event : answer->dalvoraList) _dalvoraInfoList.add(DalvoraInfoMapper::ToDalvoraInfo(*event));
@@ -87,7 +88,7 @@ Routine Page::renew() {
 }
 
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (takeMark<GoodsExchanged>(*ContentRoot)) run(renew());
+    if (_goods.HasNew(*ContentRoot)) run(renew());
     return UIPageTalk_AppTalk::PlayFirst(_tipsTalkList, *ContentRoot) ||
            UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }

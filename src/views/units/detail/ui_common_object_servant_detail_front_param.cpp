@@ -13,6 +13,7 @@
 #include "views/units/detail/release_steps.hpp"
 #include "views/units/locks/lock_on.hpp"
 #include "views/units/skins/ui_object_common_skin_cell.hpp"
+#include <algorithm>
 
 COMPONENT(UICommonObject_ServantDetailFrontParam)
 
@@ -128,8 +129,10 @@ void Front::showSkills(const Unit& unit) {
     _labelAbility1->setText(abilities.empty() ? "-" : abilities[0]->SKILL_DETAIL);
     _labelAbility2->setText(abilities.size() < 2 ? "-" : abilities.items().back()->SKILL_DETAIL);
 
+    constexpr int room = 8; // two rows
+    const int count = charges.empty() ? 0 : std::min(charges[0]->CHARGE_COUNT, room);
     Object& lamps = *_chargeGrid->object();
-    while (!charges.empty() && int(lamps.children().size()) < charges[0]->CHARGE_COUNT) shownCopy(*_chargeIcon, lamps);
+    while (int(lamps.children().size()) < count) shownCopy(*_chargeIcon, lamps);
     _chargeGrid->reposition();
 }
 

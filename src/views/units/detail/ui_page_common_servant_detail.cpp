@@ -3,9 +3,7 @@
 #include "app/start/app_manager.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/panel.hpp"
-#include "features/shop/doors/goods_exchanged.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
-#include "pages/calls/paged_read.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/tweens/tweener.hpp"
 #include "ui/button_sounds.hpp"
@@ -28,12 +26,8 @@ Routine Page::UIInit() {
     _sender = NeedSenderObject<Sender>();
     if (_sender->_sellModeInfo)
         _haveCrystal = _sender->_sellModeInfo->DustPoint;
-    else if (const auto setting = ContentRoot->Stack().get<API_unit_getListSetting::result>()) {
-        if (_sender->_isLevelup && takeMark<GoodsExchanged>(*ContentRoot)) // he may have bought some
-            if (const auto now = co_await readSetting<API_unit_getListSetting::result>())
-                setting->dustPoint = now->dustPoint;
+    else if (const auto setting = ContentRoot->Stack().get<API_unit_getListSetting::result>())
         _haveCrystal = setting->dustPoint;
-    }
 
     Loader().Request(UICommonObject_ServantDetailSpCell::RES_ID);
     Loader().Request(UIObjectCommon_SkinCell::RES_ID);
