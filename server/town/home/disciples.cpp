@@ -11,8 +11,7 @@ namespace town {
 namespace {
 
 void listDisciples(int player, List<API_user_mainPage::miniCharaInfo> to) {
-    for (auto& disciple : db().all<Disciple>(
-             "select id, word, name, used, won, lost, drawn from disciple where player = ? order by id", player)) {
+    for (auto& disciple : everyDiscipleOf(player)) {
         auto& info = to.add();
         info.CHARA_ID = disciple.id;
         info.ITEM_CODE = item(disciple.word).code;
@@ -23,6 +22,9 @@ void listDisciples(int player, List<API_user_mainPage::miniCharaInfo> to) {
         info.WIN_COUNT = disciple.won;
         info.LOSE_COUNT = disciple.lost;
         info.DRAW_COUNT = disciple.drawn;
+        info.RATING_VALUE = disciple.rating;
+        info.BEST_RATING_VALUE = disciple.best;
+        info.TOTAL_VM = disciple.stars;
     }
 }
 

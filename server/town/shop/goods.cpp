@@ -122,15 +122,26 @@ Tally tallyOf(int player, std::string_view what) {
 int starsEarned(int player) { return note(player, "shop.stars"); }
 Time passEnd(int player) { return note<Time>(player, "shop.pass"); }
 
-Disciple discipleOf(int player) {
-    return db()
-        .one<Disciple>("select id, word, name, used, won, lost, drawn from disciple where player = ? and used", player)
-        .value();
+std::vector<Disciple> everyDiscipleOf(int player) {
+    return db().all<Disciple>("select disciple.id, word, name, used, won, lost, drawn, coalesce(rating, 0), "
+                              "coalesce(best, 0), coalesce(stars, 0) from disciple left join disciple_score using (id)"
+                              " where player = ? order by disciple.id",
+                              player);
 }
 
-void countDiscipleBattle(int player, bool won, bool lost) {
-    db().run("update disciple set won = won + ?, lost = lost + ?, drawn = drawn + ? where player = ? and used", won,
-             lost, !won && !lost, player);
+Disciple discipleOf(int player) {
+    for (auto& disciple : everyDiscipleOf(player))
+        if (disciple.used) return disciple;
+    throw std::logic_error(nameOf(player) + " has no disciple");
+}
+
+void countDiscipleBattle(int player, bool won, bool lost, int rating, int stars) {
+    const Disciple disciple = discipleOf(player);
+    db().run("update disciple set won = won + ?, lost = lost + ?, drawn = drawn + ? where id = ?", won, lost,
+             !won && !lost, disciple.id);
+    db().run("replace into disciple_score values (?, ?, ?, ?)", disciple.id, rating, std::max(disciple.best, rating),
+             disciple.stars + stars);
+    if (stars) give(player, Good{"star", stars});
 }
 
 static const Area area([](Town& town) {
@@ -143,6 +154,7 @@ static const Area area([](Town& town) {
     town.table("disciple", "id integer primary key, player integer, word text, name text default '', used integer,"
                            "won integer default 0, lost integer default 0, drawn integer default 0");
     town.index("disciple", "player");
+    town.table("disciple_score", "id integer primary key, rating integer, best integer, stars integer");
     town.table("tally",
                "player integer, what text, total integer, today integer, day integer, primary key (player, what)");
 

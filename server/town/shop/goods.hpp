@@ -49,16 +49,19 @@ int starsEarned(int player);
 Time passEnd(int player);
 inline bool hasPass(int player) { return passEnd(player) > now(); }
 
-/// A row of the table `disciple`, which has a `player` too.
+/// From the tables `disciple`, which has a `player` too, and `disciple_score`.
 struct Disciple {
     int id;
     std::string word, name; ///< no name until he gives one
     bool used;
     int won, lost, drawn;
+    int rating, best, stars; ///< ratings in tenths; the stars that it has won for him
 };
+/// The oldest first.
+std::vector<Disciple> everyDiscipleOf(int player);
 /// The one in use: every player has one. The unit that dresses it is `item(word).more`.
 Disciple discipleOf(int player);
-/// The one in use has fought. Neither won nor lost is a draw.
-void countDiscipleBattle(int player, bool won, bool lost);
+/// The one in use has fought, and its rating is another now. Neither won nor lost is a draw. The stars are his.
+void countDiscipleBattle(int player, bool won, bool lost, int rating, int stars);
 
 } // namespace town

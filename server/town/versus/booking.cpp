@@ -183,9 +183,17 @@ private:
             setNote(_player, winsWith(hero), ladderWinsWith(_player, hero) + 1);
             tellOfOfficialWin(_player);
         }
-        if (!_event.isForDisciples()) return;
+        if (_event.isForDisciples()) countForDisciple();
+    }
+
+    /// The day's first wins bring him a few stars.
+    void countForDisciple() {
+        constexpr int winsPaid = 3, starsForAWin = 5;
         tally(_player, "disciple-battle");
-        countDiscipleBattle(_player, _isWon, _result == Result::LOSE);
+        const bool isPaid = _isWon && tallyOf(_player, "disciple-win").today < winsPaid;
+        if (_isWon) tally(_player, "disciple-win");
+        countDiscipleBattle(_player, _isWon, _result == Result::LOSE, ratingAfter(discipleOf(_player).rating),
+                            isPaid ? starsForAWin : 0);
     }
 
     const Room& _room;

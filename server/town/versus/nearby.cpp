@@ -14,12 +14,14 @@ namespace {
 /// Who hasn't asked for so long has gone.
 constexpr Time patience = 10;
 
+constexpr const char* companyNote = "versus.company";
+
 /// A row of the table `pool`.
 struct Stay {
     int player;
     bool isLent;
     Time since, called;
-    bool wasChallenged; ///< by a resident
+    bool wasChallenged; ///< by a resident, today
     void save() const {
         db().run("replace into pool values (?, ?, ?, ?, ?)", player, isLent, since, called, wasChallenged);
     }
@@ -52,7 +54,10 @@ Ref<API_common::userInfo> describeNeighbour(int viewer, int player) {
 }
 
 void setLocation(const Call& call, API_pvp_setLocation::result& to) {
-    Stay stay = stayOf(call.player).value_or(Stay{.player = call.player, .since = now()});
+    Stay stay =
+        stayOf(call.player)
+            .value_or(Stay{
+                .player = call.player, .since = now(), .wasChallenged = note(call.player, companyNote) == dayOf()});
     stay.isLent = call.number("deck_div") == 2;
     stay.called = now();
     stay.save();
@@ -72,12 +77,13 @@ void getLocationPoolUserList(const Call& call, API_pvp_getLocationPoolUserList::
     to.successFlg = 1;
 }
 
-/// Who has waited a while is challenged by a resident, once in each stay.
+/// Who has waited a while is challenged by a resident, once a day: the rest of it is free for players.
 void keepCompany(Stay& stay) {
     const int resident = residentsNearby().front();
     if (stay.wasChallenged || now() < stay.since + 20 || avoidEachOther(stay.player, resident)) return;
     if (!canBeChallenged(stay.player, stay.isLent)) return;
     stay.wasChallenged = true;
+    setNote(stay.player, companyNote, dayOf());
     Room room{.eventKey = "free", .isLent = stay.isLent, .aimedAt = stay.player, .since = now()};
     seatResident(room, Owner, resident);
 }

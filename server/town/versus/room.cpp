@@ -1,6 +1,7 @@
 #include "town/versus/room.hpp"
 #include "core/records/bind.hpp"
 #include "town/frame/area.hpp"
+#include "town/shop/goods.hpp"
 #include "town/versus/standings.hpp"
 
 namespace town::versus {
@@ -57,7 +58,8 @@ std::optional<Side> Room::sideOf(int player) const {
 
 void Room::sit(Side side, int player, const Deck& deck) {
     const Standing standing = standingOf(player, event());
-    seats[side] = {player, standing.rating, standing.streak};
+    const bool fightsForHim = event().isForDisciples() && !isResident(player);
+    seats[side] = {player, fightsForHim ? discipleOf(player).rating : standing.rating, standing.streak};
     save();
     db().run("replace into entrant values (?, ?, ?, ?, ?, ?)", id, side, deck.name, deck.number, deck.lent,
              toText(battleRecord(player, deck)));

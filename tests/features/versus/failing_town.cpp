@@ -4,6 +4,7 @@
 #include "support/logged.hpp"
 #include "support/outage.hpp"
 #include <fmt/format.h>
+#include <thread>
 
 namespace {
 
@@ -69,6 +70,32 @@ TEST_F(FailingTown, WhoLeavesThoseNearbyIsTakenOutOfThePoolFirstAndAskedWhenThat
     EXPECT_EQ(player.server.heard(), "/appli/pvp/setLocationPoolStatus.json\n"
                                      "/appli/pvp/setLocationPoolStatus.json\n"
                                      "/appli/pvp/endGame.json");
+}
+
+TEST_F(FailingTown, AFarewellThatHangsDoesNotTouchTheNextMatch) {
+    using std::chrono::steady_clock;
+    engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35, 135});
+    for (auto* way : {"btBack", "btMain"}) {
+        SCOPED_TRACE(way);
+        ASSERT_TRUE(opens("IntrasquadGameCell", "UIPageFreeBattle_Top") && press("NearOrMirvekMatchingButton"));
+        ASSERT_TRUE(choosesHero() && player.waitsFor("UIPageFreeBattle_NearUserList") && settles());
+        player.server.at("/appli/pvp/setLocationPoolStatus.json 1 silent");
+        player.patience = 0.01;
+        AppWWWManager::Instance()->_timeoutSec = 4;
+        const auto fails = steady_clock::now() + std::chrono::seconds(4);
+        ASSERT_TRUE(press(way));
+        AppWWWManager::Instance()->_timeoutSec = 10;
+        if (player.sees("UIPageCharacterSelect"))
+            ASSERT_TRUE(goes("btBack", "UIPageFreeBattle_Top"));
+        else
+            ASSERT_TRUE(settlesAtHome(player) && opens("IntrasquadGameCell", "UIPageFreeBattle_Top"));
+        ASSERT_TRUE(press("RandomMatchingButton") && choosesHero() && isPlacing());
+        std::this_thread::sleep_until(fails + std::chrono::milliseconds(300));
+        player.patience = 10;
+        player.plays(1);
+        EXPECT_FALSE(player.isAsked());
+        ASSERT_TRUE(player.tap("CompleatButton") && givesUp() && seesResult() && goesHome());
+    }
 }
 
 TEST_F(FailingTown, ADeckOverItsCostSendsHimHome) {

@@ -65,13 +65,18 @@ TEST_F(FreeBattles, AtRandomWithTheLentDeck) {
 }
 
 TEST_F(FreeBattles, TheDisciplesFightByThemselves) {
-    ASSERT_TRUE(press("DeshiBattleButton") && choosesHero() && isPlacing());
+    ASSERT_TRUE(press("ProvisionDeckButton") && press("DeshiBattleButton") && choosesHero() && isPlacing());
+    EXPECT_GT(BattleEntry::GetData()->BattleInfo->deckInfo[0]->charaInfo->CHARA_ID, 900000) << "with the lent deck";
     const std::string opponent = player.text("_enemyUserNameLabel");
     ASSERT_TRUE(player.until([&] { return player.tap("CompleatButton"), player.sees("UIPageResult_PvP"); }, 900));
     look("result-disciple", 1.2);
     EXPECT_TRUE(reads(opponent)) << opponent;
     EXPECT_FALSE(reads("リプレイID") || canPress("MessageButton") || canPress("FollowButton"));
-    EXPECT_TRUE(goesHome());
+    const bool hasWon = player.finds("_winView");
+    player.server.arrange("unwrapped");
+    ASSERT_TRUE(goesHome() && goes("btDeshi", "UIPageMypage_MiniCharacter"));
+    EXPECT_EQ(player.text("_labelCurrentRating") != "0.0", hasWon);
+    EXPECT_TRUE(reads(hasWon ? "スター5個" : "スター0個"));
 }
 
 TEST_F(FreeBattles, NearbyOneRefusesOneIsSilentAndOneAccepts) {
@@ -105,6 +110,7 @@ TEST_F(FreeBattles, NearbyHeIsChallenged) {
     ASSERT_TRUE(looksNearby() && player.waitsFor(challenged, 25)) << "by a resident";
     look("response");
     ASSERT_TRUE(goes("NoButton", near) && settles());
+    EXPECT_FALSE(player.waitsFor(challenged, 45)) << "once a day: the place is free for players";
 
     TownClient sora(player.server, {}, "ソラ");
     ASSERT_EQ(poolFor(sora).front(), "ユイ");
@@ -118,6 +124,13 @@ TEST_F(FreeBattles, NearbyHeIsChallenged) {
     ASSERT_TRUE(challenge() && player.waitsFor(challenged, 4));
     sora.call<API_pvp_endGame::result>({{"force", 1}});
     ASSERT_TRUE(press("OKButton") && isTold("挑戦が取り消されました") && player.waitsFor(near) && settles());
+
+    // Behind a dialog he doesn't see one that comes and goes.
+    ASSERT_TRUE(press("btInfo") && challenge());
+    player.plays(5);
+    sora.call<API_pvp_endGame::result>({{"force", 1}});
+    ASSERT_TRUE(press("btOk"));
+    EXPECT_FALSE(player.waitsFor(challenged, 5));
 
     const int room = challenge();
     ASSERT_TRUE(player.waitsFor(challenged, 4) && reads("ソラ"));

@@ -7,6 +7,7 @@
 #include "features/versus/entering.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
+#include "pages/tq_stack_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/adjust.hpp"
@@ -21,6 +22,9 @@ using Page = UIPageDalvoraMatchingWait;
 using Joined = API_pvp_joinWait::result;
 
 namespace {
+
+/// The last search's farewell. It outlives its page, and the next search waits for it: it gives up any seat.
+constexpr const char* FAREWELL = "STACK_MATCHING_FAREWELL";
 
 /// The plain fields of an answer are the owner's.
 template <class Answer> Match matchOf(const Answer& answer, bool isOwner) {
@@ -60,7 +64,9 @@ Routine Page::ShowUI() {
 void Page::OnResumeStart() { hideBars(); }
 
 Routine Page::CloseUI() {
-    orNothing(callOf<API_pvp_endGame::result>(forcedEnd())).subscribe(AppWWWManager::Instance().get());
+    TQStackManager::set(FAREWELL, AppWWWManager::Instance()->run([]() -> Routine {
+        co_await orNothing(callOf<API_pvp_endGame::result>(forcedEnd()));
+    }));
     return fadeThroughBlack(_fadePanel, _viewObject, false);
 }
 
@@ -72,6 +78,7 @@ Routine Page::offerCancel() {
 // ---- the search
 
 Routine Page::search() {
+    if (const auto farewell = TQStackManager::get<engine::Running>(FAREWELL)) co_await *farewell;
     do {
         if (auto match = co_await findOpponent()) {
             run(StartGame(*match));
@@ -85,10 +92,8 @@ Routine Page::search() {
 
 APIParameters Page::withPool(APIParameters fields) const {
     fields["a_cd"] = std::to_string(_sender->DalvoraCode);
-    if (!_sender->Password.empty()) {
-        fields["password"] = _sender->Password;
-        fields["d_div"] = _sender->IsUseProvisionDeck ? "2" : "1";
-    }
+    if (!_sender->Password.empty()) fields["password"] = _sender->Password;
+    if (_sender->IsFrendBattle) fields["d_div"] = _sender->IsUseProvisionDeck ? "2" : "1";
     if (_sender->EventCode) fields["e_cd"] = std::to_string(_sender->EventCode);
     return fields;
 }

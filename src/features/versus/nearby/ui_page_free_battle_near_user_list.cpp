@@ -1,4 +1,5 @@
 #include "features/versus/doors/ui_page_free_battle_near_user_list.hpp"
+#include "app/battle_entry.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/location.hpp"
@@ -63,6 +64,7 @@ void Page::describe(Describe<Page> d) {
 
 Routine Page::UIInit() {
     _sender = NeedSenderObject<Sender>();
+    enterVersusBattle(false); // each stay is a battle of its own, also for whoever comes again
     _deckTypeLabel->setText(_sender->IsUseProvisionDeck ? WORD_LIST::FREE_BATTLE_CHALLENGE
                                                         : WORD_LIST::FREE_BATTLE_CUSTOMIZE);
     UpdateList();
@@ -141,6 +143,7 @@ Routine Page::waitForChallenge(int interval) {
     for (;; co_await seconds(interval)) {
         const auto pool = co_await answerOf(callOf<API_pvp_getLocationPoolStatus::result>());
         if (pool->status != challenged || !pool->challengerInfo) continue;
+        if (!IsTouchEnable()) continue; // a dialog lies above: once it has gone, the challenge may have too
         const auto challenger =
             FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*pool->challengerInfo, _sender->ItemCode);
         _negotiating =
@@ -164,13 +167,19 @@ void Page::OnMatchingSuccess() {
     TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION);
 }
 
-/// It outlives the page.
+/// It outlives the page. But it concerns the stay that he has left, and ends when he enters another battle.
 static Routine withdraw(bool insists) {
-    const auto send = [=](auto call) -> Routine {
-        if (insists)
-            co_await answerOf(call);
-        else
-            co_await orNothing(call);
+    const auto isOver = [left = BattleEntry::GetData()] { return BattleEntry::GetData() != left; };
+    const auto send = [&](auto call) -> Routine {
+        for (bool failed = true; failed && !isOver();) {
+            failed = false;
+            try {
+                co_await call;
+            } catch (const CallAPIException&) {
+                failed = insists;
+            }
+            if (failed && !isOver()) co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
+        }
     };
     co_await send(callOf<API_pvp_setLocationPoolStatus::result>(outOfPool()));
     co_await send(callOf<API_pvp_endGame::result>(forcedEnd()));
