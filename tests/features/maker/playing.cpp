@@ -174,7 +174,7 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
     EXPECT_EQ(titles(), Texts{"紙ばかりですみません"});
     look("maker-defence");
     ASSERT_TRUE(taps({"ToSearchButton"}));
-    types("_textInput", "5004");
+    types("_textInput", "5005");
     look("maker-war-search");
     ASSERT_TRUE(taps({"TextSearchButton"}));
     EXPECT_EQ(titles(), Texts{"島は下ろせません"});
@@ -222,6 +222,9 @@ TEST_F(Playing, ADiscipleClearsHisGymsDojoAndAttacksAnother) {
     EXPECT_EQ(texts("_warPointLabel"), Texts{"敗北時強奪Pt　630/1800\n防衛Lv4　（35％）"});
 
     ASSERT_TRUE(taps({"ToAttackButton"}));
+    const auto targets = titles();
+    ASSERT_TRUE(taps({"bt_change"}));
+    EXPECT_NE(titles(), targets) << "his gym has one dojo less to attack";
     const int defences = std::stoi(texts("_defenseLabel").at(0));
     ASSERT_TRUE(opensCard(0, dojoCard) && player.tap("btStart") && setsOut() && givesUp());
     ASSERT_TRUE(goes("ToNextButton", war));

@@ -1,5 +1,6 @@
 // The first night, by touches. With LOOK=1 build/shots/tutorial-… keeps each page and each line.
 #include "app/start/application_quit_yes_no_dialog.hpp"
+#include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
@@ -111,6 +112,8 @@ TEST_F(FirstNight, TheBubbleOverTheFirstBattleLeadsToItsCardsAndBack) {
     for (std::string last : {"属性について", "召喚について", "突撃について"}) {
         ASSERT_TRUE(player.until([&] { return player.tap("btFukidasi") || (pupil.acts(), false); }, 300)) << last;
         ASSERT_TRUE(player.waitsFor("UIPageTutorial_TipsDisp"));
+        EXPECT_FALSE(MGManager::Page<UIPageMainGame>()->IsCan3DTouch())
+            << "what he does here isn't meant for the field";
         do player.plays(1), player.look("tips-" + std::to_string(++cards));
         while (player.tap("btRightArrow"));
         EXPECT_EQ(player.text("_tipsTitle"), last);

@@ -9,6 +9,7 @@
 #include "services/twitter.hpp"
 #include "support/browser.hpp"
 #include "support/calls.hpp"
+#include "support/home.hpp"
 #include <gmock/gmock.h>
 
 struct Boards : InTown {
@@ -72,6 +73,18 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
     Browser browser;
     ASSERT_TRUE(press("LobiButton"));
     EXPECT_EQ(browser.opened.size(), 1u);
+}
+
+TEST_F(Boards, AReportCountsWhenTheServerSaysSo) {
+    ASSERT_TRUE(goes("btBBS", board) && pressAt("石段道場へ", "CellButton") && press("MenuButton"));
+    player.plays(0.6);
+    for (auto [answer, says, isDone] : {std::tuple{R"({"SuccessFlg":0})", "通報に失敗しました", false},
+                                        {R"({"SuccessFlg":1,"ErrorInfo":{"errorCode":0}})", "通報しました", true}}) {
+        player.server.at(std::string("/appli/bbs/reportMessage.json 1 result=") + answer);
+        ASSERT_TRUE(press("ReportButton") && press("btOk")) << answer;
+        EXPECT_TRUE(isTold(says));
+        EXPECT_NE(canPress("ReportButton"), isDone);
+    }
 }
 
 TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {

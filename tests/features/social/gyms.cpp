@@ -48,7 +48,9 @@ TEST_F(Gyms, HeIsRefusedFindsOneFullWithdrawsJoinsAndLeaves) {
 
 TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     ASSERT_TRUE(goes("btGym", noGym) && press("btEstablishment") && isTold("文字を入力して下さい"));
+    ASSERT_TRUE(press("btAgent") && press("btPolicy1") && goes("CloseButton", noGym));
     ASSERT_TRUE(goes("btMain", home) && founds("灯籠組"));
+    EXPECT_FALSE(player.finds("_agentPolicyObj")) << "a master is sent nowhere";
     EXPECT_TRUE(reads("[ ジムID : 106 ]") && reads("？？？"));
     ASSERT_TRUE(press("btNameChange") && enters("_input", "宵っぱり灯籠組"));
     player.look("social-gym-name");

@@ -14,6 +14,7 @@
 #include "engine/play/tween.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/window/application.hpp"
+#include "pages/tq_talk_page_base.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include <fmt/format.h>
@@ -118,15 +119,18 @@ Object& UIPageMainGame::Overlay() const { return _view->Overlay(); }
 
 bool UIPageMainGame::isScripted() const { return _isReady && MGManager::InitEnd() && MGManager::Battle().Script(); }
 
+/// A script's talk lies above this page, and lets the touches through. What lies above the talk takes them.
 bool UIPageMainGame::isPageCurrent() const {
-    return isScripted() || (ContentRoot->IsStateIdle() && ContentRoot->IsCurrent(*this));
+    if (!isScripted()) return ContentRoot->IsStateIdle() && ContentRoot->IsCurrent(*this);
+    const auto front = ContentRoot->CurrentPage();
+    return !front || ContentRoot->IsCurrent(*this) || dynamic_cast<TQTalkPageBase*>(front.get());
 }
 
 bool UIPageMainGame::IsCan3DTouch() const {
     return isPageCurrent() && !_isFooter && !MGManager::BattleInfo().IsForceNoTouch;
 }
 
-bool UIPageMainGame::IsTouchEnable() const { return isScripted() || TQUIPageBase::IsTouchEnable(); }
+bool UIPageMainGame::IsTouchEnable() const { return isScripted() ? isPageCurrent() : TQUIPageBase::IsTouchEnable(); }
 
 bool UIPageMainGame::isTouchProtected() const { return IsBusy() && _aim == AIM::NONE && !isScripted(); }
 

@@ -63,12 +63,18 @@ Routine MessageInfo::FollowOwner(Handle<TQUIContentBase> page) {
     });
 }
 
+/// In the server's words, if it has any.
+static Routine tellFailure(Handle<TQUIContentBase> page, Ref<API_common::errorInfo> error, const char* otherwise) {
+    return notice(page, error ? error->errorTitle : WORD_LIST::NETWORK_ERROR_TITLE,
+                  error ? error->errorMessage : otherwise);
+}
+
 Routine MessageInfo::ReportMessage(Handle<TQUIContentBase> page) {
     if (!IsCanReport.get()) co_return;
     const auto answer =
         co_await loadResult<API_bbs_reportMessage::result>({{"bbs_type", BbsType}, {"msg_id", MessageID}});
     if (!answer) co_return;
-    if (auto error = answer->ErrorInfo) co_return co_await notice(page, error->errorTitle, error->errorMessage);
+    if (answer->SuccessFlg != 1) co_return co_await tellFailure(page, answer->ErrorInfo, "通報に失敗しました");
     IsCanReport = false;
     co_await notice(page, WORD_LIST::MESSAGE_UI_REPORT,
                     WORD_LIST::MESSAGE_UI_REPORT_RESULT + asWritten(inOneLine(MessageText)));
@@ -95,8 +101,6 @@ Task<bool> MessageInfo::DeleteMessage(Handle<TQUIContentBase> page) {
         {{"bbs_type", BbsType}, {"target_cd", TargetCode}, {"delete_msg_id", MessageID}});
     if (!answer) co_return false;
     if (answer->SuccessFlg == 1) co_return true;
-    const auto error = answer->ErrorInfo;
-    co_await notice(page, error ? error->errorTitle : WORD_LIST::NETWORK_ERROR_TITLE,
-                    error ? error->errorMessage : "削除に失敗しました");
+    co_await tellFailure(page, answer->ErrorInfo, "削除に失敗しました");
     co_return false;
 }

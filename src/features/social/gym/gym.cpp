@@ -24,6 +24,12 @@ void GymAgentButton(UIButton& button, bool isMaster, int policy) {
     label.setGradient(policy != 0);
 }
 
+Ref<MirvekUserInfo> cardOfMaster(const API_common::userInfo& record) {
+    auto master = MirvekInfoMapper::ToMirvekGymInfo(record);
+    master->AgentPolicy = 0;
+    return master;
+}
+
 Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage) {
     auto& stack = page->ContentRoot->Stack();
     stack.set(List<API_common::gymInfo>());

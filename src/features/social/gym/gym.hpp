@@ -1,6 +1,7 @@
 #pragma once
 #include "core/widgets.hpp"
 #include "pages/tq_ui_content_base.hpp"
+#include "views/users/mirvek_user_info.hpp"
 
 // What the pages of the gym screen share.
 
@@ -18,6 +19,9 @@ Routine explainGyms(Handle<TQUIContentBase> page);
 
 /// The button that leads to the policy: lit while there is one.
 void GymAgentButton(UIButton&, bool isMaster, int policy);
+
+/// A master's card: he is sent to no other gym, so it has no agent's mark.
+Ref<MirvekUserInfo> cardOfMaster(const API_common::userInfo&);
 
 /// The player has joined a gym or left one: forgets what was kept of the time before, and opens that page in place of
 /// this one.

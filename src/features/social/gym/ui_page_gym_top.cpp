@@ -125,7 +125,11 @@ void UIPageGym_Top::showMembers() {
         user->gymButton = buttonFor(user->UserID, waits);
         return user;
     };
-    if (gym().masterInfo) _masterCell->UserInfo(cardOf(*gym().masterInfo, false));
+    if (gym().masterInfo) {
+        const auto master = cardOfMaster(*gym().masterInfo);
+        master->gymButton = buttonFor(master->UserID, false);
+        _masterCell->UserInfo(master);
+    }
     List<MirvekUserInfo> members;
     for (auto& disciple : gym().discipleInfo) members.add(cardOf(*disciple, false));
     for (auto& applicant : gym().waitingDiscipleInfo) members.add(cardOf(*applicant, true));

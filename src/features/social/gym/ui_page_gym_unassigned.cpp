@@ -98,7 +98,7 @@ void UIPageGym_Unassigned::showGym(Ref<API_common::gymInfo> gym) {
     _gymNameLabel->setText(gym ? gym->name : WORD_LIST::GYM_UIUNASSIGNED);
     if (!gym) return;
     fitText(*_detailLabel, gym->detail, 21);
-    if (gym->masterInfo) _cell->UserInfo(MirvekInfoMapper::ToMirvekGymInfo(*gym->masterInfo));
+    if (gym->masterInfo) _cell->UserInfo(cardOfMaster(*gym->masterInfo));
     SetApplicationButton(status());
 }
 
