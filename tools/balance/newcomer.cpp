@@ -150,9 +150,14 @@ bool Newcomer::buys(const std::string& ware) {
 /// He spends all that he can.
 void Newcomer::shops() {
     if (_buysPass && !hasPass(_id) && (buys("pass-30") || buys("pass-7"))) opensPresents();
-    for (auto& ware : table("shop-wares"))
-        if (ware["tab"] == "medals" && item(Ware(ware).gives.front().word).isSingle()) buys(ware.key);
-    buys("komainu"), buys("gold-ticket"), buys("paid-versus"), buys("paid-quest"), buys("lucky");
+    std::set<std::string> saved; // medals, for what he hasn't got yet
+    for (auto& row : table("shop-wares")) {
+        const Ware ware(row);
+        if (row["tab"] != "medals" || !item(ware.gives.front().word).isSingle()) continue;
+        if (!amount(ware.gives.front().word) && !buys(row.key)) saved.insert(ware.price.word);
+    }
+    for (auto* ware : {"komainu", "gold-ticket", "paid-versus", "paid-quest", "lucky"})
+        if (!saved.contains(Ware(table("shop-wares")[ware]).price.word)) buys(ware);
     draws("daily", 1);
     while (draws("gold", 1)) {
     }
