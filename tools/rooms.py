@@ -1,10 +1,15 @@
 #!/usr/bin/env python3
-"""Holds the sources to the design: an include points down. docs/design.md shows the rooms."""
+"""Holds the sources to the design: an include points down. docs/design.md shows the rooms.
+
+A header that only stands by begins with a line that says so; whoever includes it takes that line away.
+"""
 import pathlib
 import re
 import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
+
+STANDS_BY = "// Nothing uses it yet."
 
 LIBRARY = ["engine", "core", "net", "resources", "pages"]
 RULES = ["battle/model", "battle/skills", "battle/flow"]
@@ -42,6 +47,10 @@ def may(path, included):
     return other in knows or any(path.startswith(who) and included.startswith(what) for who, what, _ in EXCEPTIONS)
 
 
+def stands_by(header):
+    return header.exists() and header.read_text(encoding="utf-8").startswith(STANDS_BY)
+
+
 def faults():
     for top, base in (("src", ROOT / "src"), ("server", ROOT)):
         for file in sorted((ROOT / top).rglob("*.[ch]pp")):
@@ -49,6 +58,8 @@ def faults():
             for number, line in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
                 name = re.match(r'#include "(.*)"', line)
                 found = name and next((f for f in (file.parent / name[1], ROOT / "src" / name[1]) if f.exists()), None)
+                if found and found.stem != file.stem and stands_by(found) and not stands_by(file.with_suffix(".hpp")):
+                    yield f"{file.relative_to(ROOT)}:{number}: {name[1]} says that nothing uses it"
                 if found and room_of(path):
                     included = found.resolve().relative_to(ROOT).as_posix().removeprefix("src/")
                     if not may(path, included):

@@ -19,7 +19,7 @@ template <class T, class F> void each(Object& object, F f) {
 }
 } // namespace
 
-void TQUIContentBase::SenderBase::end(END how) {
+void TQUIContentBase::SenderBase::finish(END how) {
     if (_end != END::NONE) return;
     _end = how;
     try {
@@ -72,7 +72,7 @@ void TQUIContentBase::OnDestroySafety() {
     guarded("UIOnDelete", [this] { UIOnDelete(); });
     using END = SenderBase::END;
     if (_senderObject)
-        _senderObject->end(IsInitFailed() ? END::NEVER_CAME : IsDeleteWait() ? END::CLOSED : END::DESTROYED);
+        _senderObject->finish(IsInitFailed() ? END::NEVER_CAME : IsDeleteWait() ? END::CLOSED : END::DESTROYED);
 }
 
 void TQUIContentBase::DeleteRequest() { object()->destroy(); }

@@ -33,7 +33,7 @@ public:
         friend TQUIContentBase;
         friend TQUIContentManager;
         void begin() { _end = END::NONE, _closes = false, _page = {}; }
-        void end(END how);
+        void finish(END how);
         END _end = END::NONE;
         bool _closes = false;
         Handle<TQUIContentBase> _page;

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/records/envelope.hpp"
 #include "core/tq_debug.hpp"

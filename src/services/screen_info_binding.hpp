@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 
 /// For devices that measure their screen in other units than the window does. None of ours does.

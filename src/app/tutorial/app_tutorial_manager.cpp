@@ -118,11 +118,11 @@ Routine AppTutorialManager::NextStepAction(Pages pages, bool advance) {
 
 engine::Running AppTutorialManager::LeadOn(TQUIContentManager& pages) {
     _talksOn = &pages; // the step's talk isn't to begin any more
-    if (!_leadingOn) _leadingOn = run(leadOn(&pages));
+    if (!_leadingOn) _leadingOn = run(lead(&pages));
     return _leadingOn;
 }
 
-Routine AppTutorialManager::leadOn(Pages pages) {
+Routine AppTutorialManager::lead(Pages pages) {
     co_await answerTo(std::make_shared<UIMaskDialogOKSender>(
         WORD_LIST::NETWORK_ERROR_TITLE, _tutorialMode ? "この場面を続けられなくなりました。\nとばして、先へ進みます。"
                                                       : "バトルを続けられなくなりました。\nホームに戻ります。"));

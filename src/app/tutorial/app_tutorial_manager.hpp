@@ -64,7 +64,7 @@ private:
 
     Routine prepare();
     Routine NextStepAction(Pages, bool advance);
-    Routine leadOn(Pages);
+    Routine lead(Pages);
     Task<bool> goTo(Pages, STEP);
     Routine fetch(STEP, bool retry);
     void reach(STEP);

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "battle/flow/battle_script.hpp"
 

@@ -108,13 +108,13 @@ void MGTemplateManager::setRequest(const std::string& resID) {
 void MGTemplateManager::SetTemplateStack(const std::string& resID) {
     const std::string id = upperCase(resID);
     if (!_loaded.try_emplace(id).second) return;
-    run(load(id));
+    run(loadOne(id));
     const bool isSound = id.starts_with("RES_ID_SE_") || id.starts_with("RES_ID_BGM_");
     if (const std::string clip = id + "_SOUNDDATA"; isSound && TQResourceManager::HasResourceID(clip))
         SetTemplateStack(clip);
 }
 
-Routine MGTemplateManager::load(std::string id) {
+Routine MGTemplateManager::loadOne(std::string id) {
     ++_loading;
     try {
         const Resource loaded = (co_await TQResourceManager::LoadResourceObjectAsObservable(id, true)).value();

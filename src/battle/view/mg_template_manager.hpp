@@ -35,7 +35,7 @@ public:
 private:
     void requestUnit(const MGChrParam&);
     void requestIfThere(const std::string& resID);
-    Routine load(std::string resID);
+    Routine loadOne(std::string resID);
     Resource find(const std::string& resID) const;
 
     std::unordered_map<std::string, Resource> _loaded; ///< by upper-case id; none while it loads, or if that failed

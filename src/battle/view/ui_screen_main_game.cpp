@@ -3,7 +3,8 @@
 #include "app/start/app_manager.hpp"
 #include "pages/tq_ui_screen_base.hpp"
 
-/// The screen of every battle. It has a frame rate of its own, and nothing is refreshed behind its back.
+/// The screen of every battle. It has a frame rate of its own, and nothing is refreshed behind its back. Its page is
+/// `UIPageMainGame` (screens.page), which makes the `MGManager` that starts the battle.
 class UIScreenMainGame : public TQUIScreenBase {
 public:
     static void describe(Describe<UIScreenMainGame> d) { d.base<TQUIScreenBase>(); }

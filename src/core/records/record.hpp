@@ -66,14 +66,21 @@ private:
 #define RECORD_TABLE(record, ...)
 #endif
 
-// RECORD_EACH(MACRO, record, a, b, ...): MACRO(record, a) MACRO(record, b) ...
-#define RECORD_EACH(macro, record, ...) __VA_OPT__(RECORD_4(RECORD_EACH_(macro, record, __VA_ARGS__)))
-#define RECORD_EACH_(macro, record, first, ...)                                                                        \
-    macro(record, first) __VA_OPT__(RECORD_AGAIN RECORD_PARENS(macro, record, __VA_ARGS__))
-#define RECORD_AGAIN() RECORD_EACH_
+// RECORD_EACH(MACRO, record, a, b, ...): MACRO(record, a) MACRO(record, b) ... for up to 96 of them. Eight are taken at
+// a time, since each further scan reads all of them again: that was most of what a record costs to compile.
+// clang-format off
+#define RECORD_EACH(macro, record, ...) __VA_OPT__(RECORD_SCANS(RECORD_EACH_1(macro, record, __VA_ARGS__)))
+#define RECORD_EACH_1(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_EACH_2(macro, record, __VA_ARGS__))
+#define RECORD_EACH_2(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_EACH_3(macro, record, __VA_ARGS__))
+#define RECORD_EACH_3(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_EACH_4(macro, record, __VA_ARGS__))
+#define RECORD_EACH_4(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_EACH_5(macro, record, __VA_ARGS__))
+#define RECORD_EACH_5(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_EACH_6(macro, record, __VA_ARGS__))
+#define RECORD_EACH_6(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_EACH_7(macro, record, __VA_ARGS__))
+#define RECORD_EACH_7(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_EACH_8(macro, record, __VA_ARGS__))
+#define RECORD_EACH_8(macro, record, field, ...) macro(record, field) __VA_OPT__(RECORD_AGAIN RECORD_PARENS(macro, record, __VA_ARGS__))
+// clang-format on
+#define RECORD_AGAIN() RECORD_EACH_1
 #define RECORD_PARENS ()
-#define RECORD_4(...) RECORD_3(RECORD_3(RECORD_3(RECORD_3(__VA_ARGS__))))
-#define RECORD_3(...) RECORD_2(RECORD_2(RECORD_2(RECORD_2(__VA_ARGS__))))
-#define RECORD_2(...) RECORD_1(RECORD_1(RECORD_1(RECORD_1(__VA_ARGS__))))
-#define RECORD_1(...) RECORD_0(RECORD_0(RECORD_0(RECORD_0(__VA_ARGS__))))
-#define RECORD_0(...) __VA_ARGS__
+#define RECORD_SCANS(...) RECORD_SCAN(RECORD_SCAN(RECORD_SCAN(__VA_ARGS__)))
+#define RECORD_SCAN(...) RECORD_SCAN_(RECORD_SCAN_(RECORD_SCAN_(__VA_ARGS__)))
+#define RECORD_SCAN_(...) __VA_ARGS__

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "engine/draw/blend.hpp"
 #include "engine/draw/model.hpp"

@@ -13,6 +13,12 @@
 
 COMPONENT(AppWWWManager)
 
+enum class AppWWWManager::API : int {
+    NONE,
+#define ENDPOINT(name, value, path, result) name = value,
+#include "core/records/endpoints.def"
+#undef ENDPOINT
+};
 using API = AppWWWManager::API;
 
 namespace {

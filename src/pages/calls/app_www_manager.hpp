@@ -10,12 +10,7 @@ class AppWWWManager : public TQWWWManagerBase {
 public:
     AppWWWManager();
 
-    enum class API {
-        NONE,
-#define ENDPOINT(name, value, path, result) name = value,
-#include "core/records/endpoints.def"
-#undef ENDPOINT
-    };
+    enum class API : int; ///< an endpoint's number; app_www_manager.cpp alone names them
 
     struct APIInfo {
         AppWWWManager::API API;

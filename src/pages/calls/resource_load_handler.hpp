@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "pages/calls/iload_sequence_handler.hpp"
 #include "pages/calls/iobservable_extensions.hpp"

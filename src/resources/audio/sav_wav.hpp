@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "engine/sound/audio_clip.hpp"
 

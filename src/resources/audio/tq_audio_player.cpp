@@ -83,14 +83,14 @@ void TQAudioPlayer::Stop() {
 
 void TQAudioPlayer::FadeIn(float fadeTime) {
     endFade();
-    _fade = run(fadeIn(fadeTime));
+    _fade = run(rise(fadeTime));
 }
 void TQAudioPlayer::FadeOut(float fadeTime) {
     endFade();
-    _fade = run(fadeOut(fadeTime));
+    _fade = run(fall(fadeTime));
 }
 
-Routine TQAudioPlayer::fadeIn(float fadeTime) {
+Routine TQAudioPlayer::rise(float fadeTime) {
     fadeTo(0); // before the first sample is heard
     load(0);
     _states = AUDIO_STATAS::FADEIN;
@@ -101,7 +101,7 @@ Routine TQAudioPlayer::fadeIn(float fadeTime) {
     _states = AUDIO_STATAS::PLAY;
 }
 
-Routine TQAudioPlayer::fadeOut(float fadeTime) {
+Routine TQAudioPlayer::fall(float fadeTime) {
     if (CachedAudioSource()->playing()) {
         _states = AUDIO_STATAS::FADEOUT;
         for (float progress = 0; progress < 1; co_await nextFrame()) {

@@ -55,8 +55,8 @@ private:
     void load(std::uint64_t delay);
     void start(std::uint64_t delay);
     void fadeTo(float factor);
-    Routine fadeIn(float fadeTime);
-    Routine fadeOut(float fadeTime);
+    Routine rise(float fadeTime);
+    Routine fall(float fadeTime);
 
     std::shared_ptr<const engine::AudioClip> _mainClip;
     AUDIO_TYPE _type = AUDIO_TYPE::SE;

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "resources/loading/tq_data_parser_bundle_info.hpp"
 #include "resources/loading/tq_data_parser_res_id_info.hpp"

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include <string>
 #include <vector>

@@ -3,7 +3,7 @@
 #include "core/util/upper_case.hpp"
 #include "net/causes.hpp"
 
-void TQResourceLoadHelper::request(const std::string& name, bool (*fits)(const Resource&)) {
+void TQResourceLoadHelper::begin(const std::string& name, bool (*fits)(const Resource&)) {
     const std::string id = upperCase(name);
     if (id.empty() || !_templateDic.try_emplace(id).second) return; // the server leaves a path empty for "no picture"
     ++_loading;

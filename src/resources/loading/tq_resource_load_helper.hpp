@@ -15,11 +15,11 @@ public:
 
     /// Begins to load it, once.
     template <class T = engine::Template> void Request(const std::string& name) {
-        request(name, [](const Resource& loaded) { return bool(loaded.as<T>()); });
+        begin(name, [](const Resource& loaded) { return bool(loaded.as<T>()); });
     }
     /// The same, whatever it is.
     void RequestAny(const std::string& name) {
-        request(name, [](const Resource&) { return true; });
+        begin(name, [](const Resource&) { return true; });
     }
 
     /// The loaded resource, or none with a line in the log. Throws `std::bad_cast` when it is no T.
@@ -38,7 +38,7 @@ public:
     std::vector<std::string> GetNameList() const;
 
 private:
-    void request(const std::string& name, bool (*fits)(const Resource&));
+    void begin(const std::string& name, bool (*fits)(const Resource&));
     void end(const std::string& id, Resource loaded);
     void fail(const std::string& id, const engine::Error&);
     const Resource* find(const std::string& resID) const;

@@ -86,7 +86,7 @@ public:
                 else
                     callback(id, loaded, loaded ? makeLoadInfo(id) : Row());
             });
-        return typed<T>(engine::stream([=] { return getObject(resID, typeid(T)); }), false)
+        return typed<T>(engine::stream([=] { return loadObject(resID, typeid(T)); }), false)
             .subscribe(
                 owner, [=](const std::shared_ptr<T>& loaded) { (*told)(resID, loaded); },
                 [=](const engine::Error& error) {
@@ -201,7 +201,7 @@ private:
     }
     static Task<Resource> load(std::string resID, bool isAsync, const std::type_info& wanted);
     static Task<Resource> loadObject(std::string resID, bool isAsync);
-    static Task<Resource> getObject(std::string resID, const std::type_info& wanted);
+    static Task<Resource> loadObject(std::string resID, const std::type_info& wanted);
     static Resource loadNow(const std::string& resID);
     static Task<std::shared_ptr<engine::Atlas>> atlasOf(Row row, bool isAsync);
     static void logFailure(const std::string& resID, const engine::Error&);

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "ui/lists/scroll_cell_generator.hpp"
 #include <functional>

@@ -15,7 +15,7 @@ void UIListView::describe(Describe<UIListView> d) {
         .field("_barColor", &UIListView::_barColor);
 }
 
-void UIListView::show(ScrollItems items, bool stays) {
+void UIListView::put(ScrollItems items, bool stays) {
     _loading.end();
     _waits = _loadedResID != _cellResID;
     if (_waits)

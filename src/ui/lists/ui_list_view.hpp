@@ -11,9 +11,9 @@ public:
     static void describe(Describe<UIListView>);
 
     /// Shows these items from their beginning: at once, or as soon as the cell's template is here.
-    void Show(ScrollItems items) { show(std::move(items), false); }
+    void Show(ScrollItems items) { put(std::move(items), false); }
     /// The same, but stays where the player has scrolled to: for a list that was loaded anew, or has lost an item.
-    void Update(ScrollItems items) { show(std::move(items), true); }
+    void Update(ScrollItems items) { put(std::move(items), true); }
     /// The items are the same, but something in them has changed.
     void Refresh();
 
@@ -27,7 +27,7 @@ public:
     Routine Shown() const;
 
 private:
-    void show(ScrollItems items, bool stays);
+    void put(ScrollItems items, bool stays);
     Routine loadAndShow(ScrollItems items, bool stays);
     void build(ScrollItems items, bool stays);
 

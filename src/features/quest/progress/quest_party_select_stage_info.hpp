@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/word_list.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
