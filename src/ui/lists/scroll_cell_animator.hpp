@@ -1,4 +1,3 @@
-// Nothing uses it yet.
 #pragma once
 #include "ui/lists/scroll_cell_generator.hpp"
 #include <functional>
