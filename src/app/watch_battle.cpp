@@ -16,8 +16,10 @@ void enterAsSpectator(int battleID, Ref<API_battle_getBattleInfo::result> battle
 
 /// False during maintenance.
 static Task<bool> enter(int battleID, bool watched) {
-    const auto battle = co_await loadResult<API_battle_getBattleInfo::result>(
-        {{"battle_div", 3}, {"battle_id", battleID}, {"unviewed_flg", watched ? 0 : 1}});
+    const auto battle =
+        co_await loadResult<API_battle_getBattleInfo::result>({{"battle_div", API_battle_getBattleInfo::WatchedBattle},
+                                                               {"battle_id", battleID},
+                                                               {"unviewed_flg", watched ? 0 : 1}});
     if (!battle) co_return false;
     enterAsSpectator(battleID, battle);
     co_return true;

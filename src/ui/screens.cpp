@@ -92,7 +92,8 @@ struct UIScreenFormation : TQUIScreenBase {
         const auto hero = TQStackManager::get<int>("STACK_LAST_SELECT_HERO");
         TQStackManager::set("STACK_LAST_SELECT_HERO", -1); // the next visit may end before it has shown one
         if (hero && *hero != -1)
-            co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", *hero}, {"change_type", "1"}});
+            co_await loadResult<API_chara_setMainDeck::result>(
+                {{"item_group_code", *hero}, {"change_type", API_chara_setMainDeck::CurrentHero}});
         refreshGlobalInfo();
         co_await TQUIScreenBase::CloseUI();
     }

@@ -14,5 +14,5 @@ protected:
     virtual void PlaySE_ButtonPressed(const engine::UIButton&) {}
     /// How the navigation looks, and where its back button leads. Each time that the page comes to the front. A dialog
     /// leaves it as the page below wants it.
-    virtual void GNaviSetting() = 0;
+    virtual void GNaviSetting() {}
 };

@@ -29,7 +29,7 @@ void listDisciples(int player, List<API_user_mainPage::miniCharaInfo> to) {
 }
 
 void updateMascot(const Call& call, API_chara_updateMascot::result& to) {
-    enum { Choose = 1, Rename };
+    using enum API_chara_updateMascot::Action;
     constexpr int longestName = 8;
     const int id = call.number("chara_id");
     if (!db().has("select 1 from disciple where id = ? and player = ?", id, call.player)) refuse(to.errorCd);

@@ -122,8 +122,8 @@ void endGame(const Call& call, API_maker_endGame::result& to) {
 const Area area([](Town& town) {
     town.table("made_battle", "player integer primary key, id integer, gym integer, stage integer, dojo integer, "
                               "author integer, design integer, record text, answer text");
-    town.on<API_battle_getStageInfo::result>("battle_div", stageBattles, getHeroes);
-    town.on<API_battle_getBattleInfo::result>("battle_div", stageBattles, getBattleInfo);
+    town.on<API_battle_getStageInfo::result>("battle_div", StageBattle, getHeroes);
+    town.on<API_battle_getBattleInfo::result>("battle_div", StageBattle, getBattleInfo);
     town.on<API_maker_startGame::result>(startGame);
     town.on<API_maker_endGame::result>(endGame);
 });

@@ -140,7 +140,7 @@ void publish(Stage& stage) {
 }
 
 void setStageStatus(const Call& call, API_maker_setStageStatus::result& to) {
-    enum { Publish = 1, Delete };
+    using enum API_maker_setStageStatus::Action;
     auto stage = Stage::find(call.number("stage_code"));
     if (!stage || stage->author != call.player) refuse(to.errorCode);
     const int action = call.number("action_div");

@@ -7,7 +7,7 @@ inline constexpr int mostStages = 10;
 /// As the client's `errorCode` counts them.
 inline constexpr int isGone = 3115, tooManyFavourites = 3116;
 /// `action_div` of a good, a favourite and a pin.
-enum Action { Add = 1, Remove };
+using enum API_maker_setFavorite::Action;
 
 /// The marks that players put on stages.
 inline constexpr std::string_view triedMark = "maker.tried", clearedMark = "maker.cleared", goodMark = "maker.good",

@@ -149,7 +149,7 @@ void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
 
 void addLentHero(const Call& call, API_unit_getHeroList::result& to) {
     const auto stage = Stage::find(call.number("place_code"));
-    if (call.number("battle_div") != questBattles || !stage) return;
+    if (call.number("battle_div") != QuestBattle || !stage) return;
     if (const auto lent = stage->rule("lent")) offerLentDeck(to, stagesDeckGroup, lentDeck(*lent));
 }
 
@@ -176,7 +176,7 @@ void addToMenu(const Call& call, API_user_mainPage::result& to) {
 const Area area([](Town& town) {
     town.on<API_quest_getMapList::result>(getMapList);
     town.on<API_quest_getStageList::result>(getStageList);
-    town.on<API_battle_getStageInfo::result>("battle_div", questBattles, getStageInfo);
+    town.on<API_battle_getStageInfo::result>("battle_div", QuestBattle, getStageInfo);
     town.addTo<API_unit_getHeroList::result>(addLentHero);
     town.addTo<API_user_mainPage::result>(addToMenu);
     for (auto& map : maps())

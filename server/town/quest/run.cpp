@@ -171,7 +171,7 @@ void tellOfRun(const Call& call, API_common_getGlobalInfo::result& to) {
     if (!run) return;
     auto& info = made(to.battleInfo);
     info.BATTLE_STATUS = run->status;
-    info.BATTLE_DIV = questBattles;
+    info.BATTLE_DIV = QuestBattle;
     info.STAGE_ID = run->id;
     if (run->status != Between) info.BATTLE_ID = std::to_string(run->battle);
     info.VICTORY_DIV = run->won ? 1 : 2;

@@ -192,8 +192,8 @@ void endGame(const Call& call, API_quest_endGame::result& to) {
 }
 
 const Area area([](Town& town) {
-    town.on<Battle>("battle_div", questBattles, getBattleInfo);
-    town.on<API_battle_setFormation::result>("battle_div", questBattles, setFormation);
+    town.on<Battle>("battle_div", QuestBattle, getBattleInfo);
+    town.on<API_battle_setFormation::result>("battle_div", QuestBattle, setFormation);
     town.on<API_quest_capture::result>(capture);
     town.on<API_quest_continue::result>(continueWave);
     town.on<API_quest_endGame::result>(endGame);

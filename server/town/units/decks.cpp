@@ -11,7 +11,7 @@ using namespace units;
 namespace {
 
 constexpr int decksAHero = 3, placesADeck = 9, longestName = 10;
-enum ChangeType { DeckInUse = 0, CurrentHero = 1, DisciplesHero = 2 };
+using enum API_chara_setMainDeck::ChangeType;
 
 constexpr const char *currentHeroNote = "units.hero", *disciplesHeroNote = "units.disciples-hero";
 

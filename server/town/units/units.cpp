@@ -11,7 +11,7 @@ using namespace units;
 namespace {
 
 constexpr int servantsAPage = 100;
-constexpr int makersList = 1; ///< `param_div`
+using API_unit_getListSetting::MakersUnits;
 
 /// A servant's steps, and the numbers that those below its level have brought.
 void grow(Unit& unit, int exp) {
@@ -58,7 +58,7 @@ List<Unit> forMaker(int player, const std::vector<Owned>& rows) {
 
 std::vector<Owned> listed(const Call& call) {
     auto rows = servantsOf(call.player);
-    if (std::set<std::string> kinds; call.number("param_div") == makersList)
+    if (std::set<std::string> kinds; call.number("param_div") == MakersUnits)
         std::erase_if(rows, [&](auto& row) { return !kinds.insert(row.art).second; });
     return rows;
 }
@@ -74,7 +74,7 @@ void getList(const Call& call, API_unit_getList::result& to) {
     rows.erase(rows.begin(), rows.begin() + std::clamp(call.number("offset"), 1, int(rows.size()) + 1) - 1);
     if (const int limit = call.number("limit"); limit > 0 && limit < int(rows.size())) rows.resize(limit);
     to.total = int(rows.size()); // of this page: the client adds them up
-    if (call.number("param_div") == makersList)
+    if (call.number("param_div") == MakersUnits)
         to.aryCharaInfo = forMaker(call.player, rows);
     else
         for (auto& row : rows) to.aryCharaInfo.add(recordOf(call.player, row));

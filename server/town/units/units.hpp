@@ -61,8 +61,7 @@ void offerLentDeck(API_unit_getHeroList::result&, int group, const Deck&);
 
 // ---- battles
 
-/// A call's `battle_div`.
-inline constexpr int questBattles = 1, versusBattles = 2, watchedBattles = 3, stageBattles = 4;
+using enum API_battle_getBattleInfo::BattleDiv;
 
 /// What every battle begins from: the field with all items, the kins, white light, and his own side with this deck.
 /// A real player's units aren't placed yet.

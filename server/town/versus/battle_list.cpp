@@ -57,12 +57,12 @@ std::vector<int> battlesOf(const std::vector<int>& players) {
 }
 
 std::vector<int> askedFor(const Call& call) {
-    enum { HighRanked = 1, Newest, Followed, Own = 6 };
-    switch (call.number("list_type")) {
+    using enum API_pvp_getBattleList::ListType;
+    switch (API_pvp_getBattleList::ListType(call.number("list_type"))) {
     case HighRanked: return publicBattles("(select sum(rating) from seat where room = id)");
-    case Newest: return publicBattles("began");
-    case Followed: return battlesOf(followedBy(call.player));
-    case Own: return battlesOf({call.player});
+    case PickUp: return publicBattles("began");
+    case MirvekAndFollow: return battlesOf(followedBy(call.player));
+    case Mine: return battlesOf({call.player});
     default: return {call.number("battle_id")};
     }
 }

@@ -69,12 +69,12 @@ static void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) 
 }
 
 static void offerMastersDeck(const Call& call, API_unit_getHeroList::result& to) {
-    if (call.number("battle_div") != versusBattles) return;
+    if (call.number("battle_div") != VersusBattle) return;
     if (const auto deck = mastersDeck(call.player)) offerLentDeck(to, mastersDeckGroup, *deck);
 }
 
 static const Area area([](Town& town) {
-    town.on<API_battle_getStageInfo::result>("battle_div", versusBattles, getStageInfo);
+    town.on<API_battle_getStageInfo::result>("battle_div", VersusBattle, getStageInfo);
     town.addTo<API_unit_getHeroList::result>(offerMastersDeck);
 });
 

@@ -101,8 +101,8 @@ void formationWait(const Call& call, API_pvp_formationWait::result& to) {
 }
 
 const Area area([](Town& town) {
-    town.on<API_battle_getBattleInfo::result>("battle_div", versusBattles, getBattleInfo);
-    town.on<API_battle_setFormation::result>("battle_div", versusBattles, setFormation);
+    town.on<API_battle_getBattleInfo::result>("battle_div", VersusBattle, getBattleInfo);
+    town.on<API_battle_setFormation::result>("battle_div", VersusBattle, setFormation);
     town.onPoll<API_pvp_formationWait::result>(formationWait);
 });
 

@@ -79,7 +79,7 @@ void endWatch(const Call& call, API_pvp_endWatch::result&) {
 }
 
 const Area area([](Town& town) {
-    town.on<API_battle_getBattleInfo::result>("battle_div", watchedBattles, getBattleInfo);
+    town.on<API_battle_getBattleInfo::result>("battle_div", WatchedBattle, getBattleInfo);
     town.onPoll<API_pvp_getBattleLog::result>(getBattleLog);
     town.on<API_pvp_endWatch::result>(endWatch);
 });

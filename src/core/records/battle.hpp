@@ -2,6 +2,10 @@
 #include "core/records/record.hpp"
 #include "core/records/common.hpp"
 
+namespace API_battle_getBattleInfo {
+/// A call's `battle_div`.
+enum BattleDiv { QuestBattle = 1, VersusBattle, WatchedBattle, StageBattle };
+}
 namespace API_battle_getBattleInfo { RECORD(areaInfo,
   (Text, QUEST_AREA_CODE),
   (Text, QUEST_AREA_NAME),

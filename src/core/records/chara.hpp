@@ -17,12 +17,20 @@ namespace API_chara_getDeckPosition { RECORD(result,
   (List<API_chara_getDeckPosition::CHARA_INFO_LIST>, CHARA_INFO_LIST)) }
 namespace API_chara_setDeckPosition { RECORD(result,
   (int, isSuccess)) }
+namespace API_chara_setMainDeck {
+/// A call's `change_type`.
+enum ChangeType { DeckInUse, CurrentHero, DisciplesHero };
+}
 namespace API_chara_setMainDeck { RECORD(result,
   (int, isSuccess),
   (int, errorCode)) }
 namespace API_chara_setDeckInfo { RECORD(result,
   (Text, deck_name),
   (int, errorCode)) }
+namespace API_chara_updateMascot {
+/// A call's `action_div`.
+enum Action { Choose = 1, Rename };
+}
 namespace API_chara_updateMascot { RECORD(result,
   (int, isSuccess),
   (int, errorCd)) }

@@ -50,6 +50,10 @@ namespace API_maker_getEditInfo { RECORD(result,
 namespace API_maker_setEditInfo { RECORD(result,
   (int, errorCode),
   (int, STAGE_CODE)) }
+namespace API_maker_setStageStatus {
+/// A call's `action_div`.
+enum Action { Publish = 1, Delete };
+}
 namespace API_maker_setStageStatus { RECORD(result,
   (int, errorCode)) }
 namespace API_maker_getStageList { RECORD(charaInfo,
@@ -157,5 +161,9 @@ namespace API_maker_endGame { RECORD(result,
   (int, robWarPoint)) }
 namespace API_maker_setGood { RECORD(result,
   (int, errorCode)) }
+namespace API_maker_setFavorite {
+/// A call's `action_div`, here and for `API_maker_setGood`.
+enum Action { Add = 1, Remove };
+}
 namespace API_maker_setFavorite { RECORD(result,
   (int, errorCode)) }

@@ -256,6 +256,10 @@ namespace API_pvp_getLocationPoolStatus { RECORD(result,
   (int, battle_id),
   (int, successFlg),
   (int, errorCode)) }
+namespace API_pvp_getBattleList {
+/// A call's `list_type`.
+enum class ListType { None, HighRanked, PickUp, MirvekAndFollow, Mine = 6, BattleID = 99 };
+}
 namespace API_pvp_getBattleList { RECORD(battleUserInfo,
   (Ref<API_common::userInfo>, userInfo),
   (Text, userRank),

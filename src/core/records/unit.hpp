@@ -22,6 +22,10 @@ namespace API_unit_getHeroList { RECORD(result,
   (int, actionDisabledFlg),
   (int, questDisableFlg),
   (int, makerDisableFlg)) }
+namespace API_unit_getListSetting {
+/// A call's `param_div`: the stage makers' list has other units than one's own.
+enum ListDiv { OwnUnits, MakersUnits };
+}
 namespace API_unit_getListSetting { RECORD(requireDustPoint,
   (int, RARE_RANK),
   (int, REQUIRE_COUNT)) }
@@ -30,6 +34,10 @@ namespace API_unit_getListSetting { RECORD(result,
   (int, getNum),
   (int, dustPoint),
   (List<API_unit_getListSetting::requireDustPoint>, requireDustPoint)) }
+namespace API_unit_getList {
+/// A call's `item_gp`, also for heroes and settings.
+enum ItemGroup { Units = 5 };
+}
 namespace API_unit_getList { RECORD(result,
   (int, total),
   (List<API_common::charaInfo>, aryCharaInfo)) }

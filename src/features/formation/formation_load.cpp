@@ -8,8 +8,6 @@ using HeroList = API_unit_getHeroList::result;
 using Setting = API_unit_getListSetting::result;
 using UnitPage = API_unit_getList::result;
 
-static constexpr int unitGroup = 5;
-
 namespace {
 
 /// All calls of one opening. They begin with the change of screens, long before the page is there.
@@ -27,11 +25,12 @@ Ref<Load> last;
 
 static Routine fetch(Ref<Load> load) {
     try {
-        const APIParameters heroes{{"item_gp", unitGroup}, {"limit", 0}};
+        const APIParameters heroes{{"item_gp", API_unit_getList::Units}, {"limit", 0}};
         load->server->CallPreloadAPI<HeroList>(heroes);
         load->setting = co_await load->server->PreloadCacheOrWWWCallEnumrator<Setting>(
             {{"PostTime", engine::utcDate().text("yyyy/MM/dd HH:mm:ss")}});
-        load->units = co_await readPages(load->setting, &UnitPage::aryCharaInfo, {{"item_gp", unitGroup}});
+        load->units =
+            co_await readPages(load->setting, &UnitPage::aryCharaInfo, {{"item_gp", API_unit_getList::Units}});
         if (load->setting) load->heroList = co_await load->server->PreloadCacheOrWWWCallEnumrator<HeroList>(heroes);
     } catch (...) {
         load->failure = std::current_exception(); // the page's to deal with

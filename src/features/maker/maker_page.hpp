@@ -24,7 +24,6 @@ protected:
 /// A dialog of the stage maker: all its buttons sound alike, as the pages' do.
 class UIPageStageMaker_DialogBase : public UIAnimatorPageAppBase {
 protected:
-    void GNaviSetting() override {}
     void PlaySE_ButtonPressed(const UIButton&) override;
 };
 

@@ -31,12 +31,17 @@ static Task<bool> setStageStatus(Handle<TQUIContentBase> page, int code, int act
         page, co_await loadResult<API_maker_setStageStatus::result>({{"stage_code", code}, {"action_div", action}}));
 }
 
-Task<bool> publishStage(Handle<TQUIContentBase> page, int code) { return setStageStatus(page, code, 1); }
-Task<bool> deleteStage(Handle<TQUIContentBase> page, int code) { return setStageStatus(page, code, 2); }
+Task<bool> publishStage(Handle<TQUIContentBase> page, int code) {
+    return setStageStatus(page, code, API_maker_setStageStatus::Publish);
+}
+Task<bool> deleteStage(Handle<TQUIContentBase> page, int code) {
+    return setStageStatus(page, code, API_maker_setStageStatus::Delete);
+}
 
 Task<bool> setFavorite(Handle<TQUIContentBase> page, int code, bool isFavorite, int warStageId) {
     constexpr int ERROR_MAX_LIMIT_FAVORIT = 3116;
-    APIParameters fields{{"stage_code", code}, {"action_div", isFavorite ? 1 : 2}};
+    APIParameters fields{{"stage_code", code},
+                         {"action_div", isFavorite ? API_maker_setFavorite::Add : API_maker_setFavorite::Remove}};
     if (warStageId) fields["war_stage_id"] = std::to_string(warStageId);
     const auto reply = co_await loadResult<API_maker_setFavorite::result>(fields);
     if (!reply || reply->errorCode != ERROR_MAX_LIMIT_FAVORIT) co_return co_await isAccepted(page, reply);

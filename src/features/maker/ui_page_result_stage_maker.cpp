@@ -77,11 +77,9 @@ protected:
         if (name == "ToMessageButton")
             openBoard(*ContentRoot, {MessageTargetCodeDiv::StageMaker, code(), _sender->title});
     }
-    void GNaviSetting() override {}
 
 private:
     enum PageDiv { NONE, Create, Play };
-    enum ActionDiv { ADD = 1, DELETE };
 
     int code() const { return _resultData->stage_code; }
     bool isWar() const { return _resultData->warStageId > 0; }
@@ -165,7 +163,8 @@ private:
     Routine toggleGood() {
         const bool isGood = !_resultData->goodFlg;
         const auto reply = co_await loadResult<API_maker_setGood::result>(
-            {{"stage_code", code()}, {"action_div", int(isGood ? ADD : DELETE)}});
+            {{"stage_code", code()},
+             {"action_div", isGood ? API_maker_setFavorite::Add : API_maker_setFavorite::Remove}});
         if (co_await isAccepted(this, reply)) _resultData->goodFlg = isGood;
         showMarks();
     }

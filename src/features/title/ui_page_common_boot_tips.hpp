@@ -20,7 +20,6 @@ protected:
     Routine UIInit() override;
     void UIUpdate() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     void fetchTalk();

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/records/system.hpp"
 #include "core/widgets.hpp"
-#include "ui/ui_animator_page_app_base.hpp"
 #include "features/title/ui_object_bundle_download.hpp"
+#include "ui/ui_animator_page_app_base.hpp"
 
 /// Fetches packages while the player reads tips, and closes when all are there.
 class UIPageCommon_BundleDownloadDialog : public UIAnimatorPageAppBase {
@@ -25,7 +25,6 @@ protected:
     Routine UIInit() override;
     void UIUpdate() override;
     void UIButtonClicked(engine::UIButton&) override {}
-    void GNaviSetting() override {}
 
 private:
     Routine showTips();

@@ -15,7 +15,6 @@ protected:
     Routine UIInit() override;
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(engine::UIButton&) override {}
-    void GNaviSetting() override {}
     void OnDestroySafety() override;
 
 private:

@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <memory>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 /// What a call sends: texts by name, in the order added. Numbers are sent in decimal.
@@ -15,6 +16,9 @@ public:
         std::string name, text;
         Entry(std::string n, std::string t) : name(std::move(n)), text(std::move(t)) {}
         Entry(std::string n, std::integral auto number) : Entry(std::move(n), std::to_string(number)) {}
+        template <class T>
+            requires std::is_enum_v<T>
+        Entry(std::string n, T code) : Entry(std::move(n), int(code)) {}
     };
 
     APIParameters(std::initializer_list<Entry> entries = {})

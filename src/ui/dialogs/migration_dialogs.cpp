@@ -24,7 +24,6 @@ public:
 
 protected:
     Routine UIInit() override { co_await nextFrame(); }
-    void GNaviSetting() override {}
     void UIButtonClicked(engine::UIButton& button) override {
         if (button.name() == "btOk")
             run(request());
@@ -69,7 +68,6 @@ protected:
         _userIDLabel->setText(AccountManager::Instance().UserID.get());
         co_await nextFrame();
     }
-    void GNaviSetting() override {}
     void UIButtonClicked(engine::UIButton& button) override {
         if (button.name() == "btOK") Close();
     }
@@ -89,7 +87,6 @@ public:
 
 protected:
     Routine UIInit() override { co_await nextFrame(); }
-    void GNaviSetting() override {}
     void UIButtonClicked(engine::UIButton& button) override {
         const std::string& name = button.name();
         if (name == "bt_back" || name == "bt_cancel") return Close();

@@ -27,7 +27,6 @@ protected:
 
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
     Ref<Sender> sender;
 

@@ -15,7 +15,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Routine recover();

@@ -22,7 +22,6 @@ protected:
         if (button.name() == "btBack") Close();
         if (button.name() == "btConfirm") run(confirm(_inputLabel->value()));
     }
-    void GNaviSetting() override {}
 
 private:
     Routine confirm(std::string greeting) {

@@ -10,7 +10,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
     /// The server has the name.
     virtual void OnComplete() = 0;

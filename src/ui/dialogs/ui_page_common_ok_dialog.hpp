@@ -28,7 +28,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Ref<Sender> sender;

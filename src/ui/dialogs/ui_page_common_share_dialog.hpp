@@ -20,7 +20,6 @@ protected:
     Routine UIInit() override;
     void UIInitEnd() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Routine SaveImage();

@@ -42,7 +42,6 @@ protected:
     void OnShowStart() override;
     void OnCloseStart() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     engine::WebView::Margins margins() const;

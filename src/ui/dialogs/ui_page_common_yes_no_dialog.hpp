@@ -21,7 +21,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
     Ref<Sender> sender;
     Handle<UILabel> _messageLabel;
@@ -73,7 +72,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Handle<UILabel> _titleLabel, _messageLabel, _rightLabel, _leftLabel, _cancelLabel;

@@ -12,7 +12,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Handle<UILabel> _titleLabel, _messageLabel;

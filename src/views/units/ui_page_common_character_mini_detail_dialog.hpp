@@ -22,7 +22,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Handle<UICommonObject_CharacterThumbnail> _thumbnail;

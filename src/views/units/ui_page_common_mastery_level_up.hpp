@@ -22,7 +22,6 @@ protected:
     void UIOnDelete() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     /// The seal has come down.

@@ -24,7 +24,6 @@ protected:
     void UIButtonClicked(engine::UIButton& button) override {
         if (button.name() == "btCancel") MGManager::Page<UIPageMainGame>()->CrossfireCancel();
     }
-    void GNaviSetting() override {}
 };
 
 COMPONENT(UIPageMainGame_CrossfireDialog)
@@ -127,7 +126,6 @@ protected:
         if (button.name() == "btAllowRight") step(1);
         if (button.name() == "btAllowLeft") step(-1);
     }
-    void GNaviSetting() override {}
 
 private:
     /// The bottle is remembered from turn to turn.

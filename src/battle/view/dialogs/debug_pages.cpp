@@ -72,7 +72,6 @@ protected:
         unit().updateChrParam();
         if (name == "btKill" || name == "btBack") Close();
     }
-    void GNaviSetting() override {}
 
 private:
     MGChrParam& unit() const { return NeedSenderObject<Sender>()->Param; }
@@ -190,7 +189,6 @@ protected:
                 UIPageMainGame_UnitDebug::RES_ID,
                 {.stack = true, .sender = std::make_shared<UIPageMainGame_UnitDebug::Sender>(*cell->Param)});
     }
-    void GNaviSetting() override {}
 
 private:
     static std::string iconOf(const MGStageInfo::Item& item) { return itemIconResID(item->FILE_PATH); }

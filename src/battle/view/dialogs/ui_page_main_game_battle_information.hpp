@@ -19,7 +19,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Handle<UILabel> _labelTitle, _labelMessage, _labelTurnCount;

@@ -90,7 +90,6 @@ protected:
     void UIButtonClicked(engine::UIButton& button) override {
         if (button.name() == "bt_back") Close();
     }
-    void GNaviSetting() override {}
 
 private:
     MGObject_UIBattleLogIcon* CreateLogIcon(const BattleLog& entry) {

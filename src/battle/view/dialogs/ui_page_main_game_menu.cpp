@@ -55,7 +55,6 @@ protected:
         Close();
         if (!isWatching && button.name() == "btEnd") MGManager::Instance()->run(askToGiveUp(this));
     }
-    void GNaviSetting() override {}
 
 private:
     Routine stopWatching() {

@@ -18,7 +18,6 @@ protected:
     Routine UIInit() override;
     void OnResumeStart() override;
     void UIButtonClicked(engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     void showTexts();

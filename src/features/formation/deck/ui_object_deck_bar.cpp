@@ -35,8 +35,10 @@ void UIObject_DeckBar::TakeClick(TQUIContentBase& page, const UIButton& button) 
 }
 
 Routine UIObject_DeckBar::switchTo(Handle<TQUIContentBase> page, int deckCode) {
-    const auto answer = co_await loadResult<API_chara_setMainDeck::result>(
-        {{"item_group_code", _party->heroParam()->Code()}, {"deck_code", deckCode}, {"change_type", 0}});
+    const auto answer =
+        co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", _party->heroParam()->Code()},
+                                                            {"deck_code", deckCode},
+                                                            {"change_type", API_chara_setMainDeck::DeckInUse}});
     if (!answer) co_return;
     if (answer->errorCode != 0)
         co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "デッキを切り替えられませんでした");

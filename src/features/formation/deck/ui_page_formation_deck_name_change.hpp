@@ -17,7 +17,6 @@ public:
 private:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
     Routine confirm(std::string name);
 
     Handle<UIInput> _inputLabel;

@@ -32,8 +32,6 @@ private:
         co_return;
     }
 
-    void GNaviSetting() override {}
-
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "bt_Formation")
             ContentRoot->PageOpen(Sender::RES_ID,

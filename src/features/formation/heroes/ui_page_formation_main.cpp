@@ -233,8 +233,8 @@ void Main::UIButtonClicked(UIButton& button) {
 }
 
 Routine Main::sendMainDeckInfo(int heroID) {
-    const auto answer =
-        co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", heroID}, {"change_type", 2}});
+    const auto answer = co_await loadResult<API_chara_setMainDeck::result>(
+        {{"item_group_code", heroID}, {"change_type", API_chara_setMainDeck::DisciplesHero}});
     if (!answer) co_return;
     if (answer->errorCode != 0)
         co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "弟子出場用に設定できませんでした");

@@ -53,8 +53,6 @@ private:
         co_return;
     }
 
-    void GNaviSetting() override {}
-
     void UIButtonClicked(UIButton& button) override {
         NeedSenderObject<Sender>()->_selected = button.name() == "btOk";
         Close();

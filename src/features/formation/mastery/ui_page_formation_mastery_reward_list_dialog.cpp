@@ -99,8 +99,6 @@ private:
         _list->ScrollTo(present);
     }
 
-    void GNaviSetting() override {}
-
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "btClose") Close();
     }

@@ -82,7 +82,6 @@ protected:
             UIPageCommon_ServantDetail::openServantDetail_charaInfo(*ContentRoot, cell->Unit(), {});
         }
     }
-    void GNaviSetting() override {}
 
 private:
     Handle<UILabel> titleLabel, messageLabel, timeLabel;

@@ -30,7 +30,6 @@ protected:
         NeedSenderObject<Sender>()->OnComplete();
         Close();
     }
-    void GNaviSetting() override {}
 
 private:
     Handle<engine::UILabel> takeOverLabel, userIDLabel;

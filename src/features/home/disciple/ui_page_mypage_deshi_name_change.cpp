@@ -26,7 +26,7 @@ Routine Dialog::rename(std::string name) {
     if (!co_await checkTyped(this, name)) co_return;
     const auto sender = NeedSenderObject<Sender>();
     const auto answer = co_await loadResult<API_chara_updateMascot::result>(
-        {{"chara_id", sender->_miniCharaID}, {"action_div", 2}, {"action_value", name}});
+        {{"chara_id", sender->_miniCharaID}, {"action_div", API_chara_updateMascot::Rename}, {"action_value", name}});
     if (!answer) co_return;
     if (answer->errorCd != 0)
         co_return co_await notice(this, WORD_LIST::NAME_ENTRY_ERROR_TITLE_1, WORD_LIST::NAME_ENTRY_ERROR_MESSAGE_2);

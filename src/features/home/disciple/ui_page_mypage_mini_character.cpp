@@ -22,7 +22,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     using Card = Handle<UIObject_MypageMiniCharaDialog>;
@@ -108,8 +107,8 @@ void Page::openRename(Card card) {
 
 Routine Page::choose(Card chosen) {
     const auto disciple = chosen->Data();
-    const auto answer =
-        co_await loadResult<API_chara_updateMascot::result>({{"chara_id", disciple->CHARA_ID}, {"action_div", 1}});
+    const auto answer = co_await loadResult<API_chara_updateMascot::result>(
+        {{"chara_id", disciple->CHARA_ID}, {"action_div", API_chara_updateMascot::Choose}});
     if (!answer) co_return;
     if (answer->errorCd != 0) co_return co_await refusalNotice(this);
     for (auto& card : _cards) card->ChangeUseFlg(card.get() == chosen.get());

@@ -19,7 +19,6 @@ protected:
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
     void PlaySE_ButtonPressed(const engine::UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     void setupMissionButton(int count);

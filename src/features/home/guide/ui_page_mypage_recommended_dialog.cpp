@@ -46,7 +46,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Routine UpdateData();

@@ -17,7 +17,6 @@ protected:
     Routine UIInit() override;
     void OnShowEnd() override;
     void UIButtonClicked(engine::UIButton&) override { Close(); }
-    void GNaviSetting() override {}
 
 private:
     Handle<Object> _normalPanel, _secretPanel;

@@ -25,7 +25,6 @@ protected:
     Routine UIInit() override;
     void UIUpdate() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Routine fetchList();

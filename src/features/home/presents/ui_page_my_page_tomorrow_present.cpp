@@ -49,7 +49,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Handle<UIGrid> _grid;

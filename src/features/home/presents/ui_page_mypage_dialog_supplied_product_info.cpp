@@ -61,7 +61,6 @@ protected:
         if (button.name() == "CloseButton") Close();
         if (button.name() == "Sprite_banner") openPremium(*ContentRoot, 0, true);
     }
-    void GNaviSetting() override {}
 
 private:
     Handle<UILabel> _labelCurrentGrade, _labelCharaText;

@@ -26,7 +26,6 @@ protected:
     Routine UIInit() override;
     void OnResumeStart() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     const List<API_user_mainPage::presentInfo>& waiting() const { return _main->MainPageInfo()->presentList; }

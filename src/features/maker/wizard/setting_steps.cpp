@@ -69,9 +69,11 @@ private:
     }
 
     static Task<List<API_common::charaInfo>> fetchUnits() {
-        const auto setting = co_await readSetting<API_unit_getListSetting::result>({{"param_div", 1}});
-        co_return co_await readPages(setting, &API_unit_getList::result::aryCharaInfo,
-                                     {{"item_gp", 5}, {"param_div", 1}});
+        const auto setting = co_await readSetting<API_unit_getListSetting::result>(
+            {{"param_div", API_unit_getListSetting::MakersUnits}});
+        co_return co_await readPages(
+            setting, &API_unit_getList::result::aryCharaInfo,
+            {{"item_gp", API_unit_getList::Units}, {"param_div", API_unit_getListSetting::MakersUnits}});
     }
 
     void showChosen(bool atOnce) {

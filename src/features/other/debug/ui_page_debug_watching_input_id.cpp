@@ -28,7 +28,7 @@ private:
         try {
             const AppWWWManager::Loading loading;
             const auto call = AppWWWManager::Instance()->callWebAPIAsObservable<API_battle_getBattleInfo::result>(
-                {{"battle_div", 3}, {"battle_id", *id}});
+                {{"battle_div", API_battle_getBattleInfo::WatchedBattle}, {"battle_id", *id}});
             battle = (co_await call.retry(2, 1)).value_or(nullptr); // three tries, a second apart
         } catch (const CallAPIException& e) {
             co_return TQDebug::LogError(e.what());

@@ -32,7 +32,6 @@ protected:
             UIPageCommon_ShareDialog::openDialog(*ContentRoot, button.object(),
                                                  NeedSenderObject<Sender>()->ShareMessage);
     }
-    void GNaviSetting() override {}
 
 private:
     /// It fills a square of 512 to 1536, and keeps its proportions.

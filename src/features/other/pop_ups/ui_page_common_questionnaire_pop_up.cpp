@@ -28,7 +28,6 @@ protected:
         for (int select = 0; select < 3; ++select)
             if (button.name() == answers[select]) run(CallExcute(select));
     }
-    void GNaviSetting() override {}
 
 private:
     Routine CallExcute(int select) {

@@ -25,7 +25,6 @@ protected:
         if (name == "btReview") engine::openInBrowser(TQGameSettings::Instance()->androidStoreURL);
         if (name == "btReview" || name == "btClose") Close();
     }
-    void GNaviSetting() override {}
 
 private:
     Handle<UITexture> _mainImage;

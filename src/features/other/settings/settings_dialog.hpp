@@ -18,7 +18,6 @@ protected:
     virtual void apply() {}
 
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     template <class T> void remember(AccountSetting<T>& setting) {

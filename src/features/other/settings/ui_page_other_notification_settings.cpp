@@ -16,7 +16,6 @@ protected:
     Routine UIInit() override;
     void UIUpdate() override;
     void UIButtonClicked(UIButton&) override { Close(); }
-    void GNaviSetting() override {}
 
 private:
     void setAllNotificationSetting(bool wanted);

@@ -125,7 +125,7 @@ Routine Page::UIInit() {
 
     const int type = int(_battleData->BTType);
     _heroList = co_await fetchPatiently<API_unit_getHeroList::result>(
-        {{"battle_div", type}, {"place_code", placeCode()}, {"item_gp", "5"}, {"limit", "0"}});
+        {{"battle_div", type}, {"place_code", placeCode()}, {"item_gp", API_unit_getList::Units}, {"limit", "0"}});
     const auto rules =
         co_await fetchPatiently<API_battle_getStageInfo::result>({{"battle_div", type}, {"code", placeCode()}});
     _battleDivGroup = rules->BATTLE_DIV_GROUP;
@@ -254,10 +254,11 @@ void Page::goBack() {
 // ---- handing over
 
 Routine Page::confirm(Choice chosen) {
-    const auto set = co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", chosen.deckGroupCode},
-                                                                         {"deck_code", chosen.deckCode},
-                                                                         {"check_cost_flg", "1"},
-                                                                         {"change_type", "1"}});
+    const auto set =
+        co_await loadResult<API_chara_setMainDeck::result>({{"item_group_code", chosen.deckGroupCode},
+                                                            {"deck_code", chosen.deckCode},
+                                                            {"check_cost_flg", "1"},
+                                                            {"change_type", API_chara_setMainDeck::CurrentHero}});
     if (!set) co_return;
     if (set->errorCode == API_ErrorCodeCheck::COST_OVER)
         co_return API_ErrorCodeCheck::DoOnCostOverOpenDialog(set->errorCode);

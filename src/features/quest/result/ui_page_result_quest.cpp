@@ -42,7 +42,6 @@ private:
     bool OnStateIdle_OtherPageOpenCheck() override { return false; }
     void UIOnDelete() override { TQAudioManager::SetVolumeAtType(AUDIO_TYPE::BGM, 1); }
     void UIButtonClicked(UIButton&) override { _isNextAsked = true; }
-    void GNaviSetting() override {}
 
     Routine play();
     Routine showUntilNext(Handle<Tweener> view);

@@ -30,7 +30,6 @@ private:
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "CloseButton") Close();
     }
-    void GNaviSetting() override {}
 
     Handle<UIListView> _scrollRoot;
 };
@@ -65,7 +64,6 @@ private:
         NeedSenderObject<Sender>()->IsAgreed = button.name() == "OKButton";
         Close();
     }
-    void GNaviSetting() override {}
 
     Handle<UILabel> _costLabel, _costCountLabel, _ownerCostCountLabel;
     Handle<UISprite> _costSprite, _ownerCostSprite;

@@ -23,7 +23,6 @@ public:
 private:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
     void showEnemies();
     void showCost();

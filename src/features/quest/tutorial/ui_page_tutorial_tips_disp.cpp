@@ -102,7 +102,6 @@ private:
     }
     Routine ShowUI() override { return get<Tweener>()->PlayAndEndWait("state0"); }
     Routine CloseUI() override { return get<Tweener>()->PlayAndEndWait("state99"); }
-    void GNaviSetting() override {}
 
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "btLeftArrow") turn(-1);

@@ -16,7 +16,6 @@ protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     using Ware = Ref<API_shop_getList::shopItemInfo>;

@@ -23,7 +23,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Routine countDown(double end);

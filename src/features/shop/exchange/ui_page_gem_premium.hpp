@@ -12,7 +12,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Routine load();

@@ -21,7 +21,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Handle<UILabel> _messageLabel, _productLabel, _ticketLabel, _ownerTicketLabel;
@@ -38,7 +37,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override { Close(); }
-    void GNaviSetting() override {}
 
 private:
     Handle<UISprite> _itemTex;

@@ -24,7 +24,6 @@ protected:
     bool ShowTab(const std::string& button, LoadInfo);
 
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     enum class Place { Top, Kept };

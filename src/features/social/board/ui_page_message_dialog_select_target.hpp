@@ -26,7 +26,6 @@ public:
 private:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
     Handle<UILabel> _titleLabel;
     Handle<UIListView> _list;

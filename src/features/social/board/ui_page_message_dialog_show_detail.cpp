@@ -108,7 +108,8 @@ void Detail::reply() {
 }
 
 Routine Detail::TransitionWatching(int battleID) {
-    const auto found = co_await loadResult<API_pvp_getBattleList::result>({{"list_type", 0}, {"battle_id", battleID}});
+    const auto found = co_await loadResult<API_pvp_getBattleList::result>(
+        {{"list_type", API_pvp_getBattleList::ListType::None}, {"battle_id", battleID}});
     if (!found) co_return;
     if (found->battleList.empty())
         co_await notice(this, WORD_LIST::WATCHING_UI_NOT_REPLAY_TITLE, WORD_LIST::WATCHING_UI_NOT_REPLAY_MESSAGE);

@@ -21,7 +21,6 @@ public:
 private:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
     Routine moveMenu(bool opens);
     Routine block();

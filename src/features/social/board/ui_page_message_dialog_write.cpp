@@ -27,7 +27,6 @@ private:
 
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
     void setUpTweeting();
     void showPreview(const std::shared_ptr<Texture>&);

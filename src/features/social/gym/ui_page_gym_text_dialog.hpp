@@ -18,7 +18,6 @@ public:
 private:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
     Routine confirm(std::string text);
 
     Handle<UIInput> _input;

@@ -23,7 +23,6 @@ private:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override {}
 
     Routine decide();
 

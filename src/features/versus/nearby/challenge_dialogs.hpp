@@ -17,8 +17,6 @@ public:
     static void describe(Describe<ChallengeDialog>);
 
 protected:
-    void GNaviSetting() override {}
-
     void startCountdown();
     /// Ends the waiting. Only the first one counts.
     void decide(Routine outcome);

@@ -30,7 +30,6 @@ private:
     Routine UIInit() override;
     void UIInitEnd() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
     Views viewsOfThisBattle() const;
     void showOpponent(const API_common::userInfo&);

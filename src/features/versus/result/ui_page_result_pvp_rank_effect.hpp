@@ -16,7 +16,6 @@ private:
     Routine UIInit() override;
     Routine ShowUI() override;
     void UIButtonClicked(UIButton&) override {}
-    void GNaviSetting() override {}
 
     Routine play();
 

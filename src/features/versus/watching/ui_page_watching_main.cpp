@@ -17,7 +17,7 @@
 class UIPageWatching_Main : public UIPageAppBase {
 public:
     /// `None`: the field for an id is shown.
-    enum class ListType { None, HighRanked, PickUp, MirvekAndFollow, Mine = 6, BattleID = 99 };
+    using ListType = API_pvp_getBattleList::ListType;
     static void describe(Describe<UIPageWatching_Main>);
 
 private:
@@ -95,14 +95,15 @@ void Page::showView(ListType type) {
 }
 
 Routine Page::OpenListPage(ListType type) {
-    const auto got = co_await loadResult<Battles>({{"list_type", int(type)}});
+    const auto got = co_await loadResult<Battles>({{"list_type", type}});
     showView(type);
     _listView->Show(got ? got->battleList : List<WatchingInfo>{});
     co_await _listView->Shown();
 }
 
 Routine Page::search() {
-    const auto got = co_await loadResult<Battles>({{"list_type", 0}, {"battle_id", _battleIDInput->value()}});
+    const auto got =
+        co_await loadResult<Battles>({{"list_type", ListType::None}, {"battle_id", _battleIDInput->value()}});
     if (!got) co_return;
     if (got->battleList.empty()) {
         co_await notice(this, WORD_LIST::WATCHING_UI_NOT_REPLAY_TITLE, WORD_LIST::WATCHING_UI_NOT_REPLAY_MESSAGE);

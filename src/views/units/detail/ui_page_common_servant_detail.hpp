@@ -53,7 +53,6 @@ protected:
     void UIOnDelete() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     ParsedData_ServantUniq& unit() const { return *_sender->_servantInfo; }

@@ -29,7 +29,6 @@ protected:
     void OnShowEnd() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     using Bonus = API_battle_addUnitExp::bonusInfo;

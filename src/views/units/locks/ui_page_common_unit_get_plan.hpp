@@ -32,7 +32,6 @@ protected:
     bool OnStateIdle_OtherPageOpenCheck() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     using Unit = Ref<ParsedData_ServantUniq>;

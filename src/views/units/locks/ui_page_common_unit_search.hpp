@@ -35,7 +35,6 @@ protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
     void PlaySE_ButtonPressed(const UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     Routine toggle();

@@ -20,7 +20,6 @@ public:
 protected:
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
-    void GNaviSetting() override {}
 
 private:
     void ask();

@@ -34,8 +34,6 @@ private:
         co_return;
     }
 
-    void GNaviSetting() override {}
-
     void show() {
         _btSortAscend->SetBool(_info.isAscend);
         _btSortDescend->SetBool(!_info.isAscend);
