@@ -4,7 +4,8 @@
 #include "pages/tq_ui_content_base.hpp"
 #include <map>
 
-/// What the navigation shows and obeys, and what many pages share. Pages write here; the views observe it.
+/// How things stand with the player, as the bars above and below each page show it: his purse, his action points, what
+/// waits for him; and where the back button leads. Pages write here; the bars and other pages read.
 class AppGNaviStaticParam : public TQManagerBase<AppGNaviStaticParam> {
 public:
     using GlobalInfoRecord = API_common_getGlobalInfo::globalInfo;
@@ -14,21 +15,31 @@ public:
 
     static void describe(Describe<AppGNaviStaticParam>) {}
 
-    int LibraryCount = 0, VimCount = 0, GemCount = 0, CompensationGem = 0;
+    // What he has. Stars are "Vim"; of his gems, those that he was given are "Compensation".
+
+    int VimCount = 0, GemCount = 0, CompensationGem = 0;
     int NowApCount = 0, MaxApCount = 0;
-    int PurchaseLimit = 0, GymID = 0, LockCount = 0, LockLimitCount = 0;
-    bool EnablePurchase = false, ReloadMiniChara = false;
-    std::string PremiumDate, _emblemID;
+    int LibraryCount = 0, LockCount = 0, LockLimitCount = 0;
+    int PurchaseLimit = 0;
+    bool EnablePurchase = false;
+    std::string PremiumDate; ///< his pass's end
+    int GymID = 0;
+    std::string _emblemID;
+    bool ReloadMiniChara = false; ///< his disciple is another: home fetches it anew
+
+    // The server's time.
+
     /// The server's date when it said so. Its clock and zone aren't the device's, so its dates are compared with it.
     void HearDate(const std::string& current);
     /// Seconds from then to now and on to another of its dates; below 0 for one that has passed, 0 for none.
     double SecondsUntil(const std::string& date);
-    /// Off during a battle: no refresh begins by itself.
-    bool _isAutoUpdateEnable = true;
 
-    /// What waits for the player: new comments, requests, users, goods.
+    // What waits for him: new comments, requests, users, goods.
+
     ReactiveProperty<int> ToMeBBSCommentCountProperty, GymBBSCommentCountProperty, GymNewRequestCountProperty,
         MirvekNewCountProperty, ShopRecommendItemCountProperty;
+
+    // The whole of what the server said last.
 
     /// The last global information, or none; a new one is told before the values here change.
     const Ref<GlobalInfoRecord>& GlobalInfo() const { return _globalInfo.get(); }
@@ -38,6 +49,8 @@ public:
     Text& Mascot_Motion_File_Path() { return needGlobalInfo().MASCOT_MOTION_FILE_PATH; }
     /// What came with the last answer that had any.
     ReactiveProperty<std::map<std::string, std::string>> BaseParam;
+
+    // How the bars look.
 
     void SetDrawMode(DRAW_MODE mode) { _drawModeProperty = mode; }
     DRAW_MODE NowDrawMode() const { return _drawModeProperty; }
@@ -65,6 +78,10 @@ public:
     const std::string& ConfirmDlgTitle() const { return _confirmDlgTitle; }
     const std::string& ConfirmDlgMsg() const { return _confirmDlgMsg; }
 
+    // Asking the server.
+
+    /// Off during a battle: no refresh begins by itself.
+    bool _isAutoUpdateEnable = true;
     /// Asks the server how things stand, every 5 seconds until it answers: nobody should wait long for this. However
     /// many wait, only the last one asks again, and no earlier answer takes the place of a later one.
     Routine ResetGlobalInfo();

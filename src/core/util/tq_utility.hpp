@@ -10,7 +10,7 @@ struct Image;
 class Texture;
 } // namespace engine
 
-/// The library's toolbox.
+/// The library's toolbox: some helpers each for texts, ciphers, files, time, pictures and objects.
 struct TQUtility {
     /// Address of the files that ship beside the client.
     static std::string StreamingAssetsURL();
