@@ -25,7 +25,7 @@ public:
     std::string PremiumDate; ///< his pass's end
     int GymID = 0;
     std::string _emblemID;
-    bool ReloadMiniChara = false; ///< his disciple is another: home fetches it anew
+    bool ReloadMiniChara = false; ///< home shows his disciple anew
 
     // The server's time.
 
