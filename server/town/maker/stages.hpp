@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/maker.hpp"
 #include "town/maker/design.hpp"
 
 namespace town::maker {

@@ -19,7 +19,7 @@ std::optional<Room> wantedBy(const Call& call) {
     if (!event) return {};
     return Room{.eventKey = event->key(),
                 .watchword = event->isFree() ? call["password"] : "",
-                .isLent = event->isFree() && call.number("d_div") == 2,
+                .isLent = event->isFree() && call.number("d_div") == API_pvp_startGame::LentDecks,
                 .aimedAt = event->isFree() ? call.number("location_match_uid") : 0};
 }
 

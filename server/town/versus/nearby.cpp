@@ -58,7 +58,7 @@ void setLocation(const Call& call, API_pvp_setLocation::result& to) {
         stayOf(call.player)
             .value_or(Stay{
                 .player = call.player, .since = now(), .wasChallenged = note(call.player, companyNote) == dayOf()});
-    stay.isLent = call.number("deck_div") == 2;
+    stay.isLent = call.number("deck_div") == API_pvp_startGame::LentDecks;
     stay.called = now();
     stay.save();
     to.successFlg = 1;
@@ -105,9 +105,8 @@ void getLocationPoolStatus(const Call& call, API_pvp_getLocationPoolStatus::resu
 }
 
 void setLocationPoolStatus(const Call& call, API_pvp_setLocationPoolStatus::result& to) {
-    constexpr int gone = 5;
     to.successFlg = 1;
-    if (call.number("status") != gone) return;
+    if (call.number("status") != API_pvp_setLocationPoolStatus::Gone) return;
     db().run("delete from pool where player = ?", call.player);
     declineChallenges(call.player);
 }

@@ -26,6 +26,12 @@ namespace API_pvp_getOpponentList { RECORD(result,
   (Text, mName),
   (List<API_pvp_getOpponentList::opponentUserInfo>, opponentUserInfo),
   (Ref<API_pvp_getOpponentList::tipsInfo>, tipsInfo)) }
+namespace API_pvp_startGame {
+/// A call's `b_div`: the free battles have no event.
+enum BattleDiv { EventBattle = 1, FreeBattle };
+/// With which decks a free battle is fought: a call's `d_div`, and `deck_div` for those who wait nearby.
+enum Decks { OwnDecks = 1, LentDecks };
+}
 namespace API_pvp_startGame { RECORD(result,
   (int, bStatus),
   (int, errorCd),
@@ -247,6 +253,10 @@ namespace API_pvp_getLocationPoolUserList { RECORD(result,
   (int, successFlg),
   (int, errorCode),
   (int, polling)) }
+namespace API_pvp_setLocationPoolStatus {
+/// A call's `status`.
+enum Status { Gone = 5 };
+}
 namespace API_pvp_setLocationPoolStatus { RECORD(result,
   (int, successFlg),
   (int, errorCode)) }

@@ -13,7 +13,7 @@ void enterVersusBattle(bool isDalvoraBattle);
 Routine chooseHeroForMatch(Handle<TQUIContentBase> page, Ref<UIPageCharacterSelect_Sender>);
 
 /// With these, pvp/setLocationPoolStatus takes him out of the pool of those nearby.
-inline APIParameters outOfPool() { return {{"status", 5}}; }
+inline APIParameters outOfPool() { return {{"status", API_pvp_setLocationPoolStatus::Gone}}; }
 
 /// These fields, and behind them the deck that a page's sender names.
 APIParameters withDeck(APIParameters fields, const auto& sender) {

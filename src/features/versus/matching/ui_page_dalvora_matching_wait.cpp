@@ -116,8 +116,8 @@ Page::Found Page::join(int room) {
 }
 
 Page::Found Page::host() {
-    const auto room =
-        co_await answerOf(callOf<API_pvp_startGame::result>(withDeck(withPool({{"b_div", 2}}), *_sender)));
+    const auto room = co_await answerOf(
+        callOf<API_pvp_startGame::result>(withDeck(withPool({{"b_div", API_pvp_startGame::FreeBattle}}), *_sender)));
     _battleData->BTID = room->bID;
     _battleData->IsOwner = true;
     const auto answer = co_await waitForGuest(room->bID);

@@ -59,12 +59,12 @@ void ChallengeDialog::StartGame(bool isOwner) {
 
 Routine Challenger::UIInit() {
     _sender = NeedSenderObject<Sender>();
-    const auto room = co_await loadResult<API_pvp_startGame::result>(
-        withDeck({{"b_div", 2},
-                  {"a_cd", _sender->Terms->FreeBattleDalvoraCode},
-                  {"location_match_uid", _sender->Opponent->User->UserID},
-                  {"d_div", _sender->Terms->IsUseProvisionDeck ? 2 : 1}},
-                 *_sender->Terms));
+    const auto room = co_await loadResult<API_pvp_startGame::result>(withDeck(
+        {{"b_div", API_pvp_startGame::FreeBattle},
+         {"a_cd", _sender->Terms->FreeBattleDalvoraCode},
+         {"location_match_uid", _sender->Opponent->User->UserID},
+         {"d_div", _sender->Terms->IsUseProvisionDeck ? API_pvp_startGame::LentDecks : API_pvp_startGame::OwnDecks}},
+        *_sender->Terms));
     if (!room) throw Declined(); // maintenance
     _sender->BattleID = room->bID;
     _waiting.run(waitForAnswer());

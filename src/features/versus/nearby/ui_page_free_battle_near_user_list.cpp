@@ -110,9 +110,10 @@ Routine Page::stayInPool() {
     }
 
     _isInPool = true;
-    co_await loadResult<API_pvp_setLocation::result>({{"lat", fmt::format("{:.7g}", place->latitude)},
-                                                      {"lon", fmt::format("{:.7g}", place->longitude)},
-                                                      {"deck_div", _sender->IsUseProvisionDeck ? 2 : 1}});
+    co_await loadResult<API_pvp_setLocation::result>(
+        {{"lat", fmt::format("{:.7g}", place->latitude)},
+         {"lon", fmt::format("{:.7g}", place->longitude)},
+         {"deck_div", _sender->IsUseProvisionDeck ? API_pvp_startGame::LentDecks : API_pvp_startGame::OwnDecks}});
     const auto pool = co_await loadResult<API_pvp_getLocationPoolUserList::result>();
     if (!pool) co_return;
     List<FreeBattleUserInfo> players;
