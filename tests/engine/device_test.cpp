@@ -45,6 +45,7 @@ TEST(Device, ShowsANotificationOnceWhenItFallsDue) {
 
 TEST(Device, HandsWebPagesToTheBrowserAndNothingElse) {
     static std::string opened;
+    opened.clear();
     auto before = std::exchange(browser, [](const char* url) { return opened += url, 0; });
     auto view = makeWebView("test");
     EXPECT_FALSE(view->load("file:///etc/passwd"));

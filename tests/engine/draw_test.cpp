@@ -457,6 +457,7 @@ TEST(Draw, WhatIsBrokenIsNamedAndLeftOut) {
     EXPECT_EQ(log.count("fonts.txt:2: can't read 'body font.otf first'"), 1);
     EXPECT_EQ(log.count("no-fonts.txt"), 1);
     // A page that names what is missing stands all the same.
+    assets::addFolder(folder), assets::removeFolder(folder); // or what was told before isn't told again
     TestScreen screen;
     screen.make("Page\n  + UIPanel\n  a pos=0,0,0\n    + UISprite atlas=nowhere sprite=a\n  b pos=0,0,0\n"
                 "    + UISprite atlas=pages sprite=nothing\n    + UILabel text=\"\xff\xe3\" face=none\n    + UIInput "
