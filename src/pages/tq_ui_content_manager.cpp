@@ -219,7 +219,7 @@ void TQUIContentManager::openFailed() {
     _newPageInstanceInfo.reset();
     remove(_currentPage);
     resumeBelow();
-    if (sender) sender->end(TQUIContentBase::SenderBase::END::NEVER_CAME);
+    if (sender) sender->finish(TQUIContentBase::SenderBase::END::NEVER_CAME);
 }
 
 Routine TQUIContentManager::StackCloseWait() {
@@ -284,7 +284,7 @@ void TQUIContentManager::cutStuckChange() {
 void TQUIContentManager::OnDestroySafety() {
     _goes = true; // its pages are told after it, and may ask for new ones
     if (_newPageInstanceInfo && !_currentPage && _newPageInstanceInfo->how.sender)
-        _newPageInstanceInfo->how.sender->end(TQUIContentBase::SenderBase::END::NEVER_CAME);
+        _newPageInstanceInfo->how.sender->finish(TQUIContentBase::SenderBase::END::NEVER_CAME);
 }
 
 /// Does another screen take this one's place?

@@ -117,6 +117,12 @@ TEST_F(Pictures, GetObjectCallsBackOnceWhateverHappens) {
     TQResourceManager::GetObject<engine::Atlas>(client.system, "RES_ID_GEM", callback);
     TQResourceManager::GetObject<Sprite>(client.system, "RES_ID_BACK", callback);
     EXPECT_EQ(called * 10 + given, 64);
+    TQResourceManager::GetObject<engine::Texture>(client.system, "RES_ID_BACK", [&](auto&, auto) {
+        ++called;
+        throw std::runtime_error("the callback's own");
+    });
+    EXPECT_EQ(called, 7);
+    EXPECT_EQ(log.count("the callback's own"), 1);
 }
 
 TEST(ResourceTable, ARowThatCantBeReadIsLeftOutAndNamed) {

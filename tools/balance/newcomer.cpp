@@ -292,9 +292,9 @@ std::optional<bool> Newcomer::attempts(const Row& row) {
     for (int status = 21, turns = 0; status == 21 && won;) {
         Competition_Data entry{.BTType = BattleType::Quest, .BTID = start.stage_id, .IsOwner = true};
         entry.BattleInfo = std::make_shared<API_battle_getBattleInfo::result>(
-            call<API_battle_getBattleInfo::result>({{"battle_div", questBattles}, {"battle_id", start.stage_id}}));
+            call<API_battle_getBattleInfo::result>({{"battle_div", QuestBattle}, {"battle_id", start.stage_id}}));
         _mind.teach(*entry.BattleInfo->myInfo);
-        std::multimap<std::string, std::string> form{{"battle_div", std::to_string(questBattles)}};
+        std::multimap<std::string, std::string> form{{"battle_div", std::to_string(QuestBattle)}};
         for (auto& place : entry.BattleInfo->lastDeckInfo) {
             const std::string order = std::to_string(place->DECK_ORDER);
             entry.ChrDic[place->DECK_ORDER] = place->POSITION_CODE;

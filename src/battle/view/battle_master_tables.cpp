@@ -1,11 +1,10 @@
 #include "battle/view/battle_master_tables.hpp"
 #include "app/app_data_parsers.hpp"
 #include "core/records/bind.hpp"
-#include "net/database/readable_rows.hpp"
 #include <nlohmann/json.hpp>
 
 template <class Parser, class Row> static void readTable(std::map<int, Ref<Row>>& table) {
-    for (auto& parsed : readableRows<Parser>()) {
+    for (auto& parsed : Parser::Instance().ParseList()) {
         Json fields = Json::object();
         for (auto& [column, text] : parsed->Revert()) {
             const bool isText = column.ends_with("NAME") || column == "DETAIL" || column == "SKILL_DETAIL";

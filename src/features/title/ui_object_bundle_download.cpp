@@ -5,7 +5,6 @@
 #include "core/settings/tq_resource_build_settings.hpp"
 #include "core/word_list.hpp"
 #include "net/causes.hpp"
-#include "net/database/readable_rows.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 
@@ -22,7 +21,7 @@ UIObjectBundleDownload::Packages UIObjectBundleDownload::GetUnloadInfoList(const
 }
 
 UIObjectBundleDownload::Packages UIObjectBundleDownload::Missing(bool preload) {
-    auto rows = readableRows<TQDataParser_BundleInfo>();
+    auto rows = TQDataParser_BundleInfo::Instance().ParseList();
     std::erase_if(rows, [preload](auto& row) { return row->_isPreLoad != preload; });
     return GetUnloadInfoList({rows.begin(), rows.end()});
 }

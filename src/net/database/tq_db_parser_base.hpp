@@ -7,6 +7,8 @@
 /// Reads and writes one table of a local database. Derive one class a table, with its `DBName` and `TableName`:
 ///
 ///     class TQDataParser_RecordInfo : public TQDBParserBase<TQDataParser_RecordInfo, TQParsedInfo_RecordInfo>
+///
+/// A row that can't be read counts as none, with a line in the log that names it.
 template <class DataPerser, class ParsedInfo> class TQDBParserBase {
 public:
     using Info = std::shared_ptr<ParsedInfo>;
@@ -34,9 +36,9 @@ public:
     /// The row at that index among those whose column has the key, the first when there are fewer. None when there is
     /// none.
     Info Parse(const std::string& column, const std::string& key, int index = 0) const {
-        auto rows = Search(column, key);
-        if (!rows || rows->empty() || index < 0) return nullptr;
-        return Converted((*rows)[std::size_t(index) < rows->size() ? std::size_t(index) : 0]);
+        const List rows = ParseSearchList(column, key);
+        if (rows.empty() || index < 0) return nullptr;
+        return rows[std::size_t(index) < rows.size() ? std::size_t(index) : 0];
     }
     /// All rows; none of them when the table can't be read, which the log tells.
     List ParseList() const { return Converted(GetAll()); }
@@ -83,15 +85,18 @@ private:
         return db ? TQDBQueryExtensions::Select(*db, query, values) : std::nullopt;
     }
     static const std::string& Name(const std::string& name) { return TQDBQueryExtensions::Name(name); }
-    static Info Converted(const RowMap& row) {
-        auto info = std::make_shared<ParsedInfo>();
-        info->Convert(row);
-        return info;
-    }
-    static List Converted(const Rows& rows) {
+    List Converted(const Rows& rows) const {
         List list;
-        if (rows)
-            for (auto& row : *rows) list.push_back(Converted(row));
+        if (!rows) return list;
+        for (auto& row : *rows) {
+            auto info = std::make_shared<ParsedInfo>();
+            try {
+                info->Convert(row);
+                list.push_back(std::move(info));
+            } catch (const std::invalid_argument& e) {
+                TQDBQueryExtensions::logLeftOut(TableName(), row, e.what());
+            }
+        }
         return list;
     }
 };

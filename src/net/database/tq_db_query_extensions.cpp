@@ -60,6 +60,11 @@ void TQDBQueryExtensions::Update(engine::Database& db, const std::string& table,
     db.run(fmt::format(UPDATE_TEMP, Name(table), set, Name(whereColumn) + "=?"), values);
 }
 
+void TQDBQueryExtensions::logLeftOut(const std::string& table, const RowMap& row, const char* why) {
+    const auto& [column, key] = *row.begin();
+    TQDebug::LogError(fmt::format("{}: the row {}={} is left out: {}", table, column, key, why));
+}
+
 std::optional<TQDBQueryExtensions::Rows> TQDBQueryExtensions::Select(engine::Database& db, const std::string& query,
                                                                      const Texts& values) {
     Rows rows;

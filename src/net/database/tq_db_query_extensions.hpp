@@ -25,6 +25,9 @@ struct TQDBQueryExtensions {
     /// None, with a line in the log, when any of it fails.
     static std::optional<Rows> Select(engine::Database&, const std::string& query, const Texts& values = {});
 
+    /// Says which row of a table can't be read, by its first column, and why.
+    static void logLeftOut(const std::string& table, const RowMap& row, const char* why);
+
     /// The name itself, if it may stand in SQL.
     static const std::string& Name(const std::string& name);
 };

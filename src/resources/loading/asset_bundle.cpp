@@ -9,7 +9,7 @@ AssetBundle::AssetBundle(const std::string& path) : _archive(path), _files(path,
 AssetBundle::~AssetBundle() { engine::assets::removeFolder(_archive.path()); }
 
 Resource AssetBundle::LoadAsset(const std::string& name) const {
-    const std::string path = _files.find(name);
+    const std::string path = find(name);
     if (!path.empty()) return ResourceKind::load(path);
     TQDebug::LogError(_archive.path() + " has no " + name);
     return {};

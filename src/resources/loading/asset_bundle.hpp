@@ -9,6 +9,8 @@ public:
     explicit AssetBundle(const std::string& path);
     ~AssetBundle();
 
+    /// Where in the package the resource lies; empty when it has none of that name.
+    std::string find(const std::string& name) const { return _files.find(name); }
     /// None, with a line in the log, when the package has no such resource or it is broken. It outlives the package.
     Resource LoadAsset(const std::string& name) const;
 

@@ -1,5 +1,4 @@
 #include "resources/loading/resource_ids.hpp"
-#include "net/database/readable_rows.hpp"
 #include <algorithm>
 #include <optional>
 
@@ -26,7 +25,7 @@ const ResourceIds& ResourceIds::now() {
         ids.reset();
         auto& parser = TQDataParser_ResIDInfo::Instance();
         TQDBManager::Instance().Open(parser.DBName()); // throws while it is closed
-        ids.emplace(readableRows<TQDataParser_ResIDInfo>());
+        ids.emplace(TQDataParser_ResIDInfo::Instance().ParseList());
         since = TQLib::DBInfo::Changes();
     }
     return *ids;

@@ -63,7 +63,7 @@ Task<Resource> TQResourceManager::LoadResourceObservableCore(Row row, bool isAsy
     if (isAsync) co_await nextFrame();
     auto manager = Instance();
     Resource loaded = manager->cached(row->_resourceName, wanted);
-    if (!loaded) loaded = co_await manager->loadFromBundle(row);
+    if (!loaded) loaded = co_await manager->loadFromBundle(row, isAsync);
     if (!loaded && isAsync)
         co_await until(
             [path = ResourceFiles::builtIn().find(row->_resourcePath)] { return engine::assets::ready(path); });

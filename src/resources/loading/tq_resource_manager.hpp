@@ -87,12 +87,11 @@ public:
                     callback(id, loaded, loaded ? makeLoadInfo(id) : Row());
             });
         return typed<T>(engine::stream([=] { return loadObject(resID, typeid(T)); }), false)
-            .subscribe(
-                owner, [=](const std::shared_ptr<T>& loaded) { (*told)(resID, loaded); },
-                [=](const engine::Error& error) {
-                    logFailure(resID, error);
-                    (*told)(resID, nullptr);
-                });
+            .template recover<std::exception>([=](const std::exception&) {
+                logFailure(resID, std::current_exception());
+                return engine::just(std::shared_ptr<T>());
+            })
+            .subscribe(owner, [=](const std::shared_ptr<T>& loaded) { (*told)(resID, loaded); });
     }
 
     /// For who must have it within a frame. `synchronizedReady` brings its package here, runs the action and closes the
@@ -220,7 +219,7 @@ private:
     const ManifestInfo* manifestOf(const Bundle& row) const;
     /// Count a request for it meanwhile, and until its resources are taken.
     Task<std::shared_ptr<AssetBundle>> LoadAllDependenciesBundleObservable(Bundle row);
-    Task<Resource> loadFromBundle(Row row);
+    Task<Resource> loadFromBundle(Row row, bool isAsync);
     Task<Bundle> download(Bundle row);
     static void openPackageWith(const std::string& name);
 

@@ -114,7 +114,7 @@ Task<Loader::Bundle> TQResourceManager::LoadAllDependenciesBundleObservable(Bund
 }
 
 /// None when the resource lies in no package that can be had now.
-Task<Resource> TQResourceManager::loadFromBundle(Row row) {
+Task<Resource> TQResourceManager::loadFromBundle(Row row, bool isAsync) {
     if (row->_bundleName.empty() || _manifestInfoList.empty()) co_return Resource();
     const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
     if (!manifestOf(bundle)) co_return Resource();
@@ -125,6 +125,7 @@ Task<Resource> TQResourceManager::loadFromBundle(Row row) {
     } catch (...) {
         throw Failure("バンドルからのロードに失敗しました", std::current_exception(), Failure::GET_BUNDLE_RESOURCE);
     }
+    if (isAsync) co_await until([path = package->find(row->_resourceName)] { return engine::assets::ready(path); });
     auto loaded = package->LoadAsset(row->_resourceName);
     if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
     co_return loaded;
