@@ -5,6 +5,7 @@
 #include "support/failing_call.hpp"
 #include "support/touches.hpp"
 #include "views/units/parsed_data_servant.hpp"
+#include <nlohmann/json.hpp>
 
 // For tests of the pages that show units.
 
