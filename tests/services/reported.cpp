@@ -3,6 +3,7 @@
 #include "services/ov_client.hpp"
 #include "support/evening.hpp"
 #include "support/hooked.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
 using Reported = Evening;
@@ -10,7 +11,7 @@ using Reported = Evening;
 TEST_F(Reported, AnEveningsDeedsReachTheServices) {
     static std::vector<std::string> milestones;
     Hooked service(engine::attribute, [](auto& milestone) { return milestones.push_back(milestone.token), true; });
-    ASSERT_TRUE(player.goesHome("own gem 50"));
+    ASSERT_TRUE(player.goesHome("own gem " + std::to_string(aDraw())));
     knowsTheTown(player);
     AdjustSettings::Instance()->tokens["ADJUST_EVENT_GACHA"] = "drawn1";
     auto last = [] { return orvanta_analytics::OVClient::GetInstance().Events().back().EventName; };

@@ -66,6 +66,7 @@ protected:
         return UIPageStageMaker_Base::OnStateIdle_OtherPageOpenCheck();
     }
 
+    void GNaviSetting() override {} // the battle's: no bars
     void UIButtonClicked(UIButton& button) override {
         const std::string& name = button.name();
         if (name == "ToNextButton") run(goOn());

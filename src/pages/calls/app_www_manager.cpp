@@ -79,6 +79,12 @@ const std::vector<std::string>& AppWWWManager::ApiLongPolling_WhiteList() {
     return paths;
 }
 
+/// A poll is one request, however often it is sent: its fields keep their id.
+static bool isPoll(const std::string& path, const std::vector<std::string>& longPolls) {
+    static const auto log = AppWWWManager::getAPIPath(API::PVP_GET_BATTLE_LOG);
+    return path == log || std::ranges::count(longPolls, path);
+}
+
 /// The paths whose answers say whether there are new local databases.
 static const std::vector<std::string>& CheckBundleVersionApi_Whitelist() {
     static const auto paths =
@@ -106,7 +112,8 @@ Observable<std::shared_ptr<void>> AppWWWManager::call(const records::Record& res
         return self->callAPICore(path, fields, result).map([=](const APIAnswer& answer) {
             if (self) self->takeHeader(path, answer.header);
             if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
-            if (self) self->unstamp(fields); // only now: a server that tells an error may have done the work
+            if (self && !isPoll(path, self->ApiLongPolling_WhiteList()))
+                self->unstamp(fields); // only now: a server that tells an error may have done the work
             unusable_answer::mayHaveCome();
             return answer.result;
         });
