@@ -34,6 +34,7 @@ SPARED = {
     # No question follows this failure: he presses the button again.
     "Takeover.*": "takeover/getCode",
     "Settings.ATakeoverCode*": "takeover/getCode",
+    "TwitterLink.TheNextDevice*": "takeover/getCode",
     "*WholeGame.*": "takeover/getCode",
     "Debug.ARunningBattle*": "battle/getBattleInfo",
     # It reads what the game does without when the call fails.
