@@ -2,6 +2,7 @@
 #include "battle/flow/battle_context.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/log.hpp"
+#include <algorithm>
 #include <charconv>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -97,11 +98,23 @@ void MGSaveManager::restore() {
     _maxSaveCount = _turns.size();
 }
 
+std::vector<int> MGSaveManager::savedCatches() const {
+    const auto saved = ordered_json::parse(_store.GetString(CAUGHT_KEY), nullptr, false);
+    return saved.is_array() ? saved.get<std::vector<int>>() : std::vector<int>();
+}
+
+bool MGSaveManager::IsOutdated(const List<API_battle_getBattleInfo::capturedInfo>& listed) const {
+    if (!IsSaveLoading()) return false;
+    auto known = savedCatches();
+    for (auto& turn : _turns) known.push_back(turn.input._huntCharacterID);
+    const auto& last = _turns.back().input;
+    const bool mayHaveHeld = last._huntPanel != -1 && last._huntCharacterID <= 0; // he never heard of it
+    return !mayHaveHeld &&
+           std::ranges::any_of(listed, [&](auto& unit) { return !std::ranges::count(known, unit->DECK_ORDER); });
+}
+
 std::vector<int> MGSaveManager::CaughtBefore(const List<API_battle_getBattleInfo::capturedInfo>& listed) {
-    if (IsSaveLoading()) {
-        const auto saved = ordered_json::parse(_store.GetString(CAUGHT_KEY), nullptr, false);
-        return saved.is_array() ? saved.get<std::vector<int>>() : std::vector<int>();
-    }
+    if (IsSaveLoading()) return savedCatches();
     std::vector<int> caught;
     for (auto& unit : listed) caught.push_back(unit->DECK_ORDER);
     if (_battleType == BattleType::Quest) _store.SetString(CAUGHT_KEY, ordered_json(caught).dump());

@@ -24,6 +24,8 @@ public:
     int BattleID() const { return _battleID; }
     ::BattleType BattleType() const { return _battleType; }
     const std::map<int, int>& PlayerDec() const { return _playerDec; }
+    /// Has the battle gone on elsewhere? Then the server lists a catch that none of the turns has made.
+    bool IsOutdated(const List<API_battle_getBattleInfo::capturedInfo>& listed) const;
 
     /// The opponents, by deck order, that were caught before the battle's first turn: those whom the server lists then.
     /// What it lists later has been caught by one of the turns.
@@ -45,6 +47,7 @@ public:
     void Clear();
 
 private:
+    std::vector<int> savedCatches() const;
     void restore();
     void write();
 

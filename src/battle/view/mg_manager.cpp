@@ -94,13 +94,14 @@ Routine MGManager::play() {
         AppTutorialManager::Instance()->LeadOn(ContentManager());
 }
 
-/// Completes the entry of the battle that the save holds. False when the server has gone on to another.
+/// Completes the entry of the battle that the save holds. False when the server has gone on to another, or he has gone
+/// on with this one on another device.
 Task<bool> MGManager::resume(Competition_Data& entry) {
     entry.BTID = _save->BattleID();
     entry.BTType = _save->BattleType();
     entry.ChrDic = _save->PlayerDec();
     co_await get<MGNetWork>()->getBattleInfo(entry);
-    if (entry.BattleInfo->battleId == entry.BTID) co_return true;
+    if (entry.BattleInfo->battleId == entry.BTID && !_save->IsOutdated(entry.BattleInfo->capturedList)) co_return true;
     _save->Clear();
     co_return false;
 }

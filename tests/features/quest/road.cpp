@@ -100,26 +100,49 @@ TEST_F(Quests, AKilledGameGoesOnWhereItWas) {
     EXPECT_EQ(player.server.amount("gem"), 20);
 }
 
-TEST_F(Quests, WhatHisLastBottleHoldsIsHeldOnAnotherDeviceToo) {
-    const auto wins = [&] { // the first wave, by force
-        MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::ENEMY_LEAVING);
-        return player.until([&] { return player.tap("btNoMove"); }, 3);
-    };
-    ASSERT_TRUE(player.goesHome("cleared 100101; own bottle-gold 1, bottle-steel 0, bottle-wood 0"));
-    ASSERT_TRUE(he.setsOut(100102) && he.beginsWave() && wins() && he.goesOnTo({progress}) && he.beginsWave());
-    MGChrParam* tanuki = MGManager::BattleInfo().Field(true).front();
-    tanuki->SetHpNow(1);
-    player.server.arrange(diceFor(0));
-    ASSERT_TRUE(he.throwsAt(*tanuki) && he.fighter.waitsForHisTurn());
+namespace {
 
-    auto& account = AccountManager::Instance();
-    const std::string id = account.UserID.get(), password = account.Password.get(), step = account.TutorialStep.get();
-    player.takes("tablet");
-    player.until(&TQUtil_DataRecorder::IsInit);
-    account.UserID = id, account.Password = password, account.TutorialStep = step, account.IsFirstMigration = false;
-    ASSERT_TRUE(he.resumes() && he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton"));
-    ASSERT_TRUE(he.fighter.waitsForHisTurn());
+/// In a wave that can't be won without his only bottle.
+struct TwoDevices : Quests {
+    void SetUp() override {
+        ASSERT_TRUE(player.goesHome("cleared 100101; own bottle-gold 1, bottle-steel 0, bottle-wood 0"));
+        ASSERT_TRUE(he.setsOut(100102) && he.beginsWave());
+        MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::ENEMY_LEAVING);
+        ASSERT_TRUE(stays() && he.goesOnTo({progress}) && he.beginsWave());
+    }
+    bool stays() {
+        return player.until([&] { return player.tap("btNoMove"); }, 3);
+    }
+    bool catchesTheTanuki() {
+        MGChrParam* tanuki = MGManager::BattleInfo().Field(true).front();
+        tanuki->SetHpNow(1);
+        player.server.arrange(diceFor(0));
+        return he.throwsAt(*tanuki) && he.fighter.waitsForHisTurn();
+    }
+    bool beginsWaveAnewOn(const std::string& device) {
+        auto& account = AccountManager::Instance();
+        const std::string id = account.UserID.get(), password = account.Password.get(),
+                          step = account.TutorialStep.get();
+        player.takes(device);
+        player.until(&TQUtil_DataRecorder::IsInit);
+        account.UserID = id, account.Password = password, account.TutorialStep = step, account.IsFirstMigration = false;
+        return he.resumes() && he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton") &&
+               he.fighter.waitsForHisTurn();
+    }
+};
+
+} // namespace
+
+TEST_F(TwoDevices, WhatHisLastBottleHoldsIsHeldOnTheOtherToo) {
+    ASSERT_TRUE(catchesTheTanuki() && beginsWaveAnewOn("tablet"));
     looks("caught-elsewhere");
+    ASSERT_TRUE(he.fighter.playsToTheEnd());
+    EXPECT_TRUE(he.hasWon());
+}
+
+TEST_F(TwoDevices, TheFirstOnesSaveIsOldOnceTheOtherHasCaughtSomebody) {
+    ASSERT_TRUE(stays() && player.until([] { return MGManager::BattleInfo().TurnCount() == 2; }));
+    ASSERT_TRUE(beginsWaveAnewOn("tablet") && catchesTheTanuki() && beginsWaveAnewOn("first"));
     ASSERT_TRUE(he.fighter.playsToTheEnd());
     EXPECT_TRUE(he.hasWon());
 }
