@@ -24,6 +24,11 @@ struct Somebody {
         client.onBattle = [this](BattleContext& battle) {
             player.battle = &battle;
             battle.PhaseManager.PhaseEnds.subscribe(&battle, [this, &battle](MGDef::PHASE phase) {
+                if (phase == MGDef::PHASE::MOVE) {
+                    const auto &chosen = battle.InputDataList.back().input, &played = battle.TurnInputData;
+                    EXPECT_EQ(std::tuple(chosen._playerId, chosen._playerPanelID, chosen._cfPlayerToEnemyPanelID),
+                              std::tuple(played._playerId, played._playerPanelID, played._cfPlayerToEnemyPanelID));
+                }
                 if (phase == MGDef::PHASE::UNIT_SUPPREMENT_SECOND || phase == MGDef::PHASE::BATTLE_END)
                     states.push_back(stateOf(battle));
             });

@@ -11,16 +11,36 @@ namespace {
 constexpr double forever = 1e5;
 
 struct ThreeClients : Rival {
+    std::vector<pid_t> players;
+
+    /// None plays on when this has failed.
+    void TearDown() override {
+        for (pid_t process : players) kill(process, SIGKILL), waitpid(process, nullptr, 0);
+    }
     /// Starts this program again, as a player of this town who reports into files that begin so.
-    pid_t startsPlayer(const std::string& report) {
+    void startsPlayer(const std::string& report) {
         std::string program = "/proc/self/exe", all = "--gtest_also_run_disabled_tests",
                     filter = "--gtest_filter=ThreeClients.DISABLED_OneOfThePlayers";
         setenv("VERSUS_TOWN", player.server.url.c_str(), true);
         setenv("VERSUS_REPORT", report.c_str(), true);
         char* words[] = {program.data(), all.data(), filter.data(), nullptr};
         pid_t process = 0;
-        EXPECT_EQ(posix_spawn(&process, words[0], nullptr, nullptr, words, environ), 0);
-        return process;
+        ASSERT_EQ(posix_spawn(&process, words[0], nullptr, nullptr, words, environ), 0);
+        players.push_back(process);
+    }
+    /// On a slow machine a search may run out before the other one searches. Then he searches again.
+    bool meets() {
+        while (adventurer.goesOnTo({"UIPageElection", "UIPageCommon_YesNoDialog"}, forever)) {
+            if (player.sees("UIPageElection")) return true;
+            player.tap("btNo");
+        }
+        return false;
+    }
+    /// False when the other one came too late, and he is told so.
+    bool comesToFight() {
+        return player.tap("CompleatButton") &&
+               player.until([&] { return MGManager::InitEnd() || player.sees("UIPageCommon_OkDialog"); }, forever) &&
+               MGManager::InitEnd();
     }
     /// The field as the rules have left it.
     std::string seesTheEnd() {
@@ -44,8 +64,7 @@ TEST_F(ThreeClients, DISABLED_OneOfThePlayers) {
     ASSERT_TRUE(player.goesHome());
     knowsTheTown(player);
     ASSERT_TRUE(givesWatchword("ないしょ") && choosesHero());
-    ASSERT_TRUE(adventurer.goesOnTo({"UIPageElection"}, forever) && player.tap("CompleatButton"));
-    ASSERT_TRUE(player.until(&MGManager::InitEnd, forever));
+    ASSERT_TRUE(meets() && comesToFight());
     engine::files::write(report + "-id", std::to_string(BattleEntry::GetData()->BTID));
 
     while (fighter.waitsForHisTurn(forever)) ASSERT_TRUE(fighter.playsATurn());
@@ -58,8 +77,8 @@ TEST_F(ThreeClients, MeetByAWatchwordAndSeeTheSameEnd) {
     ASSERT_TRUE(player.goesHome());
     knowsTheTown(player);
     const std::string reports[] = {player.server.playersFile() + "-a", player.server.playersFile() + "-b"};
-    const pid_t players[] = {startsPlayer(reports[0]), startsPlayer(reports[1])};
-    for (int waits = 0; waits < 600 && !std::filesystem::exists(reports[0] + "-id"); ++waits)
+    for (auto& report : reports) startsPlayer(report);
+    for (int waits = 0; waits < 1800 && !std::filesystem::exists(reports[0] + "-id"); ++waits)
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
 
     ASSERT_TRUE(opens("WatchingGameCell", "UIPageWatching_Main") && press("ToSearchButton"));
@@ -69,10 +88,11 @@ TEST_F(ThreeClients, MeetByAWatchwordAndSeeTheSameEnd) {
     const std::string end = seesTheEnd();
     EXPECT_NE(end, "");
 
-    for (int i : {0, 1}) {
+    for (auto& report : reports) {
         int status = -1;
-        waitpid(players[i], &status, 0);
+        waitpid(players.front(), &status, 0);
+        players.erase(players.begin());
         EXPECT_EQ(status, 0);
-        EXPECT_EQ(engine::files::read(reports[i] + "-end"), end);
+        EXPECT_EQ(engine::files::read(report + "-end"), end);
     }
 }
