@@ -1,4 +1,5 @@
 // What versus battles cost the town, on loopback: a poll late in a battle, and fifty battles at once.
+#include "core/records/pvp.hpp"
 #include "support/versus_client.hpp"
 #include <chrono>
 #include <thread>

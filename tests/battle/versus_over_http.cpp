@@ -1,5 +1,6 @@
 // Whole versus battles through the town: two players and a spectator, each computing it for himself.
 // VERSUS_BATTLES=1000 plays that many; VERSUS_STRIDE=1 tries each fault at each call.
+#include "core/records/pvp.hpp"
 #include "support/logged.hpp"
 #include "support/random_match.hpp"
 #include "support/versus_client.hpp"

@@ -1,4 +1,7 @@
 #include "core/cipher/tq_encrypt.hpp"
+#include "core/records/common.hpp"
+#include "core/records/session.hpp"
+#include "core/records/user.hpp"
 #include "engine/io/database.hpp"
 #include "support/town_client.hpp"
 #include <atomic>

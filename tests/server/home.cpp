@@ -1,3 +1,8 @@
+#include "core/records/chara.hpp"
+#include "core/records/mission.hpp"
+#include "core/records/notice.hpp"
+#include "core/records/present.hpp"
+#include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include <gtest/gtest.h>
 

@@ -1,4 +1,9 @@
+#include "core/records/quest.hpp"
+#include "core/records/battle.hpp"
 #include "core/records/bind.hpp"
+#include "core/records/common.hpp"
+#include "core/records/tutorial.hpp"
+#include "core/records/unit.hpp"
 #include "support/town_client.hpp"
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>

@@ -1,3 +1,6 @@
+#include "core/records/shop.hpp"
+#include "core/records/gacha.hpp"
+#include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include "support/town_tables.hpp"
 #include <algorithm>

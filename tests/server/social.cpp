@@ -1,3 +1,8 @@
+#include "core/records/bbs.hpp"
+#include "core/records/blacklist.hpp"
+#include "core/records/common.hpp"
+#include "core/records/follow.hpp"
+#include "core/records/gym.hpp"
 #include "support/town_client.hpp"
 #include <gmock/gmock.h>
 

@@ -1,3 +1,9 @@
+#include "core/records/battle.hpp"
+#include "core/records/chara.hpp"
+#include "core/records/common.hpp"
+#include "core/records/emblem.hpp"
+#include "core/records/unit.hpp"
+#include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include "support/town_tables.hpp"
 #include <gmock/gmock.h>

@@ -1,5 +1,6 @@
 #include "support/town_client.hpp"
 #include "core/cipher/tq_encrypt.hpp"
+#include "core/records/user.hpp"
 #include "core/settings/secrets.hpp"
 #include "net/api/api_answer.hpp"
 #include "pages/calls/app_www_manager.hpp"

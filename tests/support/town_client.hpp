@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records/all.hpp"
+#include "core/records/record.hpp"
 #include "net/api/api_parameters.hpp"
 #include "support/local_server.hpp"
 #include "support/shipped.hpp"

@@ -1,5 +1,8 @@
 #include "support/versus_client.hpp"
 #include "battle/flow/battle_script.hpp"
+#include "core/records/battle.hpp"
+#include "core/records/chara.hpp"
+#include "core/records/pvp.hpp"
 #include <atomic>
 #include <chrono>
 #include <fstream>

@@ -1,3 +1,5 @@
+#include "core/records/common.hpp"
+#include "core/records/unit.hpp"
 #include "features/formation/deck/deck_texts.hpp"
 #include "features/formation/deck/omakase.hpp"
 #include "features/formation/formation_info.hpp"

@@ -1,3 +1,4 @@
+#include "core/records/unit.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "in_formation.hpp"
 #include "support/adventurer.hpp"

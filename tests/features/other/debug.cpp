@@ -1,3 +1,4 @@
+#include "core/records/pvp.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "engine/ui/sprite.hpp"
 #include "features/other/debug/ui_object_debug_tool_swap_cell.hpp"

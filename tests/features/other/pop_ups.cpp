@@ -1,5 +1,6 @@
 #include "core/records/notice.hpp"
 #include "core/records/questionnaire.hpp"
+#include "core/records/user.hpp"
 #include "support/browser.hpp"
 #include "support/home.hpp"
 #include "support/town_client.hpp"

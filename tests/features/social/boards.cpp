@@ -1,4 +1,5 @@
 #include "app/app_gnavi_static_param.hpp"
+#include "core/records/bbs.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/utf8.hpp"

@@ -1,3 +1,4 @@
+#include "core/records/gym.hpp"
 #include "in_town.hpp"
 #include "support/home.hpp"
 #include <gmock/gmock.h>

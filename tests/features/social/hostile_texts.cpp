@@ -1,3 +1,5 @@
+#include "core/records/bbs.hpp"
+#include "core/records/gym.hpp"
 #include "engine/ui/bounds.hpp"
 #include "engine/utf8.hpp"
 #include "in_town.hpp"

@@ -1,4 +1,5 @@
 // From the search for an opponent to the end of the battle.
+#include "core/records/user.hpp"
 #include "engine/io/clock.hpp"
 #include "features/versus/matching/matching_movies.hpp"
 #include "rival.hpp"
