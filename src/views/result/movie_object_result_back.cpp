@@ -11,4 +11,4 @@ void MovieObject_ResultBack::SetUp(bool isWin) {
     if (std::exchange(_isWin, isWin) != isWin && IsInitialEnd()) showSky();
 }
 
-void MovieObject_ResultBack::showSky() { clip(ROOT_INSTANCE_NAME).playFrom(_isWin ? "win" : "lose"); }
+void MovieObject_ResultBack::showSky() { clip(ROOT_INSTANCE_NAME).playFrom(_isWin ? "win" : _lost.c_str()); }

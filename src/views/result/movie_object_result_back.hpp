@@ -4,7 +4,9 @@
 /// The sky behind the result of any battle: a dawn, or rain. In a page: `back 0,0 result-back`.
 class MovieObject_ResultBack : public TQMovieObjectBase {
 public:
-    static void describe(Describe<MovieObject_ResultBack> d) { d.base<TQMovieObjectBase>(); }
+    static void describe(Describe<MovieObject_ResultBack> d) {
+        d.base<TQMovieObjectBase>().field("_lost", &MovieObject_ResultBack::_lost);
+    }
     std::string MovieName() const override { return "MOVIE_RESULTBACK"; }
 
     /// Also while it plays.
@@ -15,4 +17,5 @@ private:
     void showSky();
 
     bool _isWin = true;
+    std::string _lost = "lose"; ///< what plays after a loss
 };
