@@ -25,7 +25,7 @@ const ResourceIds& ResourceIds::now() {
         ids.reset();
         auto& parser = TQDataParser_ResIDInfo::Instance();
         TQDBManager::Instance().Open(parser.DBName()); // throws while it is closed
-        ids.emplace(TQDataParser_ResIDInfo::Instance().ParseList());
+        ids.emplace(parser.ParseList());
         since = TQLib::DBInfo::Changes();
     }
     return *ids;

@@ -82,7 +82,7 @@ Task<Resource> TQResourceManager::loadObject(std::string resID, bool isAsync) {
     }
 }
 
-Task<Resource> TQResourceManager::loadObject(std::string resID, const std::type_info& wanted) {
+Task<Resource> TQResourceManager::loadFor(std::string resID, const std::type_info& wanted) {
     const Row row = co_await rowOf(resID);
     if (wanted == typeid(Sprite)) co_return co_await LoadEngineSpriteObservableCore(row, false);
     if (row->_packName.empty()) co_return co_await LoadResourceObservableCore(row, false, wanted);

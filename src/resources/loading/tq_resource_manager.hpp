@@ -86,7 +86,7 @@ public:
                 else
                     callback(id, loaded, loaded ? makeLoadInfo(id) : Row());
             });
-        return typed<T>(engine::stream([=] { return loadObject(resID, typeid(T)); }), false)
+        return typed<T>(engine::stream([=] { return loadFor(resID, typeid(T)); }), false)
             .template recover<std::exception>([=](const std::exception&) {
                 logFailure(resID, std::current_exception());
                 return engine::just(std::shared_ptr<T>());
@@ -200,7 +200,7 @@ private:
     }
     static Task<Resource> load(std::string resID, bool isAsync, const std::type_info& wanted);
     static Task<Resource> loadObject(std::string resID, bool isAsync);
-    static Task<Resource> loadObject(std::string resID, const std::type_info& wanted);
+    static Task<Resource> loadFor(std::string resID, const std::type_info& wanted);
     static Resource loadNow(const std::string& resID);
     static Task<std::shared_ptr<engine::Atlas>> atlasOf(Row row, bool isAsync);
     static void logFailure(const std::string& resID, const engine::Error&);
