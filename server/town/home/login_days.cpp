@@ -47,7 +47,7 @@ void describeWeek(API_user_mainPage::loginCampInfo& to, const Campaign& campaign
     to.CAMP_NAME = campaign.row["title"];
     to.CHARA_IMG = "I90400003_TIPS";
     to.TEXT_MESSAGE_1 = campaign.row["words"];
-    to.END_DATE = campaign.isEndless() ? "なし" : dateText(campaign.end() - 1);
+    to.END_DATE = campaign.isEndless() ? "なし" : dateText(campaign.end() - 1, "yyyy/MM/dd HH:mm");
     const int today = (campaign.given() - 1) % int(campaign.goods.size()) + 1;
     for (auto& good : campaign.goods) {
         auto& day = to.itemList.add();

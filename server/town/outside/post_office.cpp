@@ -77,7 +77,8 @@ std::string timeline(const Call&) {
     std::string page = standsIn;
     for (auto& [text, hasPicture, at] :
          db().all<std::tuple<std::string, bool, Time>>("select * from tweet order by rowid desc limit 50"))
-        page += fmt::format("@town_post {}{}\n{}\n\n", dateText(at), hasPicture ? " （画像つき）" : "", text);
+        page += fmt::format("@town_post {}{}\n{}\n\n", dateText(at, "yyyy/MM/dd HH:mm"),
+                            hasPicture ? " （画像つき）" : "", text);
     return page;
 }
 

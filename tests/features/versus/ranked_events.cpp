@@ -96,6 +96,15 @@ TEST_F(RankedEvents, TicketsThatHeBuysOnAnotherWayCountAsWell) {
     EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数10枚)");
 }
 
+TEST_F(RankedEvents, WhatKeepsHimOutIsToldEvenIfItCameWhileHeRead) {
+    ASSERT_TRUE(entersList("own ticket-versus 5") && picks("だんご杯"));
+    player.server.arrange("own ticket-versus 0");
+    ASSERT_TRUE(press("ChallengeButton") && player.waitsFor("UIPageCommon_YesNoDialog"));
+    EXPECT_TRUE(reads("対戦チケットが足りません"));
+    ASSERT_TRUE(press("btNo") && buysTickets() && player.waitsFor(detail));
+    EXPECT_TRUE(goes("ChallengeButton", "UIPageCharacterSelect"));
+}
+
 TEST_F(RankedEvents, AfterAPurchaseBothWaysBackLeadToTheList) {
     ASSERT_TRUE(comesHome("own ticket-versus 0, gem 100") && picksFromMenu(player, "btMenuPvP"));
     for (auto* way : {"CancelButton", "btBack"}) {

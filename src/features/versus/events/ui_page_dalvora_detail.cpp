@@ -179,6 +179,7 @@ void Page::openWebPage(int which) {
 }
 
 Routine Page::challenge() {
+    co_await refresh(); // its day may have ended since, or his tickets were used elsewhere
     const auto event = _sender->DalvoraInfo;
     if (!event->LockDialogText.empty())
         co_return co_await (event->SendsToShop()
