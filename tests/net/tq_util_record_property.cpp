@@ -37,6 +37,29 @@ TEST(TQUtil_DataRecorder, ValuesComeBackAsTheyWere) {
     EXPECT_EQ(log.count("SHARED_KEY"), 1) << "one line, not one for each of a player's values";
 }
 
+TEST(TQUtil_DataRecorder, WhatIsWrittenUnderAWrongKeyHarmsNothingThatTheRightOneReads) {
+    Shipped shipped;
+    Logged log;
+    auto& key = Secrets::Instance()->SHARED_KEY;
+    const std::string right = key, wrong = std::string(right.rbegin(), right.rend());
+    Recorder::saveStringData("TUTORIAL_STEP", "990");
+    Recorder::saveIntegerData("volume", 30);
+
+    key = wrong;
+    EXPECT_EQ(Recorder::loadStringData("TUTORIAL_STEP"), "");
+    for (auto step : {"10", "20", ""}) Recorder::saveStringData("TUTORIAL_STEP", step);
+    Recorder::saveIntegerData("volume", 50);
+    EXPECT_EQ(Recorder::loadIntegerData("volume"), 50);
+
+    key = right;
+    EXPECT_EQ(Recorder::loadStringData("TUTORIAL_STEP"), "990");
+    EXPECT_EQ(Recorder::loadIntegerData("volume"), 30);
+    Recorder::saveStringData("TUTORIAL_STEP", ""); // he deletes his account
+    Recorder::saveIntegerData("volume", 40);
+    EXPECT_EQ(Recorder::find<std::string>("TUTORIAL_STEP"), "");
+    EXPECT_EQ(Recorder::loadIntegerData("volume"), 40);
+}
+
 /// The recorder is ready once in a process, so one test tells the whole story.
 TEST(TQUtil_RecordProperty, LivesFromTheFirstStartOn) {
     Started client;

@@ -79,9 +79,34 @@ Subject<>& TQUtil_DataRecorder::Replaced() {
     return replaced;
 }
 
-void TQUtil_DataRecorder::saveStringData(const std::string& key, const std::string& text) {
+/// What lies under this name, deciphered. None also when that can't be done.
+static std::optional<std::string> decrypted(const std::string& name) {
+    if (!PrefsWrapper::HasKey(name)) return {};
+    try {
+        return TQEncrypt::DecryptRJ256(PrefsWrapper::GetString(name));
+    } catch (const std::invalid_argument&) {
+        return {};
+    }
+}
+
+static std::optional<std::string> readable(const std::string& name) {
+    auto text = decrypted(name);
+    return text && engine::validUtf8(*text) == *text ? text : std::nullopt; // under another key it deciphers to noise
+}
+
+/// A text that was written under another SHARED_KEY moves here when a new one takes its place. Under its own key it is
+/// found again, so a client that once came with a wrong key costs no account.
+static std::string aside(const std::string& key) { return key + " OF_ANOTHER_KEY"; }
+
+static void store(const std::string& key, const std::string& text) {
     PrefsWrapper::SetString(key, TQEncrypt::EncryptRJ256(text));
     if (!gathers) PrefsWrapper::Save();
+}
+
+void TQUtil_DataRecorder::saveStringData(const std::string& key, const std::string& text) {
+    if (readable(aside(key))) PrefsWrapper::DeleteKey(aside(key));
+    if (PrefsWrapper::HasKey(key) && !readable(key)) PrefsWrapper::SetString(aside(key), PrefsWrapper::GetString(key));
+    store(key, text);
 }
 void TQUtil_DataRecorder::saveBooleanData(const std::string& key, const bool& value) {
     saveStringData(key, value ? "True" : "False");
@@ -96,7 +121,7 @@ void TQUtil_DataRecorder::saveDoubleData(const std::string& key, const double& v
     saveStringData(key, fmt::format("{}", value));
 }
 void TQUtil_DataRecorder::saveByteArrayData(const std::string& key, const Bytes& bytes) {
-    saveStringData(key, std::string(bytes.begin(), bytes.end()));
+    store(key, std::string(bytes.begin(), bytes.end()));
 }
 
 /// Once for each store: under another key none of its texts can be read, and the player seems to be a new one.
@@ -113,29 +138,19 @@ std::nullopt_t TQUtil_DataRecorder::unreadable(const std::string& key) {
     return std::nullopt;
 }
 
-static std::optional<std::string> decrypted(const std::string& key) {
-    if (!PrefsWrapper::HasKey(key)) return {};
-    try {
-        return TQEncrypt::DecryptRJ256(PrefsWrapper::GetString(key));
-    } catch (const std::exception&) {
-        TQDebug::Log("複合化に失敗しました : " + key);
-        tellUnreadable(key);
-        return {};
-    }
-}
-
 template <class T> std::optional<T> TQUtil_DataRecorder::find(const std::string& key) {
-    const auto text = decrypted(key);
-    if (!text) return {};
+    if (!PrefsWrapper::HasKey(key)) return {};
     std::optional<T> value;
-    if constexpr (std::is_same_v<T, std::string>) {
-        if (engine::validUtf8(*text) == *text) value = *text; // under another key it deciphers to noise
-    } else if constexpr (std::is_same_v<T, Bytes>)
-        value = Bytes(text->begin(), text->end());
-    else if constexpr (std::is_same_v<T, bool>)
-        value = flag(trimmed(*text));
-    else
-        value = number<T>(trimmed(*text));
+    if constexpr (std::is_same_v<T, Bytes>) {
+        if (const auto bytes = decrypted(key)) value.emplace(bytes->begin(), bytes->end());
+    } else if (auto text = readable(aside(key)); text || (text = readable(key))) {
+        if constexpr (std::is_same_v<T, std::string>)
+            value = text;
+        else if constexpr (std::is_same_v<T, bool>)
+            value = flag(trimmed(*text));
+        else
+            value = number<T>(trimmed(*text));
+    }
     return value ? value : unreadable(key);
 }
 template std::optional<std::string> TQUtil_DataRecorder::find(const std::string&);

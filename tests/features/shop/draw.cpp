@@ -4,6 +4,7 @@
 #include "shopper.hpp"
 #include "support/calls.hpp"
 #include "support/current_pages.hpp"
+#include "support/outage.hpp"
 #include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 #include <set>
@@ -77,6 +78,15 @@ TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
     player.screen.pointer.release();
     EXPECT_EQ(boxInTheMiddle(), "星くずのつづら");
     ASSERT_TRUE(player.tap("btnShare") && player.waitsFor("UIPageCommon_ShareDialog"));
+}
+
+TEST_F(Draw, WhileTheMerchantIsAwayTheRestOfTheTownIsOpen) {
+    ASSERT_TRUE(player.goesHome());
+    knowsTheTown(player);
+    beginOutage(player, {"gacha/getList", "chara/getSaleList"}, "status=500");
+    ASSERT_TRUE(opensCell(player, "ShopCell") && givesUp(player));
+    ASSERT_TRUE(player.until([&] { return player.tap("btNext"); }, 10)) << "nothing lies over the title";
+    EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
 }
 
 TEST_F(Draw, TheBoxWaitsForATapAndThenPlaysToItsEnd) {
