@@ -144,21 +144,27 @@ static float lightness(Color c) { return 0.2126f * c.r * c.r + 0.7152f * c.g * c
 
 /// The line round a sign of this colour. It parts the sign from what lies below; round one that is nearly as dark as
 /// the line, both would run into a smear. So a dark word has a white line in a light text, which stands on dark ground
-/// or a picture, and none in a text of ink, which stands on paper. Clear: none.
-static Color lineRound(Color sign, const Painter::TextLook& look) {
+/// or a picture, and none in a text of ink, which stands on paper. A light word's is thinner there: the paper parts it
+/// too, and a kanji stays open.
+struct Line {
+    Color color;
+    float width;
+};
+static Line lineRound(Color sign, const Painter::TextLook& look) {
     const Color line = look.outline.withAlpha(look.outline.a * look.top.a);
     const bool smears = lightness(look.outline) < 0.1f && lightness(sign) < 0.3f;
-    if (!smears) return line;
     const bool isOnPaper = look.top == line && look.foot == line;
-    return isOnPaper ? Color{0, 0, 0, 0} : Color{1, 1, 1, line.a};
+    if (isOnPaper) return {line, smears ? 0 : look.outlineWidth * 0.7f};
+    return {smears ? Color{1, 1, 1, line.a} : line, look.outlineWidth};
 }
 
 void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look) {
     // All outlines first: a sign's own must not lie on its neighbour.
     if (look.outlineWidth > 0)
         for (auto& s : block.signs)
-            if (const Color line = lineRound(s.color ? block.colors[s.color] : look.top, look); line.a > 0)
-                sign(s, pen, look.size, look.outlineWidth / 2, line, line);
+            if (const Line line = lineRound(s.color ? block.colors[s.color] : look.top, look);
+                line.width > 0 && line.color.a > 0)
+                sign(s, pen, look.size, line.width / 2, line.color, line.color);
     for (auto& s : block.signs) {
         Color top = look.top, foot = look.foot;
         if (s.color) top = foot = block.colors[s.color].withAlpha(block.colors[s.color].a * look.top.a);

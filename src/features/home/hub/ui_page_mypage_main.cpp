@@ -31,6 +31,7 @@ void Home::describe(Describe<Home> d) {
         .field("userName", &Home::userName)
         .field("labelMissionClearCnt", &Home::labelMissionClearCnt)
         .field("labelUnreadInfoCnt", &Home::labelUnreadInfoCnt)
+        .field("disciple", &Home::disciple)
         .field("miniChrMng", &Home::miniChrMng)
         .field("menuView", &Home::menuView)
         .field("banners", &Home::banners)
@@ -152,7 +153,7 @@ void Home::UIUpdate() {
     // Who speaks above the page stands in front of him, and may be himself.
     const bool isSpokenOver = ContentRoot->IsCurrent({"UIPageTalk_TipsTalk"});
     if (std::exchange(_isSpokenOver, isSpokenOver) != isSpokenOver)
-        Tween::begin(miniChrMng->object(), "alpha", 0.2f, isSpokenOver ? 0.f : 1.f);
+        Tween::begin(disciple.get(), "alpha", 0.2f, isSpokenOver ? 0.f : 1.f);
 }
 
 Routine Home::loadMiniChara() {

@@ -74,7 +74,7 @@ private:
     Handle<UIObject_MypageGradeView> gradeView;
     Handle<UIObject_MyPageRecentStateInfo> recentStateInfo;
     Handle<UIObject_MypageMirvekBattleNotification> notification;
-    Handle<Object> btnNextPresent, presentEffect;
+    Handle<Object> disciple, btnNextPresent, presentEffect;
 
     Ref<API_user_mainPage::result> mainPageInfo;
     SeenMark<GoodsChanged> _goods;
