@@ -221,18 +221,24 @@ TEST_F(VersusOverHttp, WhatTheRulesForbidIsNoChoice) {
     }
 }
 
-TEST_F(VersusOverHttp, AResidentPlaysOnWhenTheMachinesClockIsPutBack) {
-    VersusClient client(accounts[0], frames);
-    bool isBack = false;
-    int second = 0;
-    for (const auto playing = client.run(client.plays({.event = ladder})); playing && second < 1500; ++second) {
-        if (client.battle && client.battle->BattleInfo.TurnCount() == 2 && !std::exchange(isBack, true))
-            town.arrange("wait -1h");
-        town.arrange("wait 1"), frames.step(1);
-    }
-    EXPECT_TRUE(isBack);
+TEST_F(VersusOverHttp, BattlesGoOnWhenTheMachinesClockIsPutBack) {
+    VersusClient client(accounts[0], frames), spectator(accounts[2], frames);
+    const auto residentsBattle = [&] {
+        for (auto& one : accounts[2].call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList)
+            if (one->BATTLE_STATUS == 1 && one->BATTLE_ID != client.battleId) return one->BATTLE_ID;
+        return 0;
+    };
+    const auto playing = client.run(client.plays({.event = ladder}));
+    int second = 0, id = 0;
+    for (; second < 300 && !id; ++second, town.arrange("wait 1"), frames.step(1))
+        if (client.battle && client.battle->BattleInfo.TurnCount() > 1) id = residentsBattle();
+    const auto watching = spectator.run(spectator.watches(id));
+
+    town.arrange("wait -3h");
+    for (; second < 1500 && (playing || watching); ++second) town.arrange("wait 1"), frames.step(1);
     EXPECT_LT(second, 1500);
     EXPECT_NE(client.result(), RESULT::NONE);
+    EXPECT_NE(spectator.result(), RESULT::NONE);
 }
 
 TEST_F(VersusOverHttp, WhoIsAloneMeetsResidentsAndIsRated) {

@@ -93,6 +93,17 @@ TEST_F(Neighbours, PostsComeAtTheirHourAndFollowersLikeHis) {
     EXPECT_EQ(read(yui, world)[0]->GOOD_COUNT, 2);
 }
 
+TEST_F(Neighbours, NothingWaitsForATimeThatTheMachinesClockHasTakenBack) {
+    for (auto& [back, resident] : {std::pair("wait -9h", 1005), {"wait -400d", 1007}}) {
+        follow(yui, resident);
+        write(yui, world, 0, back);
+        town.arrange(back);
+        EXPECT_EQ(read(yui, world)[0]->BODY, back);
+        town.arrange("wait 90");
+        EXPECT_EQ(yui.call<API_follow_search::result>({{"status", 3}})->newMirvekCount, 1) << back;
+    }
+}
+
 TEST_F(Neighbours, ReportsTakePostsDownAndStopTheirWriterForADay) {
     TownClient aki(town, "", "アキ"), fuyu(town, "", "フユ");
     auto report = [](TownClient& who, int post) { return who.call<API_bbs_reportMessage::result>({{"msg_id", post}}); };

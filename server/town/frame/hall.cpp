@@ -84,21 +84,27 @@ void Hall::offerClock() {
     _town.question("now", [](int, auto&) { return std::to_string(now()); });
 }
 
-/// The machine's clock has been ahead by days, and is right again. What was taken down meanwhile would only count when
-/// those days come: so it has happened just now, and each player's next call begins a day.
+/// The machine's clock has been ahead, and is right again. What was taken down meanwhile would only count when that
+/// time comes again: so it has happened just now, and what was to follow does so after the same span. When it was days,
+/// each player's next call begins a day.
 void Hall::forgetFuture() {
     const Time last = std::max(db().value<Time>("select max(seen) from player"), founded()), ahead = last - now();
     // A machine without a battery begins in 1970, until it has heard the time: then it is now that is wrong.
     constexpr Time year2025 = 1'735'689'600;
-    if (ahead <= aDay || now() < year2025) return;
-    log(fmt::format("the machine's clock has gone back by {} days", ahead / aDay));
-    db().run("update player set seen = ?, born = min(born, ?) where seen > ?", now() - aDay, now(), now());
-    db().run("update deed set due = due - ? where due > ?", ahead, last);
-    if (founded() > now()) setNote(theTown, "founded", now());
+    constexpr const char* doneNote = "clock was put back from";
+    if (ahead <= aMinute || now() < year2025) return;
+    if (ahead <= aDay && note<Time>(theTown, doneNote) == last) return; // "seen" stays as it was: no day comes twice
+    setNote(theTown, doneNote, last);
+    log(fmt::format("the machine's clock has gone back by {} minutes", ahead / aMinute));
+    if (ahead > aDay) {
+        db().run("update player set seen = ?, born = min(born, ?) where seen > ?", now() - aDay, now(), now());
+        if (founded() > now()) setNote(theTown, "founded", now());
+    }
     for (auto& [table, column] : db().all<std::pair<std::string, std::string>>(
              "select t.name, c.name from sqlite_master t, pragma_table_info(t.name) c where t.type = 'table' "
-             "and c.type = 'integer' and c.name in ('at', 'since', 'called', 'began', 'published', 'sent', 'out')"))
-        db().run(fmt::format("update {0} set {1} = ?1 where {1} > ?1", table, column), now());
+             "and c.type like 'integer' and c.name in ('at', 'since', 'called', 'began', 'published', 'sent', 'out', "
+             "'due')"))
+        db().run(fmt::format("update {0} set {1} = max(?1, {1} - ?2) where {1} > ?1", table, column), now(), ahead);
 }
 
 void Hall::doDeeds() {
@@ -125,7 +131,7 @@ Hall::Visit::Visit(Hall& hall) : _transaction(db()) {
 }
 
 void Hall::greet(int player) {
-    if (findPlayer(player)->seen > now() + aDay) forgetFuture();
+    if (findPlayer(player)->seen > now() + aMinute) forgetFuture();
     const Player before = *findPlayer(player);
     if (now() <= before.seen) return; // also when the machine's clock was put back by hours: no day comes twice
     const Time last = std::max(before.seen, before.born);
