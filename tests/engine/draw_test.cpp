@@ -162,6 +162,22 @@ TEST(Draw, TextIsSetAsItIsRead) {
         EXPECT_NEAR(label->printedSize().y, 21 * (1 + 1.6f * (lines - 1)), 0.1) << why;
         EXPECT_TRUE(!width || label->printedSize().x <= width + 0.1f) << why;
     }
+    struct {
+        const char* text;
+        int second; ///< the sign that begins the second line of eight
+        const char* why;
+    } phrases[] = {
+        {"今夜は月見の公会堂へ", 6, "not within a word"},
+        {"今夜は町の大公会堂へ", 8, "unless the line would be short"},
+        {"月夜の晩には、お茶をどうぞ", 7, "what is polite stays with its word"},
+        {"今夜は月見の公会堂へ行くのだよ", 8, "nor for a line more"},
+        {"祭りの灯を見てください", 7, "nor within a request"},
+    };
+    for (auto& [text, second, why] : phrases) {
+        label->setSize({21 * 8, 0}), label->setText(text);
+        EXPECT_EQ(label->caretAt(1).y, label->caretAt(second).y) << why;
+        EXPECT_GT(label->caretAt(1).y, label->caretAt(second + 1).y) << why;
+    }
     label->setSize({100, 0}), label->setShrinks(true), label->setText("灯守りの長い名前の人");
     EXPECT_NEAR(label->printedSize().x, 100, 1);
     EXPECT_NEAR(label->printedSize().y, 10, 0.5) << "one line, half as high";

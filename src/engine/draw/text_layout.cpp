@@ -21,13 +21,22 @@ bool clingsToLast(char32_t c) {
 /// May no line end with it?
 bool clingsToNext(char32_t c) { return isIn(c, U"（(〔［[｛{〈《「『【〘〖“‘￥$＋#＃№"); }
 
+bool isHiragana(char32_t c) { return c >= U'ぁ' && c <= U'ゖ'; }
+/// Does a phrase begin with `c`? Most end with a particle or an ending, and "お" belongs to the word behind it.
+bool opensPhrase(char32_t last, char32_t c) {
+    const bool asks = c == U'く' && (last == U'て' || last == U'で'); // 見て|ください
+    if (last == U'を' || asks) return true;
+    if (isHiragana(last) || isIn(last, U"）)」』】")) return !isHiragana(c) && last != U'お' && last != U'ご';
+    return isBlank(last) || isIn(last, U"、。，．！？!?…");
+}
+
 constexpr float baseline = 0.88f; ///< from a line's top, in sizes
 
 /// Sets one text, character by character.
 class Setter {
 public:
-    Setter(const TextStyle& style, const Fonts::Chain& chain, TextBlock& block)
-        : _style(style), _chain(chain), _block(block) {}
+    Setter(const TextStyle& style, const Fonts::Chain& chain, TextBlock& block, float fullLine)
+        : _style(style), _chain(chain), _block(block), _fullLine(fullLine) {}
 
     void add(char32_t c) {
         if (c == '\n') return endLine(_block.signs.size());
@@ -37,9 +46,10 @@ public:
         bool apart =
             _last && !isBlank(c) && !clingsToLast(c) && !clingsToNext(_last) && !(isLatin(_last) && isLatin(c));
         if (apart) _break = _block.signs.size();
+        if (apart && opensPhrase(_last, c)) _phrase = _block.signs.size();
         float advance = (!unseen ? sign.advance : c == '\t' ? 1 : 0) * _style.size;
         if (_style.width > 0 && _x + advance > _style.width + 0.01f && !isBlank(c) && _line < _block.signs.size())
-            endLine(_break > _line ? _break : _block.signs.size()); // a word as long as the line breaks anywhere
+            endLine(lineEnd());
         _block.signs.push_back({sign.font, sign.glyph, _x, 0, advance,
                                 _colors.empty() ? std::uint16_t(0) : _colors.back(), _link, _underlined});
         _x += advance, _last = c, _lastFont = sign.font;
@@ -72,6 +82,13 @@ private:
         return all.push_back(std::move(value)), std::uint16_t(all.size() - 1);
     }
 
+    /// The first sign that moves to the next line when this one is full.
+    std::size_t lineEnd() const {
+        const auto& signs = _block.signs;
+        if (_phrase > _line && _phrase < signs.size() && signs[_phrase].x >= _style.width * _fullLine) return _phrase;
+        return _break > _line ? _break : signs.size(); // a word as long as the line breaks anywhere
+    }
+
     /// The signs from `end` on begin the next line.
     void endLine(std::size_t end) {
         auto& signs = _block.signs;
@@ -84,14 +101,16 @@ private:
         bool carried = end < signs.size();
         _x = carried ? _x - next : 0, _ink = carried ? _ink - next : 0;
         if (!carried) _last = 0;
-        _line = _break = end;
+        _line = end, _break = std::max(_break, end);
     }
 
     const TextStyle& _style;
     const Fonts::Chain& _chain;
     TextBlock& _block;
     const Fonts& _fonts = Fonts::all();
+    const float _fullLine;             ///< a line that ends with a phrase is at least so long, of the width
     std::size_t _line = 0, _break = 0; ///< the first signs of this line, and of the next if it had to break now
+    std::size_t _phrase = 0;           ///< the first sign of the last phrase
     float _x = 0, _ink = 0;            ///< where the line ends, with and without the blanks there
     char32_t _last = 0;
     std::uint16_t _lastFont = 0, _link = 0;
@@ -99,16 +118,10 @@ private:
     bool _underlined = false;
 };
 
-} // namespace
-
-bool readText(std::string_view text, Align& align) { return readName(text, {"left", "middle", "right"}, align); }
-
-void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
+void set(std::string_view text, const TextStyle& style, const Fonts::Chain& chain, TextBlock& block, float fullLine) {
     block.signs.clear(), block.colors.resize(1), block.links.resize(1);
     block.width = block.height = 0, block.lines = 0;
-    auto chain = Fonts::all().chain(style.face);
-    if (!chain) return;
-    Setter setter(style, *chain, block);
+    Setter setter(style, chain, block, fullLine);
     while (!text.empty()) {
         MarkUp code = style.plain ? MarkUp{} : MarkUp::take(text);
         if (code.kind == MarkUp::none)
@@ -117,6 +130,25 @@ void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
             setter.obey(code);
     }
     setter.finish();
+}
+
+} // namespace
+
+bool readText(std::string_view text, Align& align) { return readName(text, {"left", "middle", "right"}, align); }
+
+void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
+    auto chain = Fonts::all().chain(style.face);
+    if (!chain) {
+        block = {};
+        return;
+    }
+    set(text, style, *chain, block, 1);
+    const int lines = block.lines;
+    if (style.width <= 0 || lines < 2) return;
+    for (const float fullLine : {0.7f, 0.85f, 1.f}) { // what breaks between phrases takes no line more
+        set(text, style, *chain, block, fullLine);
+        if (block.lines <= lines) return;
+    }
 }
 
 } // namespace engine
