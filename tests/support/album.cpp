@@ -28,6 +28,7 @@ void read(TQUIContentBase& page) {
 /// A page that goes by itself is kept as it was halfway.
 void photograph(Player& player, Handle<TQUIContentBase> page, const std::function<void()>& frame) {
     const std::string file = folder + page->name() + ".png";
+    player.screen.canvas.setScreen({640, album::screenHeight()}); // some travel with a tiny one
     engine::Image picture = player.screen.screenshot();
     for (int frames = 1; frames <= framesToRest; ++frames) {
         frame();
