@@ -6,6 +6,7 @@
 #include "town/versus/nearby.hpp"
 #include "town/versus/referee.hpp"
 #include "town/versus/residents.hpp"
+#include <algorithm>
 
 namespace town::versus {
 
@@ -77,6 +78,11 @@ void whileOpen(Room& room) {
     }
 }
 
+/// His clock for placing begins late when his phone rang while he was matched. A resident minds no such wait.
+bool hasResident(const Room& room) {
+    return std::ranges::any_of(room.seats, [](const Seat& seat) { return isResident(seat.player); });
+}
+
 void whilePlacing(Room& room) {
     if (const auto placed = bothGiven(room, 0)) {
         room.began = *placed;
@@ -86,8 +92,8 @@ void whilePlacing(Room& room) {
             enter(room, Alone, *placed);
         else
             referee(room, *placed);
-    } else if (now() > room.since + 90) {
-        enter(room, Void, room.since + 90);
+    } else if (const Time limit = room.since + (hasResident(room) ? 10 * aMinute : 90); now() > limit) {
+        enter(room, Void, limit);
     }
 }
 

@@ -48,13 +48,16 @@ TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
     EXPECT_GT(player.server.amount("star"), 0);
 }
 
-TEST_F(Matching, TheTimeForPlacingRunsOnWhileThePhoneRings) {
+TEST_F(Matching, WhosePhoneRingsBeforeTheBattleFindsItsOpponentStillThere) {
     player.server.arrange("rating 100");
-    ASSERT_TRUE(entersLadder() && choosesHero() && isPlacing());
-    player.plays(3);
-    engine::missedTime += 70;
-    player.server.arrange("wait 70");
-    EXPECT_TRUE(fighter.waitsForHisTurn()) << "his units go where they stand, and the opponent is still there";
+    for (const char* page : {"UIPageElection", "UIPageCommon_Matching_Vs"}) {
+        ASSERT_TRUE(entersLadder() && choosesHero() && player.waitsFor(page));
+        player.plays(3);
+        engine::missedTime += 70;
+        player.server.arrange("wait 70");
+        ASSERT_TRUE(fighter.waitsForHisTurn()) << "his units go where they stand";
+        ASSERT_TRUE(givesUp() && seesResult() && goesHome());
+    }
 }
 
 TEST_F(Matching, AWatchwordThatNobodySharesRunsOut) {
