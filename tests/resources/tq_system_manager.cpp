@@ -61,6 +61,7 @@ TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
     const Case cases[] = {
         {"[" + entry("99.99.99", "any") + "," + entry("1.2.0", "ours") + "," + entry("1.2.0", "later") + "]", "ours"},
         {R"([7, {"AppVer": 1}, )" + entry("1.2.0", "ours") + "]", "ours"},
+        {"[" + std::string(200'000, '[') + std::string(200'000, ']') + "," + entry("1.2.0", "ours") + "]", "ours"},
         {"[" + entry("1.2", "short") + "," + entry(" 1.2.0", "blank") + "," + entry("99.99.99", "any") + "]", "any"},
         {"[" + entry("1.2.1", "other") + "]", "11001", "/list has no 1.2.0"},
         {"[]", "11001"},

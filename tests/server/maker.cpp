@@ -138,6 +138,7 @@ TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {
         {"background_code", "99"},
         {"guardian_div", "-1"},
         {"tag_codes", "[0,1,2,3]"},
+        {"tag_codes", std::string(200'000, '[') + std::string(200'000, ']')},
         {"field_drop_items", "[1]"},
         {"field_drop_items", "[]"},
         {"stage_code", std::to_string(residentsFirst)},
@@ -149,7 +150,7 @@ TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {
     for (auto& [field, value] : faults) {
         APIParameters form = plain().SaveForm();
         form[field] = value;
-        EXPECT_NE(yui.call<API_maker_setEditInfo::result>(form)->errorCode, 0) << field << " " << value;
+        EXPECT_NE(yui.call<API_maker_setEditInfo::result>(form)->errorCode, 0) << field << " " << value.substr(0, 80);
     }
     EXPECT_EQ(listed(yui, Stock), Numbers());
 }

@@ -59,7 +59,9 @@ void place(Design& design, const std::map<int, int>& units) {
 
 // ---- what a player sends
 
-std::optional<int> numberOf(const Json& value) { return wholeNumber(value.dump()); }
+std::optional<int> numberOf(const Json& value) {
+    return value.is_number_integer() ? wholeNumber(value.dump()) : std::nullopt;
+}
 
 /// A list of codes, in rising order. None unless each is offered, and there once.
 std::optional<std::vector<int>> codesOf(const std::string& text, std::function<bool(int)> isOffered) {

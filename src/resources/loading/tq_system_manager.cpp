@@ -7,6 +7,7 @@
 #include "net/causes.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <algorithm>
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
 COMPONENT(TQSystemManager)
@@ -34,11 +35,12 @@ std::vector<VersionInfo> readList(const std::string& text) {
     std::vector<VersionInfo> list;
     std::exception_ptr odd;
     const auto json = nlohmann::json::parse(text);
-    for (auto& entry : json.get_ref<const nlohmann::json::array_t&>()) {
+    for (int n = 0; auto& entry : json.get_ref<const nlohmann::json::array_t&>()) {
+        ++n;
         try {
             list.push_back(readEntry(entry));
         } catch (const std::exception& e) {
-            TQDebug::LogError("an entry of the version list is left out: " + entry.dump(), e.what());
+            TQDebug::LogError(fmt::format("entry {} of the version list is left out", n), e.what());
             odd = std::current_exception();
         }
     }
