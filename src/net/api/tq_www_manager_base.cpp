@@ -7,6 +7,7 @@
 #include "core/util/web_address.hpp"
 #include "net/api/data_binder.hpp"
 #include "net/api/tq_kpi_manager_base.hpp"
+#include "net/causes.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
 #include <algorithm>
 
@@ -54,7 +55,10 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
                 TQDebug::LogError(error.what(), path);
             }
             if (answer.code() == ERROR_CODE::NO_ERROR) return answer;
-            throw CallAPIException(message(answer.code()), answer.error, answer.code());
+            const auto which = std::make_exception_ptr(CallAPIException(path, answer.error, answer.code()));
+            const CallAPIException failure(message(answer.code()), which, answer.code());
+            TQDebug::LogWarning(withCauses(std::make_exception_ptr(failure))); // not every caller tells of it
+            throw failure;
         });
     });
 }

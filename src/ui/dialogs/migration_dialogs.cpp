@@ -6,6 +6,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/label.hpp"
+#include "net/causes.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_stack_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -45,7 +46,7 @@ private:
             ContentRoot->SwapPage("RES_ID_UIPAGECOMMON_CONFIRMMIGRATIONCODE");
             co_return;
         } catch (const CallAPIException&) {
-            TQDebug::LogError("POST Failed...");
+            TQDebug::LogError("POST Failed...: " + withCauses(std::current_exception()));
         }
         setButtonActive(true);
         co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "番号を出せませんでした。\n再度実行してください。");
