@@ -1,5 +1,7 @@
 #include "services/ov_api.hpp"
+#include "core/util/web_address.hpp"
 #include "engine/io/web_worker.hpp"
+#include "engine/log.hpp"
 #include "services/ov_client.hpp"
 #include <algorithm>
 #include <fmt/format.h>
@@ -96,8 +98,9 @@ void Api::RequestLoop(std::stop_token stop) {
             } catch (const std::exception& e) {
                 OVClient::DebugLog(fmt::format("【Exception】{}\n\n{}", e.what(), due->Url));
                 alone.lock();
+                if (++_errorCount > errorLimit)
+                    engine::logError("no more analytics: " + placeOf(due->Url) + ": " + e.what());
                 _postRequestList.splice(_postRequestList.end(), _postRequestList, due);
-                ++_errorCount;
             }
         if (_errorCount > errorLimit) break;
         _changed.wait_for(alone, stop, _pause, [this] { return !_isRunning; });

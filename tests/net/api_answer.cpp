@@ -152,7 +152,7 @@ TEST(APIAnswer, NoBodyBreaksTheClient) {
         auto answer =
             readAnswer(reply(kinds[kind], body, {{"X-TQ-CMP", zipped ? "1" : "0"}, {"X-TQ-ENCRYPT", mix ? "1" : "0"}}),
                        API_unit_getHeroList::result::fields(), key);
-        ASSERT_EQ(bool(answer.error), answer.header.errorCode == 105) << "body " << i;
+        ASSERT_EQ(bool(answer.error), std::set({102, 103, 105}).contains(answer.header.errorCode)) << "body " << i;
         if (answer.result)
             records::write(*std::static_pointer_cast<API_unit_getHeroList::result>(answer.result)).dump();
         ++(answer.code() == API_ERROR_CODE::NO_ERROR ? read : refused);

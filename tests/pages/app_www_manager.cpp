@@ -223,6 +223,7 @@ TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     EXPECT_THAT(said, HasSubstr("通信エラーが発生しました")) << "something was said at all";
     EXPECT_THAT(said, HasSubstr("appli/gacha/getList.json: 127.0.0.1:")) << "and what was asked, and who it was";
     EXPECT_THAT(said, HasSubstr(": 500 Internal Server Error")) << "and why";
+    EXPECT_THAT(said, HasSubstr(": what came is no answer of a game server"));
     for (auto secret : {"Pa55word", "T0ken", "C0de", "31415", "id=", "pass="})
         EXPECT_THAT(said, testing::Not(HasSubstr(secret)));
 }

@@ -1,5 +1,6 @@
 #include "services/ov_api.hpp"
 #include "services/ov_client.hpp"
+#include "support/logged.hpp"
 #include "support/loopback.hpp"
 #include "support/town_client.hpp"
 #include <future>
@@ -88,11 +89,13 @@ TEST_F(Analytics, WhatFailsGoesBehindTheOthers) {
 
 TEST_F(Analytics, NothingIsSentAfterTheEleventhFailure) {
     statuses.assign(11, 500);
+    Logged log;
     OVClient client(config(), api);
     EXPECT_EQ(heard().size(), 11u);
     for (int i = 0; i < 200; ++i) client.LevelUpEvent();
     client.EndSession();
     EXPECT_EQ(arrived, 11);
+    EXPECT_EQ(log.count("/v1/initialize: 500 Internal Server Error"), 1) << "one line for all of them";
     EXPECT_EQ(client.Events().size(), 128u);
     EXPECT_EQ(client.EventLogs().at("BuiltInAchievedLevel").Count, 200);
 }

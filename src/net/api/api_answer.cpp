@@ -39,13 +39,17 @@ static Code read(const engine::WebReply& reply, const records::Record& type, std
 APIAnswer readAnswer(const engine::WebReply& reply, const records::Record& type, std::uint8_t key) {
     APIAnswer answer;
     Code code;
+    auto because = [&](const std::string& why) {
+        answer.error = std::make_exception_ptr(std::runtime_error(placeOf(originOf(reply.url)) + ": " + why));
+    };
     try {
-        if (!reply.ok())
-            answer.error =
-                std::make_exception_ptr(std::runtime_error(placeOf(originOf(reply.url)) + ": " + reply.error));
         code = read(reply, type, key, answer);
-    } catch (...) {
-        answer.error = std::current_exception();
+        if (!reply.ok())
+            because(reply.error);
+        else if (code == Code::WWW_RESPONSE_BLANK_ERROR || code == Code::HEADER_FORMAT_ERROR)
+            because("what came is no answer of a game server");
+    } catch (const std::exception& e) {
+        because(e.what());
         code = Code::JSON_FORMAT_ERROR;
     }
     answer.header.errorCode = int(code);

@@ -32,6 +32,12 @@ static std::string message(ERROR_CODE code) {
     }
 }
 
+static CallAPIException failure(const std::string& path, ERROR_CODE code, const std::exception_ptr& why) {
+    const CallAPIException all(message(code), std::make_exception_ptr(CallAPIException(path, why, code)), code);
+    TQDebug::LogWarning(withCauses(std::make_exception_ptr(all))); // not every caller tells of it
+    return all;
+}
+
 Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParameters fields,
                                                     const records::Record& result) {
     return engine::defer([=, this, &result, self = Handle(this)]() -> Observable<APIAnswer> {
@@ -41,8 +47,12 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
         }
         auto request = engine::WebRequest::post(createWwwUrl(path), createWwwForm(fields));
         if (!isConfidential(request.url)) { // each call carries the password
-            TQDebug::LogError("the server's address is neither HTTPS nor this machine's", path);
-            return engine::failure<APIAnswer>(CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR));
+            const auto host = placeOf(originOf(request.url));
+            return engine::failure<APIAnswer>(
+                failure(path, ERROR_CODE::WWW_CONNECT_ERROR,
+                        std::make_exception_ptr(std::runtime_error(
+                            host.empty() ? "the settings name no server for this environment"
+                                         : host + " is asked neither over HTTPS nor on this machine"))));
         }
         request.headers = {{"Accept", "application/x-tq_proto_v1"}};
         request.timeout = _timeoutSec;
@@ -55,10 +65,7 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
                 TQDebug::LogError(error.what(), path);
             }
             if (answer.code() == ERROR_CODE::NO_ERROR) return answer;
-            const auto which = std::make_exception_ptr(CallAPIException(path, answer.error, answer.code()));
-            const CallAPIException failure(message(answer.code()), which, answer.code());
-            TQDebug::LogWarning(withCauses(std::make_exception_ptr(failure))); // not every caller tells of it
-            throw failure;
+            throw failure(path, answer.code(), answer.error);
         });
     });
 }
