@@ -24,8 +24,7 @@ bool clingsToNext(char32_t c) { return isIn(c, U"（(〔［[｛{〈《「『【�
 bool isHiragana(char32_t c) { return c >= U'ぁ' && c <= U'ゖ'; }
 /// Does a phrase begin with `c`? Most end with a particle or an ending, and "お" belongs to the word behind it.
 bool opensPhrase(char32_t last, char32_t c) {
-    const bool asks = c == U'く' && (last == U'て' || last == U'で'); // 見て|ください
-    if (last == U'を' || asks) return true;
+    if (last == U'を') return true;
     if (isHiragana(last) || isIn(last, U"）)」』】")) return !isHiragana(c) && last != U'お' && last != U'ご';
     return isBlank(last) || isIn(last, U"、。，．！？!?…");
 }
@@ -47,6 +46,8 @@ public:
             _last && !isBlank(c) && !clingsToLast(c) && !clingsToNext(_last) && !(isLatin(_last) && isLatin(c));
         if (apart) _break = _block.signs.size();
         if (apart && opensPhrase(_last, c)) _phrase = _block.signs.size();
+        if (c == U'く' && (_last == U'て' || _last == U'で')) _request = _block.signs.size(); // 見て|ください
+        if (c == U'だ' && _last == U'く' && _request + 1 == _block.signs.size()) _phrase = _request;
         float advance = (!unseen ? sign.advance : c == '\t' ? 1 : 0) * _style.size;
         if (_style.width > 0 && _x + advance > _style.width + 0.01f && !isBlank(c) && _line < _block.signs.size())
             endLine(lineEnd());
@@ -108,10 +109,10 @@ private:
     const Fonts::Chain& _chain;
     TextBlock& _block;
     const Fonts& _fonts = Fonts::all();
-    const float _fullLine;             ///< a line that ends with a phrase is at least so long, of the width
-    std::size_t _line = 0, _break = 0; ///< the first signs of this line, and of the next if it had to break now
-    std::size_t _phrase = 0;           ///< the first sign of the last phrase
-    float _x = 0, _ink = 0;            ///< where the line ends, with and without the blanks there
+    const float _fullLine;                 ///< a line that ends with a phrase is at least so long, of the width
+    std::size_t _line = 0, _break = 0;     ///< the first signs of this line, and of the next if it had to break now
+    std::size_t _phrase = 0, _request = 0; ///< the first signs of the last phrase, and of what may become one
+    float _x = 0, _ink = 0;                ///< where the line ends, with and without the blanks there
     char32_t _last = 0;
     std::uint16_t _lastFont = 0, _link = 0;
     std::vector<std::uint16_t> _colors;
@@ -132,6 +133,12 @@ void set(std::string_view text, const TextStyle& style, const Fonts::Chain& chai
     setter.finish();
 }
 
+/// Is there but one sign on the last line, or one and a full stop?
+bool endsAlone(const TextBlock& block) {
+    const auto& signs = block.signs;
+    return signs.size() > 2 && signs[signs.size() - 3].y != signs.back().y;
+}
+
 } // namespace
 
 bool readText(std::string_view text, Align& align) { return readName(text, {"left", "middle", "right"}, align); }
@@ -145,10 +152,15 @@ void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
     set(text, style, *chain, block, 1);
     const int lines = block.lines;
     if (style.width <= 0 || lines < 2) return;
-    for (const float fullLine : {0.7f, 0.85f, 1.f}) { // what breaks between phrases takes no line more
-        set(text, style, *chain, block, fullLine);
-        if (block.lines <= lines) return;
-    }
+    // What breaks between phrases takes no line more, and if possible leaves no syllable alone at the end.
+    for (const bool mayEndAlone : {false, true})
+        for (const float spared : {0.f, std::min(2 * style.size, style.width / 4)})
+            for (const float fullLine : {0.7f, 0.85f, 1.f}) {
+                TextStyle narrower = style;
+                narrower.width -= spared;
+                set(text, narrower, *chain, block, fullLine);
+                if (block.lines <= lines && (mayEndAlone || !endsAlone(block))) return;
+            }
 }
 
 } // namespace engine
