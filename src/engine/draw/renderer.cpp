@@ -26,8 +26,8 @@ void main() {
 }
 )";
 
-/// `CLIP` makes the second program of it. Pictures are drawn larger than they are mostly shown: the bias keeps them
-/// crisp.
+/// `CLIP` and `TEXT` make four programs of it: without a graphics card, what isn't needed costs too. Pictures are drawn
+/// larger than they are mostly shown: the bias keeps them crisp.
 const std::string quadPixel = R"(
 precision highp float;
 precision highp sampler2D;
@@ -40,7 +40,9 @@ out vec4 colour;
 void main() {
     colour = tint;
     if (kind == 0u) colour *= texture(picture, uv, -0.5);
+#ifdef TEXT
     if (kind == 1u) colour *= texture(glyphs, uv).r;
+#endif
 #ifdef CLIP
     vec2 at = gl_FragCoord.xy;
     vec4 inside = clamp(vec4(at - edges.xy, edges.zw - at) * softness, 0.0, 1.0);
@@ -70,15 +72,16 @@ void setWrap(int wrap) {
 } // namespace
 
 void Renderer::prepare() {
-    if (_plain) return;
-    auto make = [&](const char* first) {
-        Program p;
-        p = makeProgram(quadCorner, (first + quadPixel).c_str(), {"picture", "glyphs", "mask"});
-        p.matrix = glGetUniformLocation(p.id, "matrix"), p.edges = glGetUniformLocation(p.id, "edges");
-        p.softness = glGetUniformLocation(p.id, "softness"), p.maskPlace = glGetUniformLocation(p.id, "maskPlace");
-        return p;
-    };
-    _plain = make("#version 300 es\n"), _clipped = make("#version 300 es\n#define CLIP\n");
+    if (_white) return;
+    for (bool clips : {false, true})
+        for (bool text : {false, true}) {
+            auto& p = _programs[clips][text];
+            const std::string wants = std::string(clips ? "#define CLIP\n" : "") + (text ? "#define TEXT\n" : "");
+            p = makeProgram(quadCorner, ("#version 300 es\n" + wants + quadPixel).c_str(),
+                            {"picture", "glyphs", "mask"});
+            p.matrix = glGetUniformLocation(p.id, "matrix"), p.edges = glGetUniformLocation(p.id, "edges");
+            p.softness = glGetUniformLocation(p.id, "softness"), p.maskPlace = glGetUniformLocation(p.id, "maskPlace");
+        }
     _white = makeTexture(1, 1, GL_RGBA, "\xff\xff\xff\xff");
 
     std::vector<std::uint16_t> corners;
@@ -120,13 +123,13 @@ void Renderer::endFade(float alpha) {
 
 void Renderer::clear(Color c) { glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a), glClear(GL_COLOR_BUFFER_BIT); }
 
-void Renderer::use(const Clip& clip) {
+void Renderer::use(const Program& program, const Clip& clip) {
     auto share = [](float pixels) { return pixels > 0 ? 1 / pixels : 1e6f; }; // the shader multiplies
     auto& [edge, soft, mask, place] = clip;
-    glUniform4f(_clipped.edges, edge.left, edge.foot, edge.right, edge.top);
-    glUniform4f(_clipped.softness, share(soft.left), share(soft.foot), share(soft.right), share(soft.top));
+    glUniform4f(program.edges, edge.left, edge.foot, edge.right, edge.top);
+    glUniform4f(program.softness, share(soft.left), share(soft.foot), share(soft.right), share(soft.top));
     if (mask)
-        glUniform4f(_clipped.maskPlace, place.left, place.top, 1 / (place.right - place.left),
+        glUniform4f(program.maskPlace, place.left, place.top, 1 / (place.right - place.left),
                     1 / (place.foot - place.top));
     glActiveTexture(GL_TEXTURE2), glBindTexture(GL_TEXTURE_2D, mask ? mask->id() : _white.id);
     glActiveTexture(GL_TEXTURE0);
@@ -134,10 +137,10 @@ void Renderer::use(const Clip& clip) {
 }
 
 void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& matrix, const Look& look) {
-    const Program& program = look.clip ? _clipped : _plain;
+    const Program& program = _programs[look.clip != nullptr][look.signs];
     glUseProgram(program.id);
     glUniformMatrix4fv(program.matrix, 1, false, matrix.m);
-    if (look.clip) use(*look.clip);
+    if (look.clip) use(program, *look.clip);
     beginBlend(look.blend);
     if (look.solid) glDisable(GL_BLEND);
     glBindTexture(GL_TEXTURE_2D, look.texture ? look.texture->id() : _white.id);

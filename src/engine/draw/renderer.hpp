@@ -28,6 +28,7 @@ public:
         Blend blend = Blend::Over;
         bool solid = false; ///< replaces what is there: no need to blend
         bool faces = false; ///< of a model: their backs aren't seen, and the texture repeats
+        bool signs = false; ///< there is text among them
     };
     void draw(const Mesh&, int firstQuad, int quads, const Matrix&, const Look&);
 
@@ -47,14 +48,14 @@ private:
         int matrix, edges, softness, maskPlace;
     };
     void prepare();
-    void use(const Clip&);
+    void use(const Program&, const Clip&);
     static void limit(const Clip::Sides&);
 
     Frame _frame;
     std::unique_ptr<RenderTarget> _fading;
     Clip::Sides _fadingPixels;
     ScreenPass _fade{"void main() { colour = texture(picture, uv) * values[0].x; }"};
-    Program _plain, _clipped;
+    Program _programs[2][2]; ///< for what is clipped, and for what has text
     OnCard _indices, _white;
     unsigned _glyphs = 0;
 };

@@ -45,11 +45,13 @@ Vertex Painter::corner(Vec3 place, float u, float v, Color color, const Kind& ki
 void Painter::add(const Vertex (&corners)[4], const Kind& kind) {
     // Light that is added has no alpha, and goes with what covers.
     Blend blend = kind.blend == Blend::Add ? Blend::Over : kind.blend;
-    const Batch own{kind.texture, blend, kind.solid, kind.face, int(_corners.size()) / 4, 0, 1e9, 1e9, -1e9, -1e9};
+    const Batch own{kind.texture, blend, kind.solid, kind.face, false, int(_corners.size()) / 4, 0,
+                    1e9,          1e9,   -1e9,       -1e9};
     if (_batches.empty() || _batches.back().count == batchQuads || !_batches.back().goesWith(own))
         _batches.push_back(own);
     Batch* batch = &_batches.back();
     if (kind.texture) batch->texture = kind.texture;
+    batch->signs |= kind.pixel == Vertex::glyph;
     ++batch->count;
     for (auto& v : corners) {
         batch->left = std::min(batch->left, v.x), batch->right = std::max(batch->right, v.x);

@@ -54,6 +54,7 @@ public:
         Blend blend;
         bool solid; ///< replaces what is there: no need to blend
         bool faces; ///< of models
+        bool signs; ///< some of them are text
         int first, count;
         float left, foot, right, top;
 

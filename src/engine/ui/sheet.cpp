@@ -37,7 +37,8 @@ void Sheet::draw(Renderer& renderer) const {
     // Neighbours with the same look go out in one call; what can't be seen isn't sent.
     Painter::Batch open{};
     auto send = [&] {
-        Renderer::Look look{open.texture, _clips ? &_clip : nullptr, open.blend, open.solid && !_clips, open.faces};
+        Renderer::Look look{open.texture, _clips ? &_clip : nullptr, open.blend, open.solid && !_clips, open.faces,
+                            open.signs};
         if (open.count) renderer.draw(_mesh, open.first, open.count, _matrix, look);
         open.count = 0;
     };
@@ -46,6 +47,7 @@ void Sheet::draw(Renderer& renderer) const {
         bool seen = !_places[i].empty();
         if (seen && open.count && open.goesWith(next)) {
             open.count += next.count, open.texture = open.texture ? open.texture : next.texture;
+            open.signs |= next.signs;
         } else {
             send();
             if (seen) open = next;
