@@ -224,7 +224,8 @@ TEST_F(VersusOverHttp, WhatTheRulesForbidIsNoChoice) {
 TEST_F(VersusOverHttp, BattlesGoOnWhenTheMachinesClockIsPutBack) {
     VersusClient client(accounts[0], frames), spectator(accounts[2], frames);
     const auto residentsBattle = [&] {
-        for (auto& one : accounts[2].call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList)
+        const auto listed = accounts[2].call<API_pvp_getBattleList::result>({{"list_type", 2}});
+        for (auto& one : listed->battleList)
             if (one->BATTLE_STATUS == 1 && one->BATTLE_ID != client.battleId) return one->BATTLE_ID;
         return 0;
     };
@@ -232,6 +233,7 @@ TEST_F(VersusOverHttp, BattlesGoOnWhenTheMachinesClockIsPutBack) {
     int second = 0, id = 0;
     for (; second < 300 && !id; ++second, town.arrange("wait 1"), frames.step(1))
         if (client.battle && client.battle->BattleInfo.TurnCount() > 1) id = residentsBattle();
+    ASSERT_TRUE(id);
     const auto watching = spectator.run(spectator.watches(id));
 
     town.arrange("wait -3h");
