@@ -417,3 +417,12 @@ TEST_F(BattlePage, ATesterChangesTheBattleButNotInProduction) {
     settings = before;
     logged.lines.clear();
 }
+
+TEST_F(BattlePage, TheGaugeClimbsAsFastAtAnyFrameRate) {
+    ASSERT_TRUE(fighter.enters(entry));
+    for (int rate : {60, 20}) {
+        info().SetCrossFirePoint(0, false), player.plays(1);
+        info().SetCrossFirePoint(100, false), player.screen.frames(rate, 1. / rate);
+        EXPECT_NEAR(part("_playerGauge").get<UIProgressBar>()->value(), 0.6, 0.03) << rate;
+    }
+}

@@ -34,7 +34,10 @@ void MGObject_CrossFireGauge::onUpdate() {
     const bool isRising = _point > _displayPoint;
     if (isRising != _effect->playing()) isRising ? _effect->play() : _effect->stop();
     if (_point == _displayPoint) return;
-    _displayPoint = isRising ? _displayPoint + 1 : std::max(_displayPoint - 5, _point);
+    _steps += 60 * frames().delta;
+    const int steps = wholeOf(std::round(_steps));
+    _steps -= steps;
+    _displayPoint = isRising ? std::min(_displayPoint + steps, _point) : std::max(_displayPoint - 5 * steps, _point);
     _slider->setValue(_displayPoint / 100.f);
     setMax(_displayPoint == 100);
 }

@@ -7,7 +7,7 @@ namespace engine {
 class UIParticles;
 }
 
-/// A side's cross-fire gauge. It climbs a point a frame and falls five; full, it burns.
+/// A side's cross-fire gauge. In a sixtieth of a second it climbs a point or falls five; full, it burns.
 class MGObject_CrossFireGauge : public TQCustomBehaviour {
 public:
     static constexpr const char* TWICE_WORD = "200%";
@@ -25,6 +25,7 @@ private:
     Handle<engine::UIParticles> _effect;              ///< sparks at its tip, while it climbs
     Handle<Object> _maxGaugeAnim, _btCrossFireEffect; ///< shown while it is full; only the player's has a button
     int _point = 0, _displayPoint = 0;
+    double _steps = 0; ///< that are still to come
     bool _isMax = false;
 };
 
