@@ -168,10 +168,11 @@ TEST(Draw, TextIsSetAsItIsRead) {
         const char* why;
     } phrases[] = {
         {"今夜は月見の公会堂へ", 6, "not within a word"},
-        {"今夜は町の大公会堂へ行くよ", 8, "unless the line would be short"},
+        {"昔の大公会堂前広場を見た", 8, "unless the line would be short"},
         {"月夜の晩には、お茶をどうぞ", 7, "what is polite stays with its word"},
         {"今夜は月見の公会堂へ行くのだよ", 8, "nor for a line more"},
         {"祭りの灯を見てください", 7, "nor within a request"},
+        {"明日の灯りを引き継ぐのは", 6, "nor between a verb's halves"},
         {"あかりがともるよ。", 6, "no syllable is left alone"},
     };
     for (auto& [text, second, why] : phrases) {

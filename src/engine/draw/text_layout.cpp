@@ -4,6 +4,7 @@
 #include "engine/type.hpp"
 #include "engine/utf8.hpp"
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -22,9 +23,11 @@ bool clingsToLast(char32_t c) {
 bool clingsToNext(char32_t c) { return isIn(c, U"（(〔［[｛{〈《「『【〘〖“‘￥$＋#＃№"); }
 
 bool isHiragana(char32_t c) { return c >= U'ぁ' && c <= U'ゖ'; }
-/// Does a phrase begin with `c`? Most end with a particle or an ending, and "お" belongs to the word behind it.
-bool opensPhrase(char32_t last, char32_t c) {
+/// Does a phrase begin with `c`, after these two? Most end with a particle or an ending. "お" belongs to the word
+/// behind it, and so does what may be half a verb: 引き|継ぐ.
+bool opensPhrase(char32_t before, char32_t last, char32_t c) {
     if (last == U'を') return true;
+    if (before && !isHiragana(before) && isIn(last, U"いきぎしちびみりえけげせねべめれ")) return false;
     if (isHiragana(last) || isIn(last, U"）)」』】")) return !isHiragana(c) && last != U'お' && last != U'ご';
     return isBlank(last) || isIn(last, U"、。，．！？!?…");
 }
@@ -45,7 +48,7 @@ public:
         bool apart =
             _last && !isBlank(c) && !clingsToLast(c) && !clingsToNext(_last) && !(isLatin(_last) && isLatin(c));
         if (apart) _break = _block.signs.size();
-        if (apart && opensPhrase(_last, c)) _phrase = _block.signs.size();
+        if (apart && opensPhrase(_before, _last, c)) _phrase = _block.signs.size();
         if (c == U'く' && (_last == U'て' || _last == U'で')) _request = _block.signs.size(); // 見て|ください
         if (c == U'だ' && _last == U'く' && _request + 1 == _block.signs.size()) _phrase = _request;
         float advance = (!unseen ? sign.advance : c == '\t' ? 1 : 0) * _style.size;
@@ -53,7 +56,7 @@ public:
             endLine(lineEnd());
         _block.signs.push_back({sign.font, sign.glyph, _x, 0, advance,
                                 _colors.empty() ? std::uint16_t(0) : _colors.back(), _link, _underlined});
-        _x += advance, _last = c, _lastFont = sign.font;
+        _x += advance, _before = std::exchange(_last, c), _lastFont = sign.font;
         if (!isBlank(c)) _ink = _x;
     }
 
@@ -113,7 +116,7 @@ private:
     std::size_t _line = 0, _break = 0;     ///< the first signs of this line, and of the next if it had to break now
     std::size_t _phrase = 0, _request = 0; ///< the first signs of the last phrase, and of what may become one
     float _x = 0, _ink = 0;                ///< where the line ends, with and without the blanks there
-    char32_t _last = 0;
+    char32_t _last = 0, _before = 0;
     std::uint16_t _lastFont = 0, _link = 0;
     std::vector<std::uint16_t> _colors;
     bool _underlined = false;
@@ -152,10 +155,12 @@ void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
     set(text, style, *chain, block, 1);
     const int lines = block.lines;
     if (style.width <= 0 || lines < 2) return;
-    // What breaks between phrases takes no line more, and if possible leaves no syllable alone at the end.
+    // What breaks between phrases takes no line more, and if possible leaves no syllable alone at the end. Lines round
+    // a middle may well be short.
+    const float shortest = style.align == Align::Middle ? 0.5f : 0.7f;
     for (const bool mayEndAlone : {false, true})
         for (const float spared : {0.f, std::min(2 * style.size, style.width / 4)})
-            for (const float fullLine : {0.7f, 0.85f, 1.f}) {
+            for (const float fullLine : {shortest, 0.85f, 1.f}) {
                 TextStyle narrower = style;
                 narrower.width -= spared;
                 set(text, narrower, *chain, block, fullLine);
