@@ -47,13 +47,17 @@ class ContentTools(unittest.TestCase):
             return lambda: settings.all(with_packages=True, folder=self.root)["TQGameSettings"]
 
         db = ["https://play.example/db/", "", "", ""]
-        own = dict(currentEnvironment="PRODUCTION", dbURL=db, versionInfoJsonURL=["https://play.example/list", "", "", ""])
+        own = dict(currentEnvironment="PRODUCTION", dbURL=db, versionInfoJsonURL=["https://play.example/list", "", "", ""],
+                   apiBaseURL=["https://play.example/", "", "", ""], officialSiteURL="https://play.example/site/",
+                   androidStoreURL="")
         ship = enter(**own)
         self.assertEqual(ship()["dbURL"], db[:3] + ["http://127.0.0.1:8010/db/"])
         self.assertTrue(ship()["enableAssetBundle"])
         for changes, told in [({"currentEnvironment": "production"}, "'production' is none of PRODUCTION"),
                               ({"dbURL": ["https://play.example/db", "", "", ""]}, "in dbURL needs a slash"),
-                              ({"versionInfoJsonURL": ["", "", "", ""]}, "versionInfoJsonURL is empty for PRODUCTION")]:
+                              ({"versionInfoJsonURL": ["", "", "", ""]}, "versionInfoJsonURL is empty for PRODUCTION"),
+                              ({"apiBaseURL": ["http://play.example/", "", "", ""]}, "only over HTTPS"),
+                              ({"officialSiteURL": "http://127.0.0.1:8010/site/"}, "leads players to their own machine")]:
             with self.assertRaisesRegex(ValueError, f"settings/TQGameSettings.json: .*{told}"):
                 enter(**own | changes)()
         (self.root / "Secrets.json").write_text('{"SHARED_KEY": "a",}')

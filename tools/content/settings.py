@@ -1,6 +1,7 @@
 """The settings of content/settings/, as a client ships with them. What is wrong with one is told by its file's name."""
 import json
 import pathlib
+import re
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "settings"
 ENVIRONMENTS = "PRODUCTION", "STAGING", "SANDBOX", "LOCAL"
@@ -21,8 +22,12 @@ def merged(own, change):
     return own | {name: merged(own.get(name), value) for name, value in change.items()} if isinstance(own, dict) else change
 
 
+def is_here(address):
+    return re.match(r"http://(127\.0\.0\.1|localhost|\[::1\])[:/]", address) is not None
+
+
 def check(game):
-    """Refuses addresses with which no game can start."""
+    """Refuses addresses with which no game can start, or that lead its players astray."""
     def need(holds, what):
         if not holds:
             raise ValueError(f"settings/TQGameSettings.json: {what}")
@@ -33,6 +38,11 @@ def check(game):
             need(not address or address.endswith("/"), f"'{address}' in {name} needs a slash at its end")
     need(game["versionInfoJsonURL"][ENVIRONMENTS.index(chosen)],
          f"versionInfoJsonURL is empty for {chosen}. \"version.json\" is the list that ships with the client")
+    server = game["apiBaseURL"][ENVIRONMENTS.index(chosen)]
+    need(server.startswith("https://") or is_here(server),
+         f"apiBaseURL is '{server}' for {chosen}. Each call carries the password, so the game asks only over HTTPS")
+    for name in "officialSiteURL", "androidStoreURL":
+        need(is_here(server) or not is_here(game[name]), f"{name} leads players to their own machine: enter yours")
 
 
 def password(shipped):
