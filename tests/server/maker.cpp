@@ -104,6 +104,15 @@ TEST_F(MakersTown, AnyStageOpensAsItWasSavedAndIsFoughtToItsEnd) {
     }
 }
 
+TEST_F(MakersTown, WhoLeavesItToTheComputerCatchesOneThatDodges) {
+    const int code = yui.call<API_maker_setEditInfo::result>(plain().SaveForm())->STAGE_CODE;
+    for (int round = 0; round < 20; ++round) {
+        const auto battle = battleOn("stage_code", code);
+        battle.BattleInfo->areaInfo->TURN = 50;
+        EXPECT_EQ(fights(battle, Thinker()), true) << round;
+    }
+}
+
 TEST_F(MakersTown, EachResidentsStageIsWonByTheDeckThatItsRowNames) {
     const auto decks = nlohmann::json::parse(engine::files::read(BUILD_DIR "/content/server/world.json"))["decks"];
     yui.arrange("join ishidan");
