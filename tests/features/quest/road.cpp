@@ -68,6 +68,8 @@ TEST_F(Quests, ADefeatIsContinuedForGems) {
     ASSERT_TRUE(he.goesOnTo({offer}) && player.tap("btOk"));
     ASSERT_TRUE(he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton"));
     EXPECT_EQ(player.server.amount("gem"), 2);
+    ASSERT_TRUE(he.fighter.waitsForHisTurn());
+    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::ENEMY_LEAVING); // a win with any luck
     ASSERT_TRUE(he.fights() && he.goesOnTo({stages}));
     EXPECT_EQ(player.server.amount("gem"), 32);
     EXPECT_EQ(ap(), 27);
