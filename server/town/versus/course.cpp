@@ -29,10 +29,17 @@ void decide(Room& room, Cause cause, std::array<Result, 2> verdict, Time at = no
     for (Side side : {Owner, Guest}) room.seats[side].verdict = verdict[side];
 }
 
+/// When a state that lasts so long at most is over. A resident waits until a phone call has ended.
+Time endOf(const Room& room, Time limit) {
+    const bool isPatient = std::ranges::any_of(room.seats, [](const Seat& seat) { return isResident(seat.player); });
+    return room.since + (isPatient ? 10 * aMinute : limit);
+}
+
 /// Who is in time has won. If nobody is, both have lost.
 void judgeLateness(Room& room, Time limit, auto isInTime) {
     const auto resultOf = [&](Side side) { return isInTime(side) ? Result::WIN : Result::LOSE; };
-    if (now() > room.since + limit) decide(room, Cause::Late, {resultOf(Owner), resultOf(Guest)}, room.since + limit);
+    if (const Time end = endOf(room, limit); now() > end)
+        decide(room, Cause::Late, {resultOf(Owner), resultOf(Guest)}, end);
 }
 
 /// When the later of both choices of a turn was given; none while one is missing, or a resident still thinks.
@@ -78,11 +85,6 @@ void whileOpen(Room& room) {
     }
 }
 
-/// His clock for placing begins late when his phone rang while he was matched. A resident minds no such wait.
-bool hasResident(const Room& room) {
-    return std::ranges::any_of(room.seats, [](const Seat& seat) { return isResident(seat.player); });
-}
-
 void whilePlacing(Room& room) {
     if (const auto placed = bothGiven(room, 0)) {
         room.began = *placed;
@@ -92,8 +94,8 @@ void whilePlacing(Room& room) {
             enter(room, Alone, *placed);
         else
             referee(room, *placed);
-    } else if (const Time limit = room.since + (hasResident(room) ? 10 * aMinute : 90); now() > limit) {
-        enter(room, Void, limit);
+    } else if (const Time end = endOf(room, 90); now() > end) {
+        enter(room, Void, end);
     }
 }
 

@@ -4,9 +4,11 @@
 // How a room goes on. No thread does it: whoever looks at a room first lets happen what has fallen due.
 //
 //     open       until a guest joins          60 s (a challenge: 30 s), or 25 s without its owner; then void
-//     placing    until both formations are in 90 s (with a resident: 10 min); then void
+//     placing    until both formations are in 90 s; then void
 //     entering   until both are ready         90 s; then who isn't, loses
 //     choosing   until both have chosen       60 s; then who hasn't, loses
+//
+// A resident waits 10 min in each of the last three.
 namespace town::versus {
 
 /// The room as it is now, or none.

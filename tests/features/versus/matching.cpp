@@ -48,14 +48,19 @@ TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
     EXPECT_GT(player.server.amount("star"), 0);
 }
 
-TEST_F(Matching, WhosePhoneRingsBeforeTheBattleFindsItsOpponentStillThere) {
+TEST_F(Matching, WhosePhoneRingsFindsTheResidentStillThere) {
     player.server.arrange("rating 100");
-    for (const char* page : {"UIPageElection", "UIPageCommon_Matching_Vs"}) {
-        ASSERT_TRUE(entersLadder() && choosesHero() && player.waitsFor(page));
+    const auto talks = [&] {
         player.plays(3);
         engine::missedTime += 70;
         player.server.arrange("wait 70");
+    };
+    for (const char* page : {"UIPageElection", "UIPageCommon_Matching_Vs"}) {
+        ASSERT_TRUE(entersLadder() && choosesHero() && player.waitsFor(page));
+        talks();
         ASSERT_TRUE(fighter.waitsForHisTurn()) << "his units go where they stand";
+        talks();
+        ASSERT_TRUE(player.until([] { return MGManager::BattleInfo().TurnCount() == 2; })) << "only his turn is over";
         ASSERT_TRUE(givesUp() && seesResult() && goesHome());
     }
 }
