@@ -88,6 +88,7 @@ TEST_F(Databases, AVersionIsFetchedOnce) {
     EXPECT_EQ(fetched, 1);
     EXPECT_EQ(connect("applidata", "13"), 0);
     EXPECT_EQ(fetched, 2);
+    EXPECT_FALSE(info("applidata").IsExistsCopyDB("12")) << "each update would leave one behind";
     EXPECT_EQ(connect("applidata", ""), 0) << "without a version: what ships with the client";
     EXPECT_EQ(fetched, 2);
 }

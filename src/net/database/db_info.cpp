@@ -7,6 +7,7 @@
 #include "engine/io/folders.hpp"
 #include "engine/io/sealed.hpp"
 #include "net/patient_fetch.hpp"
+#include "net/remove_other_versions.hpp"
 #include <filesystem>
 #include <set>
 
@@ -148,6 +149,7 @@ Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, s
         DeleteCopyDB();
         throw Failure(" DBのオープンに失敗しました" + named, std::current_exception(), Failure::OPEN_FAILED);
     }
+    if (!_isUserData) removeOtherVersions(from.path); // beside the player's own lies his battle
     out(_db);
 }
 

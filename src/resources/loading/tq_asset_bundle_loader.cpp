@@ -5,6 +5,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "net/patient_fetch.hpp"
+#include "net/remove_other_versions.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <chrono>
 #include <filesystem>
@@ -52,11 +53,6 @@ void accept(const std::string& path, const std::string& hash) {
         throw std::runtime_error("what came isn't what was published");
     }
     engine::files::move(fetched, path);
-}
-
-void removeOtherVersions(const std::string& path) {
-    for (auto& file : engine::files::list(engine::files::folderOf(path)))
-        if (auto other = engine::files::folderOf(path) + "/" + file; other != path) engine::files::remove(other);
 }
 
 } // namespace
