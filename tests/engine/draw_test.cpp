@@ -180,6 +180,8 @@ TEST(Draw, TextIsSetAsItIsRead) {
         EXPECT_EQ(label->caretAt(1).y, label->caretAt(second).y) << why;
         EXPECT_GT(label->caretAt(1).y, label->caretAt(second + 1).y) << why;
     }
+    label->setSize({21 * 8, 0}), label->setText("今夜は月見の公", "会堂へ");
+    EXPECT_GT(label->caretAt(1).y, label->caretAt(7).y) << "while it is typed, a sign stands where it will stay";
     label->setSize({100, 0}), label->setShrinks(true), label->setText("灯守りの長い名前の人");
     EXPECT_NEAR(label->printedSize().x, 100, 1);
     EXPECT_NEAR(label->printedSize().y, 10, 0.5) << "one line, half as high";

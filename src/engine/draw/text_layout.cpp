@@ -154,7 +154,7 @@ void layOut(std::string_view text, const TextStyle& style, TextBlock& block) {
     }
     set(text, style, *chain, block, 1);
     const int lines = block.lines;
-    if (style.width <= 0 || lines < 2) return;
+    if (style.width <= 0 || lines < 2 || style.plain) return;
     // What breaks between phrases takes no line more, and if possible leaves no syllable alone at the end. Lines round
     // a middle may well be short.
     const float shortest = style.align == Align::Middle ? 0.5f : 0.7f;

@@ -35,8 +35,8 @@ struct TextBlock {
     int lines = 0;
 };
 
-/// Sets a text in `block`, whose memory it uses again. Japanese breaks anywhere but before "、" or after "「", Latin
-/// between words.
+/// Sets a text in `block`, whose memory it uses again. Latin breaks between words, Japanese between phrases where that
+/// takes no line more, else anywhere but before "、" or after "「". What players write breaks as while they typed it.
 void layOut(std::string_view text, const TextStyle&, TextBlock& block);
 
 } // namespace engine

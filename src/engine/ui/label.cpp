@@ -1,5 +1,6 @@
 #include "engine/ui/label.hpp"
 #include "engine/affine.hpp"
+#include "engine/draw/mark_up.hpp"
 #include "engine/ui/painter.hpp"
 #include "engine/utf8.hpp"
 #include <algorithm>
@@ -29,10 +30,11 @@ const TextBlock& UILabel::block() const {
     if (_printedFontSize) return _block;
     Vec2 room = givenSize();
     TextStyle style{_face, _fontSize, _shrinks ? 0 : room.x, _leading, _align, _plain};
-    layOut(_text, style, _block);
+    const std::string text = _text + _rest;
+    layOut(text, style, _block);
     float fits =
         !_shrinks ? 1 : std::min(room.x > 0 ? room.x / _block.width : 1, room.y > 0 ? room.y / _block.height : 1);
-    if (fits < 1) style.size *= fits, layOut(_text, style, _block);
+    if (fits < 1) style.size *= fits, layOut(text, style, _block);
     _printedFontSize = style.size;
     return _block;
 }
@@ -54,7 +56,12 @@ Vec2 UILabel::pen() const {
 void UILabel::draw(Painter& painter) {
     Color top = _gradient ? color() * _gradientTop : color(), foot = _gradient ? color() * _gradientFoot : color();
     auto& text = block();
-    painter.text(text, pen(), {_printedFontSize, top, foot, _outlineWidth, _outline});
+    std::size_t seen = text.signs.size();
+    if (!_rest.empty()) {
+        const auto characters = toCharacters(_plain ? _text : MarkUp::strip(_text));
+        seen = characters.size() - std::ranges::count(characters, U'\n');
+    }
+    painter.text(text, pen(), {_printedFontSize, top, foot, _outlineWidth, _outline}, seen);
 }
 
 std::string UILabel::linkAt(Vec2 page) const {

@@ -12,7 +12,11 @@ public:
     static void describe(Describe<UILabel>);
 
     const std::string& text() const { return _text; }
-    void setText(std::string text) { set(_text, std::move(text)); }
+    /// `rest` is still to come. It has its room already, so that no line moves while a text is typed.
+    void setText(std::string text, std::string rest = {}) {
+        set(_rest, std::move(rest));
+        set(_text, std::move(text));
+    }
     /// Shows mark-up as it is.
     bool plain() const { return _plain; }
     void setPlain(bool plain) { set(_plain, plain); }
@@ -53,7 +57,7 @@ private:
     const TextBlock& block() const;
     Vec2 pen() const;
 
-    std::string _text, _face = "body";
+    std::string _text, _rest, _face = "body";
     float _fontSize = 21, _leading = 1.6f, _outlineWidth = 0;
     Align _align = Align::Middle;
     bool _plain = false, _shrinks = false, _gradient = false;

@@ -4,6 +4,7 @@
 #include "engine/draw/texture.hpp"
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 namespace engine {
 
@@ -160,14 +161,15 @@ static Line lineRound(Color sign, const Painter::TextLook& look) {
     return {smears ? Color{1, 1, 1, line.a} : line, look.outlineWidth};
 }
 
-void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look) {
+void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look, std::size_t firstSigns) {
+    const auto signs = std::span(block.signs).first(std::min(firstSigns, block.signs.size()));
     // All outlines first: a sign's own must not lie on its neighbour.
     if (look.outlineWidth > 0)
-        for (auto& s : block.signs)
+        for (auto& s : signs)
             if (const Line line = lineRound(s.color ? block.colors[s.color] : look.top, look);
                 line.width > 0 && line.color.a > 0)
                 sign(s, pen, look.size, line.width / 2, line.color, line.color);
-    for (auto& s : block.signs) {
+    for (auto& s : signs) {
         Color top = look.top, foot = look.foot;
         if (s.color) top = foot = block.colors[s.color].withAlpha(block.colors[s.color].a * look.top.a);
         sign(s, pen, look.size, 0, top, foot);

@@ -46,7 +46,7 @@ public:
         Color outline;
     };
     /// `pen` is the upper left of the first line, or where lines are aligned.
-    void text(const TextBlock&, Vec2 pen, const TextLook&);
+    void text(const TextBlock&, Vec2 pen, const TextLook&, std::size_t firstSigns = std::string::npos);
 
     /// Quads that one call draws, and the box round them.
     struct Batch {

@@ -107,8 +107,9 @@ private:
         if (std::exchange(_isWindowShow, show) != show) {
             _tweener->PlayAlone(motion);
         }
-        co_await typedText(text).tap(
-            [this](const std::string& typed) { _talkTextLabel->setText(StringManager::ReplaceBBCode(typed)); });
+        co_await typedText(text).tap([this](const TypedText& text) {
+            _talkTextLabel->setText(StringManager::ReplaceBBCode(text.typed), StringManager::ReplaceBBCode(text.rest));
+        });
         co_await _tweener->PlayEndWait(motion);
         SetWait();
     }

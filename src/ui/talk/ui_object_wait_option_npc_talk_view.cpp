@@ -25,8 +25,8 @@ void View::describe(Describe<View> d) {
 void View::onStart() {
     _rootWidget->setAlpha(0);
     _selectrRootWidget->object()->setActive(false);
-    _talkTextProperty.switchMap(&typedText).subscribe(this, [this](const std::string& typed) {
-        _talkTextLabel->setText(typed);
+    _talkTextProperty.switchMap(&typedText).subscribe(this, [this](const TypedText& text) {
+        _talkTextLabel->setText(text.typed, text.rest);
     });
     auto answers = [this](UIButton& button, bool yes) {
         button.clicked.subscribe(this, [this, yes] {
