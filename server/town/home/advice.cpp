@@ -54,6 +54,12 @@ bool isDue(int player, const std::string& advice) {
     return true;
 }
 
+/// Of this box, among the merchant's.
+std::string pageOf(const std::string& box) {
+    const auto boxes = boxesOnSale();
+    return std::to_string(1 + (std::ranges::find(boxes, box, &Row::key) - boxes.begin()));
+}
+
 void speakOf(API_user_getTodayRecommend::result& to, const char* advice, Ref<API_common::charaInfo> unit,
              const std::string& stage = {}) {
     auto& entry = to.todayRecommendUnitList.add();
@@ -88,6 +94,7 @@ void getTodayRecommend(const Call& call, API_user_getTodayRecommend::result& to)
         auto& entry = to.todayRecommendList.add();
         entry.TEXT = advice[navigator.key];
         if (!advice["screen"].empty()) entry.CHANGE_SCREEN = "RES_ID_UISCREEN" + advice["screen"];
+        if (word == "draw") entry.OPTION = pageOf("daily");
         break;
     }
 

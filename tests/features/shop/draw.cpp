@@ -89,6 +89,16 @@ TEST_F(Draw, WhileTheMerchantIsAwayTheRestOfTheTownIsOpen) {
     EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
 }
 
+TEST_F(Draw, TheNavigatorsAdviceLeadsToTheFreeBoxOnce) {
+    ASSERT_TRUE(player.goesHome());
+    knowsTheTown(player);
+    ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && player.tap("bt_start"));
+    ASSERT_TRUE(player.waitsFor(tent));
+    EXPECT_EQ(boxInTheMiddle(), "今夜のおまけ");
+    ASSERT_TRUE(goes("btMain", "UIPageMypage_Main") && opensCell(player, "ShopCell") && player.waitsFor(tent));
+    EXPECT_EQ(boxInTheMiddle(), "月見のつづら");
+}
+
 TEST_F(Draw, TheBoxWaitsForATapAndThenPlaysToItsEnd) {
     ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}; dice 2", sixDraws())));
     ASSERT_TRUE(on(tent, "btGachaPlay6") && confirms() && player.waitsFor(box));

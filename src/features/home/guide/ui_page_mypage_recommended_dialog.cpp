@@ -1,9 +1,11 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/app_sound.hpp"
 #include "core/records/readings.hpp"
+#include "core/util/whole_number.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/home/guide/todays_advice.hpp"
+#include "features/shop/doors/wanted_box.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
@@ -113,6 +115,7 @@ void Dialog::follow(const Advice& advice) {
     if (!advice.CHANGE_PAGE.empty()) {
         if (isOfferedPage(advice.CHANGE_PAGE)) ContentRoot->PageOpenOverFrame(advice.CHANGE_PAGE);
     } else if (isOfferedScreen(advice.CHANGE_SCREEN)) {
+        if (const auto box = wholeNumber(advice.OPTION)) TQStackManager::set(WANTED_BOX, *box);
         TQUISystemManager::setScreenChange(advice.CHANGE_SCREEN);
     }
 }

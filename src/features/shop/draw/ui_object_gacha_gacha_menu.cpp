@@ -94,7 +94,10 @@ void UIObjectGacha_GachaMenu::slideBy(int pages) {
 
 void UIObjectGacha_GachaMenu::selectWithPageDiv(int pageDiv) {
     auto found = std::ranges::find_if(_cellList, [&](auto& cell) { return cell->PageInfo()->PAGE_DIV == pageDiv; });
-    if (found != _cellList.end()) slideBy(int(found - _cellList.begin()) - _currentCellID);
+    if (found == _cellList.end()) return;
+    TQAudioManager::Play(slideSound);
+    _centerOnChild->centerOn((*found)->object(), true); // the page isn't there yet: a slide would stop half-way
+    changeCenterInfo(int(found - _cellList.begin()));
 }
 
 void UIObjectGacha_GachaMenu::onUpdate() {

@@ -6,6 +6,7 @@
 #include "features/other/doors/ui_page_other_skin_list.hpp"
 #include "features/shop/balances.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
+#include "features/shop/doors/wanted_box.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
 #include "features/shop/draw/ui_object_gacha_gacha_menu.hpp"
 #include "features/shop/draw/ui_page_common_gacha_box.hpp"
@@ -59,8 +60,10 @@ void UIPageShop_Main::GNaviSetting() { showBarsBackHome(Bars::GENERAL); }
 
 Routine UIPageShop_Main::UIInit() {
     auto tutorial = AppTutorialManager::Instance();
-    const auto lastPage = ContentRoot->Stack().get<int>(LAST_PAGE_DIV);
-    if (!lastPage) TQAudioManager::Play("RES_ID_SE_MOVIE_GACHABOX_ENTER");
+    auto page = ContentRoot->Stack().get<int>(LAST_PAGE_DIV);
+    if (!page) TQAudioManager::Play("RES_ID_SE_MOVIE_GACHABOX_ENTER");
+    if (!page) page = TQStackManager::get<int>(WANTED_BOX);
+    TQStackManager::set(WANTED_BOX, nullptr);
 
     if (!tutorial->IsTutorialMode()) {
         auto server = AppWWWManager::Instance();
@@ -74,7 +77,7 @@ Routine UIPageShop_Main::UIInit() {
     _btSellCreature->object()->setActive(_saleListResult && !_saleListResult->saleCharaList.empty());
     _btBuy->setEnabled(AppGNaviStaticParam::Instance()->EnablePurchase);
     co_await _gachaMenu->SetUp(Loader(), _gachaListResult);
-    if (lastPage) _gachaMenu->selectWithPageDiv(*lastPage);
+    if (page) _gachaMenu->selectWithPageDiv(*page);
     _gachaMenu->Entry();
     updateButtonDelegate();
     if (tutorial->IsTutorialMode()) setButtonActive(false);
