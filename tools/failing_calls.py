@@ -50,6 +50,7 @@ SPARED = {
     "FirstNight.KilledInEachStep*": "tutorial/manageProgress",
     "FreeBattles.NearbyOneRefuses*": "pvp/joinWait",
     "Matching.AResidentComes*": f"{REFRESH} pvp/joinWait battle/getBattleInfo",
+    "Matching.WhosePhone*": f"{REFRESH} pvp/joinWait battle/getBattleInfo",
     "Matching.ABattleThatGoesAstray*": REFRESH,
     # It needs a win, and the time that passes changes his luck.
     "Playing.AResidentsStage*": REFRESH,
