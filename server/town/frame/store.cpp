@@ -19,7 +19,9 @@ Store::~Store() {
 }
 
 void Store::must(int result, std::string_view doing) const {
-    if (result != SQLITE_OK) throw std::runtime_error(fmt::format("{}: {}", sqlite3_errmsg(_file), doing));
+    if (result != SQLITE_OK)
+        throw std::runtime_error(
+            fmt::format("{}: {}: {}", sqlite3_db_filename(_file, "main"), sqlite3_errmsg(_file), doing));
 }
 
 void Store::script(const std::string& sql) { must(sqlite3_exec(_file, sql.c_str(), nullptr, nullptr, nullptr), sql); }
