@@ -85,7 +85,8 @@ Routine Session::KeepForTwitter() {
                  {"access_token", token.Token},
                  {"access_token_secret", token.TokenSecret}});
             co_return;
-        } catch (const CallAPIException&) {
+        } catch (const CallAPIException& e) {
+            if (e.answered()) co_return; // it won't take them a moment later either
         }
         co_await seconds(5);
     }
