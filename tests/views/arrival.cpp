@@ -21,8 +21,10 @@ GetCreatureInfo::Unit copyOf(int itemCode, int id, int level = 1) {
 TEST(GetCreatureInfo, WhatBecomesOfAUnitChangesThoseBehindIt) {
     List<API_common::getUnitResult> drawn;
     for (auto& unit : {copyOf(1, 11), copyOf(1, 12), copyOf(2, 13), copyOf(1, 14)}) drawn.add(unit);
+    drawn.add(); // the server says nothing of it
     GetCreatureInfo queue(drawn);
     auto& units = queue.UnitDataList();
+    ASSERT_EQ(units.size(), 4u);
 
     queue.Converted();
     queue.SetNextUnit();

@@ -2,7 +2,8 @@
 #include "core/records/readings.hpp"
 
 void GetCreatureInfo::SetUnitData(const List<API_common::getUnitResult>& units) {
-    for (auto& unit : units) _unitData.add(unit);
+    for (auto& unit : units)
+        if (unit && unit->charaInfo) _unitData.add(unit); // of any other there is nothing to show
 }
 
 GetCreatureInfo::Unit GetCreatureInfo::GetCurrentUnitData() const {
