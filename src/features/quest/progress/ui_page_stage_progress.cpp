@@ -77,6 +77,7 @@ Routine Page::UIInit() {
             co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<Areas>({{"stage_code", stage->StageID}});
     if (!areas) throw std::runtime_error("the stage's waves haven't come");
     _info = StageProgressInfo::ToStageProgressInfo(*areas, stage);
+    if (tutorial && !_info.CurrentWaveID) throw std::runtime_error("the lesson has no wave to begin"); // nor a way out
 
     const auto [limit, turn] = std::pair(_info.StageInfo.LimitTurn, _info.StageInfo.NowTurn);
     _titleLabel->setText(stage->Title);
