@@ -43,6 +43,7 @@ bool holdHisStage(const List<SelectQuestInfo>& maps) {
     if (!stages) return false;
     for (auto& stage : stages->stageList) {
         const int code = stage->QUEST_STAGE_CODE;
+        if (stage->OPEN_FLG != 1) continue;
         if (tutorial->IsSameStep({Tutorial::S0070_QUEST}) && code != Tutorial::TUTORIAL_QUEST_STAGE_ID) continue;
         for (auto& map : maps)
             if (map->QuestID == code / 100 && map->IsUnlook && !map->IsExpired()) return true;
