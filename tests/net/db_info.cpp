@@ -97,6 +97,7 @@ TEST_F(Databases, WhatIsBrokenEndsWithItsNumberAndALaterTryWorks) {
     EXPECT_EQ(connect("applidata", "lost"), DBInfo::DataBaseOpenException::GET_FAILED);
     EXPECT_THAT(why, testing::HasSubstr("/db/lost/applidata: 404 Not Found"));
     EXPECT_EQ(connect("applidata", "../../data"), DBInfo::DataBaseOpenException::GET_FAILED);
+    EXPECT_THAT(why, testing::HasSubstr("'../../data'"));
     EXPECT_EQ(connect("applidata", "damaged"), DBInfo::DataBaseOpenException::OPEN_FAILED);
     EXPECT_EQ(connect("applidata", "another"), DBInfo::DataBaseOpenException::OPEN_FAILED);
     EXPECT_FALSE(engine::files::exists(info("applidata").GetCopyedDBDirectory()));

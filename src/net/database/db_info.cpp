@@ -118,7 +118,10 @@ bool DBInfo::openCopy(const std::string& path) {
 Routine DBInfo::connect(std::string dbVersion, bool isForceUseStreamingAssets, std::function<void()> onUpdateDB,
                         engine::Out<Connection> out) {
     const std::string named = "\nDBName : " + _dbName;
-    if (!isPlainSegment(dbVersion)) throw Failure("DBの取得に失敗しました" + named, Failure::GET_FAILED);
+    if (!isPlainSegment(dbVersion))
+        throw Failure("DBの取得に失敗しました" + named,
+                      std::make_exception_ptr(std::runtime_error("DBVer can't be '" + dbVersion + "'")),
+                      Failure::GET_FAILED);
     const Place from = place(dbVersion, isForceUseStreamingAssets);
     try {
         if (from.reuse && openCopy(from.path)) {
