@@ -255,6 +255,13 @@ TEST_F(Built, ComesFromPackagesToo) {
         if (row->_bundleName == "music" || row->_bundleName == "voices") continue;
         EXPECT_TRUE(TQResourceManager::Instance()->isDownloadedBundle(row)) << row->_bundleName;
     }
+    Logged log;
+    for (int project : {2, 7}) {
+        auto row = std::make_shared<TQParsedInfo_BundleInfo>();
+        row->_bundleName = "misspelt", row->_parentBundle = project;
+        EXPECT_TRUE(TQResourceManager::Instance()->isDownloadedBundle(row)) << "nobody could ever fetch it";
+    }
+    EXPECT_EQ(log.count("misspelt"), 2);
 }
 
 TEST_F(Built, MusicThatComesTooLateIsNotPlayed) {

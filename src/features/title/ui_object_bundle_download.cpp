@@ -14,8 +14,8 @@ UIObjectBundleDownload::Packages UIObjectBundleDownload::GetUnloadInfoList(const
     Packages missing;
     const bool main = TQGameSettings::Instance()->enableAssetBundle;
     for (auto& package : packages)
-        if (!TQResourceManager::Instance()->isDownloadedBundle(package) &&
-            (main || package->_parentBundle != TQResourceBuildSettings::Instance()->MainBundleID))
+        if ((main || package->_parentBundle != TQResourceBuildSettings::Instance()->MainBundleID) &&
+            !TQResourceManager::Instance()->isDownloadedBundle(package))
             missing.push_back(package);
     return missing;
 }

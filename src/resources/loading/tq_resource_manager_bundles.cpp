@@ -161,8 +161,11 @@ void TQResourceManager::openPackageWith(const std::string& name) {
                             manifest->Manifest->GetAssetBundleHash(bundle->_bundleName));
 }
 
+/// Also true when no manifest names it: a wrong row of the table has nothing to fetch, and keeps nobody from the game.
 bool TQResourceManager::isDownloadedBundle(const Bundle& row) const {
     const ManifestInfo* manifest = manifestOf(row);
-    return manifest && loader().isStored(row->_bundleName, Loader::BundleLoadMode(row->_loadMode),
-                                         manifest->Manifest->GetAssetBundleHash(row->_bundleName));
+    const std::string hash = manifest ? manifest->Manifest->GetAssetBundleHash(row->_bundleName) : "";
+    if (!hash.empty()) return loader().isStored(row->_bundleName, Loader::BundleLoadMode(row->_loadMode), hash);
+    TQDebug::LogError("BUNDLE_INFO_MST has the package " + row->_bundleName + ", and no manifest");
+    return true;
 }
