@@ -63,7 +63,7 @@ void Dialog::ShowPremium() {
     auto state = AppGNaviStaticParam::Instance();
     const auto end = engine::Date::read(state->PremiumDate);
     const bool hasPass = state->SecondsUntil(state->PremiumDate) > 0; // the date stays when the pass has ended
-    _labelPremiumDate->setText(hasPass ? end->text("yyyy-MM-dd\nHH:mmまで") : "");
+    _labelPremiumDate->setText(hasPass ? end->text("yyyy/MM/dd\nHH:mmまで") : "");
     _premiumOffer->setActive(!hasPass);
     _btnPremium->setEnabled(!hasPass && state->EnablePurchase);
 }
