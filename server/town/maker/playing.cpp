@@ -42,7 +42,7 @@ std::string recordOf(const Battle& battle, const Deck& deck) {
     auto record = battleRecord(battle.player, deck);
     record.battleId = battle.id;
     record.rndSeed = 1 + roll(1 << 30);
-    quest::setThinking(*record.myInfo, "2"); // when he leaves it to the computer
+    record.myInfo->THINK_RANK = 3; // when he leaves it to the computer: one who thinks less chases a dodger for good
     quest::placeAsBefore(battle.player, record.deckInfo);
     record.lastDeckInfo = quest::placesOf(record.deckInfo);
     Design::withId(battle.design).setUp(record, battle.author);
