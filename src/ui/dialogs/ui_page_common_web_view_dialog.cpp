@@ -1,5 +1,7 @@
 #include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "core/settings/tq_game_settings.hpp"
+#include "core/tq_debug.hpp"
+#include "core/util/web_address.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/io/web.hpp"
@@ -98,7 +100,8 @@ Routine WebDialog::loadAsText(std::string url) {
     if (reply.ok()) {
         page->Show(reply.body);
         updateButtonDelegate();
-    }
+    } else
+        TQDebug::LogError(placeOf(url) + ": " + reply.error);
     hear(reply.ok() ? LOAD_SUCCESS_MESSAGE : reply.status ? LOAD_EROOR_MESSAGE : LOAD_OFFLINE_MESSAGE);
 }
 

@@ -4,6 +4,7 @@
 #include "services/url_list.hpp"
 #include "support/calls.hpp"
 #include "support/home.hpp"
+#include "support/logged.hpp"
 #include "support/traveller.hpp"
 #include <gmock/gmock.h>
 #include <set>
@@ -140,8 +141,10 @@ TEST(WebPage, TheTermsCanBeReadToTheirEndAndAFailureIsTold) {
     ASSERT_TRUE(player.waitsFor(names));
 
     TQGameSettings::Instance()->apiBaseURL[ENVIRONMENT_KIND::LOCAL] += "nowhere/";
+    Logged log;
     ASSERT_TRUE(player.tap("btAgreement"));
     EXPECT_EQ(answer(player, message, "btOk"), "通信に失敗しました");
+    EXPECT_EQ(log.count("/nowhere/web/rules.html: 404 Not Found"), 1);
     EXPECT_TRUE(player.waitsFor(names));
 }
 
