@@ -3,6 +3,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/scroll_view.hpp"
+#include "ui/as_written.hpp"
 #include "ui/shown_copy.hpp"
 #include <sstream>
 
@@ -32,9 +33,7 @@ void TextPage::Show(const std::string& text) {
 
 static Object* copyOf(Component& like, Object& page, const std::string& text) {
     Object* made = &shownCopy(*like.object(), page);
-    auto* label = made->below<UILabel>();
-    label->setPlain(true);
-    label->setText(text);
+    made->below<UILabel>()->setText(asWritten(text));
     return made;
 }
 
