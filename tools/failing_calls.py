@@ -40,6 +40,7 @@ SPARED = {
     # It reads what the game does without when the call fails.
     "Dialogs.TheChosenNavigator*": ADVICE,
     "Ways.FromTheDaysAdvice": ADVICE,
+    "Draw.TheNavigatorsAdvice*": ADVICE,
     "Exchange.HeStatesHisAge*": ADVICE,
     "Settings.WithoutTheMainSwitch*": "notice/getPushInfo",
     "Missions.WhatHeDoes*": BANNER,
