@@ -145,7 +145,7 @@ TEST_F(Playing, AWinOutlastsAnOutageAndThePlayersPatience) {
 }
 
 TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
-    ASSERT_TRUE(player.goesHome(std::string(strong) + "; made 1; dice 1")); // not with any luck does he take the island
+    ASSERT_TRUE(player.goesHome(std::string(strong) + "; made 1"));
     knowsTheTown(player);
     ASSERT_TRUE(goes("btGym", noGym));
     types("_nameInput", "紙の砦");
