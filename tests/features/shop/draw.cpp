@@ -211,6 +211,7 @@ TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
     ASSERT_TRUE(on(tent, "btGachaPlay1") && confirms());
     EXPECT_EQ(reads(), "公開期間は終了しました。");
     expectGems(500);
+    player.plays(1);
 
     player.server.at("/appli/gacha/execute.json 1 result={}");
     ASSERT_TRUE(on(tent, "btGachaPlay1") && confirms() && player.until([&] { return player.isAsked(); }, 10));
@@ -225,6 +226,16 @@ TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
     EXPECT_FALSE(player.finds("btGachaPlay1") || player.finds("btSellCreature"));
     EXPECT_TRUE(player.finds("_emptyView"));
     EXPECT_TRUE(player.tap("btMain") && settlesAtHome(player));
+}
+
+TEST_F(Draw, ATicketThatHasGoneElsewhereIsGoneHereOnceItIsRefused) {
+    ASSERT_TRUE(visitsMerchant("own ticket-gold 1") && slidesTo("金のつづら"));
+    player.server.arrange("own ticket-gold 0");
+    ASSERT_TRUE(player.tap("btGachaPlay1") && confirms());
+    reads();
+    player.plays(1);
+    ASSERT_TRUE(player.tap("btGachaPlay1"));
+    EXPECT_EQ(reads(), "必要な金のつづら券が不足しています。");
 }
 
 TEST_F(Draw, WhatTheExchangeGivesIsThereAtOnce) {

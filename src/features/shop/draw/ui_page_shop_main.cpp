@@ -95,7 +95,7 @@ bool UIPageShop_Main::OnStateIdle_OtherPageOpenCheck() {
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
-/// Tickets and crystals that he has just bought in the exchange are there at once.
+/// Tickets and crystals that he has just bought in the exchange are there at once, and those that have gone are gone.
 Routine UIPageShop_Main::recount() {
     const auto list = co_await loadResult<API_gacha_getList::result>();
     if (!list) co_return;
@@ -173,8 +173,10 @@ Routine UIPageShop_Main::PlayGacha(Ref<API_gacha_getList::gachaInfo> gacha, Ref<
                                                                         {"use_item_count", gacha->TICKET_NUM},
                                                                         {"gacha_hash", gacha->GACHA_HASH}});
     if (!result) co_return;
-    if (result->errorCode)
-        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, refusalText(result->errorCode));
+    if (result->errorCode) {
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, refusalText(result->errorCode));
+        co_return co_await recount();
+    }
     if (result->gachaResult.empty()) throw std::runtime_error("the draw has brought nobody");
 
     if (AppTutorialManager::Instance()->IsTutorialEnd()) Adjust::tqTrackEvent(Adjust::ADJUST_EVENT_GACHA);
