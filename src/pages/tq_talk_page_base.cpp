@@ -77,7 +77,7 @@ Routine TQTalkPageBase::loadPictures() {
         if (name.empty()) return;
         auto [entry, isNew] = _pictures.try_emplace(pictureID(name));
         if (!isNew) return;
-        loads.push_back(TQResourceManager::LoadResourceObjectAsObservable(entry->first)
+        loads.push_back(TQResourceManager::LoadResourceObjectAsObservable(entry->first, true)
                             .tap([entry](const Resource& loaded) {
                                 auto packed = loaded.as<SpritePair>();
                                 entry->second = packed ? Resource(packed->Atlas) : loaded;

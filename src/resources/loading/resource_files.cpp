@@ -80,8 +80,14 @@ bool ResourceKind::tell(const std::string& ending, Read read) {
     return kinds().emplace(ending, std::move(read)).second;
 }
 
+static std::unordered_map<std::string, Resource::Weak> loaded;
+
+bool ResourceKind::isHeld(const std::string& path) {
+    const auto known = loaded.find(path);
+    return known != loaded.end() && known->second.lock();
+}
+
 Resource ResourceKind::load(const std::string& path) {
-    static std::unordered_map<std::string, Resource::Weak> loaded;
     Resource::Weak& known = loaded[path];
     if (Resource held = known.lock()) return held;
     try {

@@ -34,4 +34,6 @@ struct ResourceKind {
     /// The resource of that file: the one that others still hold, or a new one. None, and a line in the log that names
     /// the file, when it can't be read.
     static Resource load(const std::string& path);
+    /// Is it held by anyone, so that `load` reads nothing?
+    static bool isHeld(const std::string& path);
 };

@@ -64,9 +64,10 @@ Task<Resource> TQResourceManager::LoadResourceObservableCore(Row row, bool isAsy
     auto manager = Instance();
     Resource loaded = manager->cached(row->_resourceName, wanted);
     if (!loaded) loaded = co_await manager->loadFromBundle(row, isAsync);
-    if (!loaded && isAsync)
-        co_await until(
-            [path = ResourceFiles::builtIn().find(row->_resourcePath)] { return engine::assets::ready(path); });
+    if (!loaded && (isAsync || wanted == typeid(engine::Template))) // a page has many pictures
+        co_await until([path = ResourceFiles::builtIn().find(row->_resourcePath)] {
+            return ResourceKind::isHeld(path) || engine::assets::ready(path);
+        });
     if (!loaded) loaded = loadBuiltIn(row->_resourcePath);
     if (!loaded) throw Failure("リソースのロードに失敗しました : " + row->_resId, Failure::GET_RESOURCE);
     manager->keep(*row, loaded);
