@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <set>
 #include <sstream>
 
 namespace engine {
@@ -112,11 +113,14 @@ static void collect(const std::string& path, std::vector<std::string>& pictures)
     }
     if (ending != ".tpl" && (ending != ".atlas" || !known<Atlas>[name].asset.expired())) return;
     std::istringstream words(files::read(path));
+    std::set<std::string> named; // at each of a hundred widgets a template names the same atlas
     for (std::string word; words >> word;)
         if (ending == ".atlas") {
             if (word == "texture" && words >> word)
                 pictures.push_back(std::filesystem::path(path).replace_filename(word));
-        } else if (word.starts_with("atlas="))
+        } else if (word.find('=') == word.npos || !named.insert(word).second)
+            continue;
+        else if (word.starts_with("atlas="))
             collect(locate(word.substr(6) + ".atlas"), pictures);
         else if (word.starts_with("texture="))
             collect(locate(word.substr(8) + ".png"), pictures);
