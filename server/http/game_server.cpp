@@ -21,7 +21,11 @@ const std::string control = "/control/";
 
 /// A thread for each connection: some are told to stall, and none may wait for those.
 struct Threads : httplib::TaskQueue {
-    void enqueue(std::function<void()> connection) override { std::thread(std::move(connection)).detach(); }
+    using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({})); // nothing, or true in later versions
+    Taken enqueue(std::function<void()> connection) override {
+        std::thread(std::move(connection)).detach();
+        return Taken(true);
+    }
     void shutdown() override {}
 };
 
