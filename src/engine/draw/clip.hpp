@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 
 namespace engine {
 
@@ -14,12 +15,15 @@ struct Clip {
         Sides within(const Sides&) const;
         /// Grows to hold another, unless that is empty. Begins as `nothing`.
         void widen(const Sides&);
-        static const Sides nothing;
+        static const Sides nothing, everything;
         bool operator==(const Sides&) const = default;
     };
     Sides edge, soft;              ///< over how many pixels each edge fades
     const Texture* mask = nullptr; ///< its alpha clips too
     Sides maskPlace;
+
+    /// Adds a box to others of which each will be drawn by itself: what lies near another becomes one with it.
+    static void join(std::vector<Sides>&, Sides);
 
     /// Keeps only what both show. Where two edges meet the tighter one counts, with its own softness.
     void narrow(const Clip&);

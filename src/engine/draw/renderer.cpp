@@ -69,6 +69,9 @@ void setWrap(int wrap) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap), glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
+/// How the bound texture is shown in fewer pixels than it has.
+void setShrinking(int filter) { glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter); }
+
 } // namespace
 
 void Renderer::prepare() {
@@ -93,31 +96,39 @@ void Renderer::prepare() {
     _indices = indices;
 }
 
-void Renderer::begin(const Frame& frame) {
+void Renderer::begin(const Frame& frame, const Clip::Sides& area) {
     prepare();
-    _frame = frame;
+    _frame = frame, _area = area;
+    glEnable(GL_SCISSOR_TEST), limit(area);
     glBindFramebuffer(GL_FRAMEBUFFER, frame.id), glViewport(0, 0, frame.width, frame.height);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA), glEnable(GL_BLEND);
     glActiveTexture(GL_TEXTURE1), glBindTexture(GL_TEXTURE_2D, _glyphs ? _glyphs : _white.id);
     glActiveTexture(GL_TEXTURE0);
 }
 
-/// Leaves all other pixels alone, until the scissors are laid aside.
-void Renderer::limit(const Clip::Sides& p) {
+void Renderer::show(const Frame& from) {
+    const int width = from.width, height = from.height;
+    begin({0, width, height});
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.id);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+/// Leaves all other pixels alone.
+void Renderer::limit(const Clip::Sides& sides) const {
+    const Clip::Sides p = sides.within(_area);
     int x = std::max(0.f, std::floor(p.left)), y = std::max(0.f, std::floor(p.foot));
-    glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, std::max(0, int(std::ceil(p.right)) - x), std::max(0, int(std::ceil(p.top)) - y));
 }
 
 void Renderer::beginFade(const Clip::Sides& pixels) {
     _fadingPixels = pixels;
     glBindFramebuffer(GL_FRAMEBUFFER, sized(_fading, _frame.width, _frame.height).frame().id);
-    limit(pixels), clear({0, 0, 0, 0}), glDisable(GL_SCISSOR_TEST);
+    limit(pixels), clear({0, 0, 0, 0}), limit(_area);
 }
 
 void Renderer::endFade(float alpha) {
     glBindFramebuffer(GL_FRAMEBUFFER, _frame.id);
-    limit(_fadingPixels), _fade.run(*_fading, {alpha}), glDisable(GL_SCISSOR_TEST);
+    limit(_fadingPixels), _fade.run(*_fading, {alpha}), limit(_area);
     ++draws;
 }
 
@@ -136,14 +147,29 @@ void Renderer::use(const Program& program, const Clip& clip) {
     limit(edge);
 }
 
+/// Is the scissors' work enough: are its edges hard?
+static bool cuts(const Clip& clip) { return !clip.mask && clip.soft == Clip::Sides{}; }
+
+/// The pixels whose middle lies in a box.
+static Clip::Sides middles(const Clip::Sides& s) {
+    return {std::floor(s.left - 0.5f) + 1, std::floor(s.foot - 0.5f) + 1, std::ceil(s.right - 0.5f),
+            std::ceil(s.top - 0.5f)};
+}
+
 void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& matrix, const Look& look) {
-    const Program& program = _programs[look.clip != nullptr][look.signs];
+    const bool fades = look.clip && !cuts(*look.clip), solid = look.solid && !fades;
+    const Program& program = _programs[fades][look.signs];
     glUseProgram(program.id);
     glUniformMatrix4fv(program.matrix, 1, false, matrix.m);
-    if (look.clip) use(program, *look.clip);
+    if (fades)
+        use(program, *look.clip);
+    else if (look.clip)
+        limit(middles(look.clip->edge));
     beginBlend(look.blend);
-    if (look.solid) glDisable(GL_BLEND);
+    if (solid) glDisable(GL_BLEND);
     glBindTexture(GL_TEXTURE_2D, look.texture ? look.texture->id() : _white.id);
+    const bool large = look.texture && !look.small; // without a graphics card, to choose a size costs a third of all
+    if (large) setShrinking(GL_LINEAR);
     if (look.faces) glEnable(GL_CULL_FACE), setWrap(GL_REPEAT);
     for (int at = firstQuad, end = firstQuad + quads; at < end;) {
         int base = at / quadsAtOnce * quadsAtOnce, count = std::min(end, base + quadsAtOnce) - at;
@@ -153,9 +179,10 @@ void Renderer::draw(const Mesh& mesh, int firstQuad, int quads, const Matrix& ma
         ++draws, at += count;
     }
     if (look.faces) glDisable(GL_CULL_FACE), setWrap(GL_CLAMP_TO_EDGE);
-    if (look.solid) glEnable(GL_BLEND);
+    if (large) setShrinking(GL_LINEAR_MIPMAP_LINEAR);
+    if (solid) glEnable(GL_BLEND);
     endBlend(look.blend);
-    if (look.clip) glDisable(GL_SCISSOR_TEST);
+    if (look.clip) limit(_area);
 }
 
 } // namespace engine

@@ -16,9 +16,12 @@ class Texture;
 /// Needs a context of OpenGL ES 3; when that was lost and made anew, all goes there again by itself.
 class Renderer {
 public:
-    /// Draws go there from now on.
-    void begin(const Frame&);
+    /// Draws go there from now on, and change only the pixels in this area.
+    void begin(const Frame&, const Clip::Sides& area = Clip::Sides::everything);
     const Frame& frame() const { return _frame; }
+    const Clip::Sides& area() const { return _area; }
+    /// Copies a frame to the window, which is as large.
+    void show(const Frame&);
     void clear(Color);
 
     /// What the quads of a draw have in common.
@@ -29,6 +32,7 @@ public:
         bool solid = false; ///< replaces what is there: no need to blend
         bool faces = false; ///< of a model: their backs aren't seen, and the texture repeats
         bool signs = false; ///< there is text among them
+        bool small = true;  ///< some show more than a pixel of the texture in one: they need its smaller sizes
     };
     void draw(const Mesh&, int firstQuad, int quads, const Matrix&, const Look&);
 
@@ -49,9 +53,10 @@ private:
     };
     void prepare();
     void use(const Program&, const Clip&);
-    static void limit(const Clip::Sides&);
+    void limit(const Clip::Sides&) const;
 
     Frame _frame;
+    Clip::Sides _area;
     std::unique_ptr<RenderTarget> _fading;
     Clip::Sides _fadingPixels;
     ScreenPass _fade{"void main() { colour = texture(picture, uv) * values[0].x; }"};

@@ -26,6 +26,9 @@ public:
     /// Does nothing shine through it?
     bool solid() const { return _solid; }
 
+    /// How many of its pixels the graphics card has side by side for each: one, or a half.
+    float share() const { return halves && !_path.empty() ? 0.5f : 1; }
+
     /// Its pixels as they are now.
     Image read() const;
     /// Writes a block of pixels, its upper left at x, y.

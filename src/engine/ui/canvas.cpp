@@ -52,19 +52,23 @@ bool Canvas::update() {
             if (hides(*panel)) _shown.clear();
             if (seen || panel->filter()) _shown.push_back(panel);
         }
+    if (anew) _areas = {Clip::Sides::everything};
     return looksOtherwise() || anew;
 }
 
 bool Canvas::looksOtherwise() {
-    bool differs = _layers.size() != _shown.size();
+    bool differs = _layers.size() != _shown.size(), stirs = false;
     _layers.resize(_shown.size());
     for (std::size_t i = 0; i < _shown.size(); ++i) {
         Sheet& sheet = _shown[i]->_sheet;
         const Layer now{_shown[i], sheet.fader, sheet.alpha, _shown[i]->filter() != nullptr};
-        differs |= std::exchange(_layers[i], now) != now;
-        differs |= sheet.hasStirred() || now.filters; // a filter's values aren't watched
+        differs |= std::exchange(_layers[i], now) != now || now.filters; // a filter's values aren't watched
+        if (!sheet.hasStirred()) continue;
+        stirs = true;
+        Clip::join(_areas, sheet.lastReach()), Clip::join(_areas, sheet.reach());
     }
-    return differs;
+    if (differs) _areas = {Clip::Sides::everything};
+    return differs || stirs;
 }
 
 void Canvas::paint() {
@@ -80,14 +84,26 @@ void Canvas::paint() {
     }
 }
 
-void Canvas::draw() { draw({0, _screen.width(), _screen.height()}); }
+/// Mostly a few things move on a page that stands still: only they are drawn anew, over a picture of the rest.
+void Canvas::draw() {
+    const int width = _screen.width(), height = _screen.height();
+    auto areas = std::exchange(_areas, {});
+    auto isWhole = [&](auto& a) { return a.left <= 0 && a.foot <= 0 && a.right >= width && a.top >= height; };
+    if (areas.empty() || std::ranges::any_of(areas, isWhole)) return _keeps = false, draw({0, width, height});
+    const Frame kept = sized(_kept, width, height).frame();
+    if (!std::exchange(_keeps, true)) areas = {Clip::Sides::everything};
+    for (auto& area : areas) draw(kept, area);
+    renderer.show(kept);
+}
 
-void Canvas::draw(const Frame& frame) {
+void Canvas::draw(const Frame& frame, const Clip::Sides& area) {
     renderer.setGlyphs(glyphs.upload());
     // What lies below a filter is drawn to a scene of its own, which the filter draws on.
     auto filters = std::count_if(_shown.begin(), _shown.end(), [](auto panel) { return panel->filter(); });
     int scene = 0;
-    auto begin = [&] { renderer.begin(filters ? sized(_scenes[scene], frame.width, frame.height).frame() : frame); };
+    auto begin = [&] {
+        renderer.begin(filters ? sized(_scenes[scene], frame.width, frame.height).frame() : frame, area);
+    };
     begin(), renderer.clear({0, 0, 0, 1});
     for (auto next = _shown.begin(); next != _shown.end();) {
         if (auto filter = (*next)->filter()) {

@@ -25,7 +25,7 @@ public:
     bool update();
     /// Draws the panels to the window, or to a target as large as the screen.
     void draw();
-    void draw(const Frame&);
+    void draw(const Frame&, const Clip::Sides& area = Clip::Sides::everything);
 
     /// All panels that were shown so far, the lowest first.
     const std::vector<UIPanel*>& panels() const { return _panels; }
@@ -56,6 +56,9 @@ private:
     std::vector<UIPanel*> _panels, _shown;
     std::vector<Layer> _layers; ///< as the last frame had them
     Painter _painter;
+    std::vector<Clip::Sides> _areas;     ///< that look otherwise than in the window
+    std::unique_ptr<RenderTarget> _kept; ///< what the window shows, while only parts of it change
+    bool _keeps = false;
     ColorFilterPasses _filters;
     std::unique_ptr<RenderTarget> _scenes[2]; ///< for what is filtered
     unsigned _context = 0;

@@ -43,16 +43,25 @@ Vertex Painter::corner(Vec3 place, float u, float v, Color color, const Kind& ki
             {}};
 }
 
+/// Along this side, does a pixel of the screen show more than 1.4 of the texture's? Up to there the renderer's bias has
+/// it take the largest size alone.
+bool Painter::isSmall(const Vertex& from, const Vertex& to, const Kind& kind) const {
+    const float share = kind.texture->share(), u = (to.u - from.u) / kind.du * share,
+                v = (to.v - from.v) / kind.dv * share, x = to.x - from.x, y = to.y - from.y;
+    return !_flat || kind.face || u * u + v * v > 1.96f * (x * x + y * y);
+}
+
 void Painter::add(const Vertex (&corners)[4], const Kind& kind) {
     // Light that is added has no alpha, and goes with what covers.
     Blend blend = kind.blend == Blend::Add ? Blend::Over : kind.blend;
-    const Batch own{kind.texture, blend, kind.solid, kind.face, false, int(_corners.size()) / 4, 0,
+    const Batch own{kind.texture, blend, kind.solid, kind.face, false, false, int(_corners.size()) / 4, 0,
                     1e9,          1e9,   -1e9,       -1e9};
     if (_batches.empty() || _batches.back().count == batchQuads || !_batches.back().goesWith(own))
         _batches.push_back(own);
     Batch* batch = &_batches.back();
     if (kind.texture) batch->texture = kind.texture;
     batch->signs |= kind.pixel == Vertex::glyph;
+    batch->small |= kind.texture && (isSmall(corners[0], corners[1], kind) || isSmall(corners[0], corners[2], kind));
     ++batch->count;
     for (auto& v : corners) {
         batch->left = std::min(batch->left, v.x), batch->right = std::max(batch->right, v.x);

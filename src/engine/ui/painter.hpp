@@ -55,6 +55,7 @@ public:
         bool solid; ///< replaces what is there: no need to blend
         bool faces; ///< of models
         bool signs; ///< some of them are text
+        bool small; ///< some need the texture's smaller sizes
         int first, count;
         float left, foot, right, top;
 
@@ -89,6 +90,7 @@ private:
     static Kind of(const Texture&, Blend);
     Vertex corner(Vec3 place, float u, float v, Color, const Kind&) const;
     void add(const Vertex (&)[4], const Kind&);
+    bool isSmall(const Vertex& from, const Vertex& to, const Kind&) const;
     void sign(const TextBlock::Sign&, Vec2 pen, float size, float edge, Color top, Color foot);
     void box(const Box& place, const Box& pixels, Color, const Kind&);
 

@@ -1,5 +1,6 @@
 #include "engine/ui/sheet.hpp"
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -28,8 +29,10 @@ void Sheet::place(const Matrix& matrix, const Clip* clip, int width, int height)
     _stirred |= matrix != _matrix || (clip ? !_clips || *clip != _clip : _clips);
     _matrix = matrix, _clips = clip;
     if (clip) _clip = *clip;
+    auto& m = matrix.m;
+    _shrinks = std::min(std::hypot(m[0] * width, m[1] * height), std::hypot(m[4] * width, m[5] * height)) < 1.99f;
     Clip::Sides limit = clip ? clip->edge : Clip::Sides{0, 0, float(width), float(height)};
-    _reach = Clip::Sides::nothing, _places.clear();
+    _lastReach = std::exchange(_reach, Clip::Sides::nothing), _places.clear();
     for (auto& batch : _batches) _reach.widen(_places.emplace_back(pixels(batch, width, height).within(limit)));
 }
 
@@ -37,17 +40,17 @@ void Sheet::draw(Renderer& renderer) const {
     // Neighbours with the same look go out in one call; what can't be seen isn't sent.
     Painter::Batch open{};
     auto send = [&] {
-        Renderer::Look look{open.texture, _clips ? &_clip : nullptr, open.blend, open.solid && !_clips, open.faces,
-                            open.signs};
+        Renderer::Look look{open.texture, _clips ? &_clip : nullptr, open.blend, open.solid, open.faces,
+                            open.signs,   open.small || _shrinks};
         if (open.count) renderer.draw(_mesh, open.first, open.count, _matrix, look);
         open.count = 0;
     };
     for (std::size_t i = 0; i < _batches.size(); ++i) {
         auto& next = _batches[i];
-        bool seen = !_places[i].empty();
+        bool seen = !_places[i].within(renderer.area()).empty();
         if (seen && open.count && open.goesWith(next)) {
             open.count += next.count, open.texture = open.texture ? open.texture : next.texture;
-            open.signs |= next.signs;
+            open.signs |= next.signs, open.small |= next.small;
         } else {
             send();
             if (seen) open = next;

@@ -17,6 +17,8 @@ public:
     void place(const Matrix&, const Clip*, int width, int height);
     /// The pixels that it can reach: none when nothing of it is seen.
     const Clip::Sides& reach() const { return _reach; }
+    /// Those before it was last placed.
+    const Clip::Sides& lastReach() const { return _lastReach; }
 
     /// Was it painted anew, moved or clipped otherwise since this was last asked?
     bool hasStirred() { return std::exchange(_stirred, false); }
@@ -37,7 +39,8 @@ private:
     Matrix _matrix;
     Clip _clip;
     bool _clips = false, _stirred = false;
-    Clip::Sides _reach;
+    bool _shrinks = false; ///< it is seen smaller than it was painted
+    Clip::Sides _reach, _lastReach;
 };
 
 } // namespace engine
