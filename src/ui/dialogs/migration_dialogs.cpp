@@ -49,7 +49,8 @@ private:
             TQDebug::LogError("POST Failed...: " + withCauses(std::current_exception()));
         }
         setButtonActive(true);
-        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "番号を出せませんでした。\n再度実行してください。");
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE,
+                        "引継ぎコードを\n発行できませんでした。\n再度実行してください。");
     }
 };
 COMPONENT(UIPageCommon_RequestNewMigrationCode)
