@@ -11,6 +11,7 @@
 #include "engine/ui/slider.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/ui/touch_area.hpp"
+#include "engine/ui/wrap_content.hpp"
 #include "support/screen.hpp"
 #include <gtest/gtest.h>
 
@@ -350,6 +351,18 @@ TEST_F(Kit, AStripWithoutEndRestsWithOneInTheMiddle) {
     EXPECT_NEAR(at("paper").x, middle.x, 0.01) << "stopped on its way, it still comes to rest in the middle";
     center->centerOn(page->find("scissors"), true);
     EXPECT_NEAR(at("scissors").x, middle.x, 0.01);
+
+    heard();
+    for (float lines : {-1.f, -0.5f, -0.5f, 1.f}) { // a touchpad tells parts of a line
+        pointer.move(middle), pointer.scroll(lines), screen.frames(40);
+        EXPECT_NEAR(at(center->centeredObject()->name.c_str()).x, middle.x, 0.01);
+    }
+    EXPECT_EQ(heard(), "paper lamp paper ") << "the wheel leads from one to the next";
+
+    for (auto gone : {"stone", "scissors"}) page->find(gone)->setActive(false);
+    center->get<UIWrapContent>()->reposition(), center->centerOn(page->find("lamp"), true), heard();
+    for (float lines : {-1.f, -1.f, 1.f, 1.f}) pointer.scroll(lines), screen.frames(40);
+    EXPECT_EQ(heard(), "paper lamp paper lamp ") << "of two, the other lies on both sides";
 }
 
 TEST_F(Kit, AnItemIsDraggedOverAllAndDroppedOnWhatLiesBelow) {

@@ -23,6 +23,7 @@ void UICenterOnChild::onStart() {
     if (!v) return;
     v->setBounded(false);
     v->released.subscribe(this, [this](Vec2 speed) { follow(speed); });
+    v->wheeled.subscribe(this, [this](float lines) { turn(lines); });
     v->settled.subscribe(this, [this] {
         if (std::exchange(_arriving, false)) finished.tell(*this);
     });
@@ -49,21 +50,38 @@ Object* UICenterOnChild::nearest(Vec2 shift) const {
     return best;
 }
 
+/// Its neighbour on that side, or none.
+Object* UICenterOnChild::beside(const Object& child, Vec2 side) const {
+    Object* best = nullptr;
+    float least = INFINITY;
+    for (auto& other : object()->children()) {
+        const Vec2 way = away(*other) - away(child);
+        if (other->active() && way.dot(side) > 0 && way.length() < least) least = way.length(), best = other.get();
+    }
+    return best;
+}
+
 void UICenterOnChild::follow(Vec2 speed) {
     Object* next = nearest(speed * foresight);
-    if (next && next == _centered.get() && _threshold > 0) {
-        Vec2 moved = away(*next);
-        // The neighbour on the side from which the content came.
-        if (moved.length() >= _threshold) {
-            float longest = INFINITY;
-            for (auto& child : object()->children()) {
-                Vec2 d = away(*child);
-                float side = d.dot(moved), distance = d.length();
-                if (child->active() && side < 0 && distance < longest) longest = distance, next = child.get();
-            }
-        }
-    }
+    if (next && next == _centered.get() && _threshold > 0)
+        if (const Vec2 moved = away(*next); moved.length() >= _threshold)
+            if (auto neighbour = beside(*next, -moved)) next = neighbour; // from where the content came
     centerOn(next);
+}
+
+/// A touchpad tells parts of a line: together they lead as far as a wheel.
+void UICenterOnChild::turn(float lines) {
+    auto v = view();
+    const Object* from = _centered ? _centered.get() : nearest({});
+    _turned += lines;
+    if (!v || !from || std::abs(_turned) < 1) return;
+    const float way = std::exchange(_turned, 0) > 0 ? 1 : -1;
+    const Vec2 step = v->axes() == UIScrollView::Axes::Vertical ? Vec2{0, -way} : Vec2{way, 0};
+    v->moveBy(step); // so that of two on a strip without end the other comes round to this side
+    if (auto next = beside(*from, -step))
+        centerOn(next);
+    else
+        v->moveBy(-step);
 }
 
 void UICenterOnChild::recenter(bool atOnce) { centerOn(nearest({}), atOnce); }

@@ -30,10 +30,12 @@ private:
     /// How far a child stands from the middle.
     Vec2 away(const Object&) const;
     void follow(Vec2 speed);
+    void turn(float lines);
     Object* nearest(Vec2 shift) const;
+    Object* beside(const Object& child, Vec2 side) const;
 
     Handle<Object> _centered;
-    float _threshold = 0;
+    float _threshold = 0, _turned = 0;
     bool _arriving = false;
 };
 

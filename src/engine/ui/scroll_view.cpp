@@ -123,6 +123,7 @@ void UIScrollView::letGo() {
 
 void UIScrollView::wheel(float lines) {
     if (!enabled()) return;
+    if (wheeled.heard()) return wheeled.next(lines);
     findRange();
     Vec2 to{_x.target.value_or(position().x), _y.target.value_or(position().y)};
     if (_axes == Axes::Horizontal)

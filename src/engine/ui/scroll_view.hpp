@@ -50,6 +50,8 @@ public:
     Subject<Vec2> released;
     /// It has come to rest.
     Subject<> settled;
+    /// The wheel was turned by so many lines. Whoever hears it moves the list in its place.
+    Subject<float> wheeled;
 
     void onCreate() override;
     void onEnable() override;
