@@ -20,6 +20,30 @@ TEST(StringManager, CleansWhatOthersWillSee) {
         {"", ""},
     };
     for (auto& c : cases) EXPECT_EQ(manager.checkNGWord(c.typed), c.shown) << c.typed;
+    // A word of the list that is a part of these would keep them from being said.
+    for (auto usual : {"Hajimemashite!",
+                       "Yoshitaka Kinoshita",
+                       "Osananazimi",
+                       "My heroine is a therapist",
+                       "warmth",
+                       "パチンコ",
+                       "ロボットデータ",
+                       "ロマンコメディ",
+                       "ゲームセンター",
+                       "爆弾こわい",
+                       "属性交換",
+                       "木陰部分",
+                       "たろうくんにあいたい",
+                       "たのしんでくれたら",
+                       "ありがとうさつき",
+                       "おなかいっぱいぱんたべた",
+                       "さいきんたまに",
+                       "ともだちかんげい",
+                       "ねずみこうげき",
+                       "できるユーザー",
+                       "はなちすぎ",
+                       "にがーい"})
+        EXPECT_EQ(manager.checkNGWord(usual), usual);
     EXPECT_EQ(StringManager::CheckNGWord("影と紙と石と鋏と灯", 8), "影と紙と石と鋏と");
     EXPECT_EQ(StringManager::ReplaceBBCode("a(b)c"), "a[00FFFF]b[-]c");
 }
