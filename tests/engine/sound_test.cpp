@@ -30,7 +30,7 @@ TEST(Sound, AFileLoopsWithoutAGap) {
     Mixer mixer;
     auto id = mixer.play(clip, {.loops = true});
     auto heard = render(mixer, 1.5);
-    for (std::size_t i = 0; i < heard.size(); ++i) ASSERT_NEAR(heard[i], samples[i % samples.size()], 1e-4) << i;
+    for (std::size_t i = 128; i < heard.size(); ++i) ASSERT_NEAR(heard[i], samples[i % samples.size()], 1e-4) << i;
     EXPECT_TRUE(mixer.playing(id));
 }
 
@@ -68,13 +68,14 @@ TEST(Sound, VolumesGlideAndAPauseHoldsThem) {
     EXPECT_EQ(render(mixer, 0.1).back(), 0);
 }
 
-TEST(Sound, WhatIsStoppedDiesAwayWithoutAClick) {
+TEST(Sound, ALoopBeginsAndWhatIsStoppedEndsWithoutAClick) {
     Mixer mixer;
-    auto id = mixer.play(steady(0.5f, 10), {});
-    render(mixer, 0.1);
+    auto id = mixer.play(steady(0.5f, 10), {.loops = true});
+    float last = 0;
+    for (float sample : render(mixer, 0.1)) ASSERT_NEAR(sample, std::exchange(last, sample), 0.01);
+    EXPECT_EQ(last, 0.5f);
     mixer.stop(id);
     EXPECT_FALSE(mixer.playing(id));
-    float last = 0.5f;
     for (float sample : render(mixer, 0.01)) ASSERT_NEAR(sample, std::exchange(last, sample), 0.005);
     EXPECT_EQ(last, 0);
 }

@@ -1,4 +1,5 @@
 #include "engine/io/files.hpp"
+#include "engine/sound/audio_clip.hpp"
 #include "support/shipped.hpp"
 #include <gtest/gtest.h>
 
@@ -14,7 +15,7 @@ TEST(SoundKit, RendersAnewWhatIsWrittenAnew) {
     auto build = [&](const std::string& band, const std::string& effects) {
         files::write(sounds + "band.txt", band), files::write(sounds + "some.fx", effects);
         const std::string call =
-            "cd " + copy.root + "/tools/content && python3 -B -c 'import sounds; " +
+            "cd " + copy.root + "/tools/content && /usr/bin/python3 -B -c 'import sounds; " +
             "sounds.rendered(sounds.score.SOUNDS / \"ogg\")' >../../log && cut -f1 ../../log >../../ids";
         EXPECT_EQ(std::system(call.c_str()), 0);
         return files::read(copy.root + "/ids");
@@ -28,4 +29,14 @@ TEST(SoundKit, RendersAnewWhatIsWrittenAnew) {
     EXPECT_FALSE(files::read(ogg + "SE_BELL.ogg") == before);
     EXPECT_EQ(build("marimba 0:12 C4\n", drop + "0+.1 drop 900>300\n"), "SE_DROP\n");
     EXPECT_EQ(files::list(ogg), (std::vector<std::string>{"SE_DROP.ogg", "sounds.tsv"}));
+    const std::string tool = copy.root + "/tools/sound/sound.py";
+    files::write(tool, files::read(tool) + "# changed\n");
+    EXPECT_EQ(build("marimba 0:12 C4\n", drop + "0+.1 drop 900>300\n"), "SE_DROP\n");
+}
+
+TEST(SoundKit, MusicGoesOnWhereItBeginsAgain) {
+    for (std::string tune : {"BGM_TALK_CALM", "BGM_MYSTERY"}) {
+        auto samples = AudioClip::load(SOURCE_DIR "/content/sounds/ogg/" + tune + ".ogg")->decoded().samples;
+        for (int side : {0, 1}) EXPECT_NEAR(samples[side], samples[samples.size() - 2 + side], 0.05) << tune;
+    }
 }

@@ -15,7 +15,7 @@ def kind(name):
 
 
 def rendered(folder):
-    """The table of the sounds in this folder, once those whose text has changed are rendered anew."""
+    """The table of the sounds in this folder, once those that aren't as written are rendered anew."""
     if score.stale(folder):
         subprocess.run(["/usr/bin/python3", "-B", KIT / "sound.py", folder], check=True)   # the one that has Debian's numpy
     return score.read_table(folder)

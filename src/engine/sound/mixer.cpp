@@ -1,10 +1,12 @@
 #include "engine/sound/mixer.hpp"
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
 constexpr int atOnce = 512;    ///< frames that are mixed in one go
 constexpr int dyingAway = 256; ///< frames in which what was stopped falls silent
+constexpr int comingUp = 64;   ///< frames in which a loop begins, since what rings on from its end does so at once
 
 Mixer& Mixer::main() {
     [[clang::no_destroy]] static Mixer mixer; // the sound's thread may go on while the process ends
@@ -70,7 +72,7 @@ void Mixer::add(Voice& v, float* stereo, int frames) {
     int silent = int(std::min<std::uint64_t>(v.start.delay, frames));
     v.start.delay -= silent, stereo += silent * 2, frames -= silent;
     if (!frames) return;
-    v.heard = true;
+    if (!std::exchange(v.heard, true) && v.start.loops) v.volume = 0, v.glide = comingUp;
     float clip[atOnce * 2];
     int read = v.clip->read(clip, frames);
     for (int i = 0; i < read; ++i) {
