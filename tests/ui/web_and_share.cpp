@@ -148,6 +148,15 @@ TEST(ShareDialog, SavesAndSharesThePageWithoutItsButton) {
         EXPECT_GT(middle[0] + middle[1] + middle[2], 0) << "the page";
     }
     ASSERT_TRUE(player.tap("btBack") && player.waitsFor(home));
+
+    player.screen.canvas.setScreen({1280, 800});
+    ASSERT_TRUE(UIPageCommon_ShareDialog::openDialog(currentPages(), nullptr, ""));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_ShareDialog"));
+    player.look("share-wide");
+    ASSERT_TRUE(player.tap("btShare"));
+    EXPECT_THAT(reads(player), HasSubstr("screenshot.png"));
+    const auto page = engine::Image::read(shared.image);
+    EXPECT_EQ(std::pair(page.width, page.height), std::pair(450, 800)) << "and not the boards beside it";
 }
 
 TEST(ShareDialog, TheLoadingSignIsInNoPicture) {

@@ -3,6 +3,7 @@
 #include "core/util/tq_utility.hpp"
 #include "core/word_list.hpp"
 #include "engine/draw/image.hpp"
+#include "engine/draw/screen.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/io/album.hpp"
 #include "engine/io/clock.hpp"
@@ -38,6 +39,14 @@ private:
     Handle<Object> _button;
 };
 
+/// A window of another shape shows boards beside the page: they don't belong to the picture.
+std::shared_ptr<Texture> pageOf(const Texture& window) {
+    const engine::Screen screen(window.width(), window.height());
+    engine::Image page(int(screen.page.x * screen.unit()), int(screen.page.y * screen.unit()));
+    page.paste((page.width - window.width()) / 2, (page.height - window.height()) / 2, window.read());
+    return std::make_shared<Texture>(std::move(page));
+}
+
 std::string FILE_PATH() {
     return engine::picturesFolder() + "/Screenshots/screenshot_" + engine::localDate().text("yyyyMMdd-HHmmss") + ".png";
 }
@@ -59,9 +68,8 @@ Routine ShareDialog::UIInit() {
     sender = NeedSenderObject<Sender>();
     const Posing posing(sender->_btnObject);
     co_await nextFrame();
-    _screenshotTexture = (co_await TQUtility::CaptureScreenshot()).value();
+    _screenshotTexture = pageOf(*(co_await TQUtility::CaptureScreenshot()).value());
 
-    // A screen of any shape fits into the frame.
     const Vec2 room = _previewTexture->size();
     const float width = float(_screenshotTexture->width()), height = float(_screenshotTexture->height());
     const float scale = std::min(room.x / width, room.y / height);
