@@ -7,7 +7,7 @@ using testing::Contains, testing::IsSupersetOf, testing::Not;
 
 struct Missions : Evening {
     static constexpr const char *list = "UIPageMission_Main", *reward = "UIPageMission_Dialog";
-    static constexpr const char* draw = "【毎日】つづらを1回あけよう";
+    static constexpr const char* draw = "【毎日】お店でつづらを1回あけよう";
     std::string badge() {
         auto* seal = player.screen.world.root().find("labelMissionClearCnt");
         return seal->active() ? seal->below<UILabel>()->text() : "";
