@@ -34,6 +34,9 @@ Routine UIPageGacha_ResultList::UIInit() {
     co_await Loader().LoadWait();
 }
 
+/// It is there, and takes no touch yet: he has tapped through fifteen pictures, and neither button asks.
+Routine UIPageGacha_ResultList::ShowUI() { co_await seconds(1); }
+
 void UIPageGacha_ResultList::UIButtonClicked(UIButton& button) {
     auto tutorial = AppTutorialManager::Instance();
     if (button.name() == "btNext")

@@ -9,6 +9,7 @@ public:
 
 protected:
     Routine UIInit() override;
+    Routine ShowUI() override;
     void UIButtonClicked(UIButton&) override;
 
 private:
