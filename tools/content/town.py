@@ -7,7 +7,10 @@ A line "#: COLUMN=KIND, COLUMN=KIND" in a table's head says what the words of th
   deck, rule      a name of decks.txt or versus-rules.txt
   item            field items of items.tsv
   emblem          parts of emblems.tsv, each with its colour if it has several
+  tally           what the town counts of a player: tally(player, "win")
   TABLE           keys, the first cells, of that table
+
+Behind a "|" stands what else is right: a word, or another of these.
 """
 import json
 import re
@@ -15,10 +18,18 @@ import re
 import talks
 from world import HERE as WORLD, TOWN, rows
 
+SERVER = TOWN.parents[1] / "server" / "town"
+
 
 def words(cell):
     """Those that name something: no marks, "hp=5", 「texts」, or what stands before a colon."""
     return [word for word in re.split(r"[ ,;]+", re.sub(r"[^;]*:|「.*?」", " ", cell)) if not re.fullmatch(r"[-./]?|\w+=\d+", word)]
+
+
+def tallied():
+    """The words that the server gives to `tally`."""
+    calls = (call for file in SERVER.rglob("*.cpp") for call in re.findall(r"\btally\([^;]*", file.read_text(encoding="utf-8")))
+    return {word for call in calls for word in re.findall(r'"([a-z-]+)"', call)}
 
 
 def check(world):
@@ -26,14 +37,15 @@ def check(world):
     known = {name: {next(iter(row.values())) for _, row in table} for name, table in tables.items()}
     parts = {row["part"] + colour for _, row in tables["emblems"] for colour in ["", *(f"-{n}" for n in "1234" if row["colours"] == "4")]}
     known |= {"unit": set(world.units), "emblem": parts, "deck": set(world.decks), "rule": {rule["SKILL_NAME"] for rule in world.rules},
-              "item": set(world.values), "goods": known["goods"] | set(world.units) | {f"emblem-{part}" for part in parts}}
+              "item": set(world.values), "tally": tallied(), "goods": known["goods"] | set(world.units) | {f"emblem-{part}" for part in parts}}
     for name, table in tables.items():
         said = re.findall(r"^#:(.*)", (TOWN / f"{name}.tsv").read_text(encoding="utf-8"), re.MULTILINE)
         for column, kinds in (pair.strip().split("=") for line in said for pair in line.split(",")):
             kind, *others = kinds.split("|")
+            right = known[kind].union(others, *(known.get(other, []) for other in others))
             for number, row in table:
                 for word in words(row[column]):
-                    if word not in known[kind] and word not in others and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
+                    if word not in right and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
                         raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kind}")
 
 
