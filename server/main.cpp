@@ -49,6 +49,9 @@ int main(int count, char** words) try {
     if (players.isTaken()) {
         if (!port.empty()) throw std::runtime_error("another server has opened " + data);
         for (int tries = 0; tries < 100 && !engine::files::exists(address); ++tries) usleep(100'000); // it may begin
+        if (!engine::files::exists(address))
+            throw std::runtime_error("another server has opened " + data +
+                                     " and doesn't say where it runs: close the game that started it");
         std::cout << engine::files::read(address) << " runs already" << std::endl;
         return 0;
     }
