@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Makes what the client reads of the sources in content/. docs/content.md tells the forms of both.
 
   build.py OUT PICTURES CLASSES       writes OUT, and draws pictures in the folder PICTURES, which several builds may share.
@@ -25,7 +25,7 @@ CONTENT = pathlib.Path(__file__).resolve().parents[2] / "content"
 
 
 def ship_fonts(built):
-    """Texts look the same on every machine, so their fonts travel with them, and the fonts' licences with those."""
+    """Texts look the same on every machine, so their fonts travel with them, and with those all licences that have to."""
     lines = []
     for line in (CONTENT / "fonts.txt").read_text(encoding="utf-8").splitlines():
         if line[:11] == "#: licence ":
