@@ -11,18 +11,20 @@ constexpr const char *home = "UIPageMypage_Main", *expeditions = "UIPageQuestSel
                      *heroes = "UIPageHeroesQuestSelect", *stages = "UIPageStageSelect",
                      *progress = "UIPageStageProgress";
 
-/// Swipes a list until the cell that `isIt` lies near `middle`.
+/// Swipes a list until the cell that `isIt` lies near `middle`, or as near as the list lets it.
 template <class Cell> Handle<Object> swipesTo(Player& player, Vec2 middle, Vec2 step, auto isIt) {
     auto wanted = [&]() -> Object* {
         for (auto* cell : player.screen.world.root().all<Cell>())
             if (cell->Item() && cell->object()->activeInTree() && isIt(*cell->Item())) return cell->object();
         return nullptr;
     };
+    float before = HUGE_VALF;
     for (int tries = 0; tries < 40; ++tries) {
         Object* cell = wanted();
         const Vec2 away = cell ? cell->worldPosition().xy() - middle : Vec2{};
         const float along = (away.x * step.x + away.y * step.y) / std::hypot(step.x, step.y);
-        if (cell && std::abs(along) < 240) return cell;
+        if (cell && (std::abs(along) < 240 || std::abs(along - before) < 1)) return cell;
+        before = along;
         const bool back = cell ? along > 0 : tries >= 20;
         swipes(player, middle, back ? middle - step : middle + step);
     }
