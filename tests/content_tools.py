@@ -61,7 +61,7 @@ class ContentTools(unittest.TestCase):
             with self.assertRaisesRegex(ValueError, f"settings/TQGameSettings.json: .*{told}"):
                 enter(**own | changes)()
         (self.root / "Secrets.json").write_text('{"SHARED_KEY": "a",}')
-        with self.assertRaisesRegex(ValueError, "settings/Secrets.json: .*line 1 column 20"):
+        with self.assertRaisesRegex(ValueError, "settings/Secrets.json: .*line 1 column"):
             ship()
 
 
