@@ -1,8 +1,8 @@
-// Nothing uses it yet.
 #pragma once
 #include "battle/flow/battle_script.hpp"
 
-/// A written battle that the computer plays on both sides: to balance units, and to compare its ways of thinking.
+/// A written battle that the computer plays on both sides: to balance units, and to compare its ways of thinking
+/// (`tools/tournament`).
 class ComputerMatch {
 public:
     explicit ComputerMatch(const nlohmann::json& file);

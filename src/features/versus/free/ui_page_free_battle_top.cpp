@@ -25,7 +25,6 @@ class UIPageFreeBattle_Top : public UIPageAppBase {
 public:
     using DeckType = UIPageFreeBattle_Top_DeckType;
     static constexpr int EVENT_CODE_FREE_BATTLE = 4001, EVENT_CODE_DESHI_BATTLE = 4002;
-    /// All who take any opponent share this watchword.
     static void describe(Describe<UIPageFreeBattle_Top>);
 
 private:
