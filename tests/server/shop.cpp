@@ -142,7 +142,11 @@ TEST(Exchange, PassesAddUpAndRunOut) {
     TestTown town;
     TownClient yui(town, "stop; own gem-paid 1200");
     const auto offer = [&] { return yui.call<API_shop_getPremiumInfo::result>(); };
-    for (int i = 0; i < 3; ++i) EXPECT_FALSE(buy(yui, offer()->shopItemCode)->premiumDate.empty());
+    for (bool hasNoneToday : {true, false, false}) {
+        const auto bought = buy(yui, offer()->shopItemCode);
+        EXPECT_FALSE(bought->premiumDate.empty());
+        EXPECT_EQ(bought->resultMessage.find("今日の箱") != std::string::npos, hasNoneToday);
+    }
     EXPECT_EQ(buy(yui, offer()->shopItemCode)->CompensationGem, 300) << "90 days are enough";
     yui.arrange("wait 89d");
     EXPECT_EQ(yui.call<API_user_checkPremium::result>()->isPremium, 1);

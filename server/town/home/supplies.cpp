@@ -27,11 +27,12 @@ Ref<API_common::deliveryInfo> deliveryInfo(int player) {
     return info;
 }
 
-/// Once a day.
-static void sendPremiumBox(int player) {
-    if (!hasPass(player) || note(player, "home.premium-day") == dayOf()) return;
+/// Once a day. Has one gone off now?
+static bool sendPremiumBox(int player) {
+    if (!hasPass(player) || note(player, "home.premium-day") == dayOf()) return false;
     setNote(player, "home.premium-day", dayOf());
     send(player, "premium");
+    return true;
 }
 
 static void deliver(int player, int) {
@@ -46,7 +47,8 @@ static const Area area([](Town& town) {
     town.onRegistration([](int player) { send(player, "welcome"); });
     town.onNewDay(deliver, Turn::Early);
     town.addTo<API_shop_execute::result>([](const Call& call, auto& to) {
-        sendPremiumBox(call.player); // he may just have bought the pass
+        if (sendPremiumBox(call.player)) // he has just bought the pass, and had none today
+            to.resultMessage += "\n" + table("shop-words")["premium box"]["text"];
         to.deliveryInfo = deliveryInfo(call.player);
     });
     town.on<API_user_mainPage::result>([](const Call& call, auto& to) {

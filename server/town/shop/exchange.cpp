@@ -89,7 +89,7 @@ void getList(const Call& call, API_shop_getList::result& to) {
                 describeOffer(call.player, ware, offer);
                 offer.SHOP_DIV_CODE = division;
             }
-    to.PREMIUM_CATCH_COPY = words("notice");
+    to.PREMIUM_CATCH_COPY = words(hasPass(call.player) ? "notice pass" : "notice");
     if (hasPass(call.player)) to.PREMIUM_DATE = dateText(passEnd(call.player), "yyyy/MM/dd HH:mm");
     to.GEM = amountOf(call.player, "gem");
     to.CompensationGem = amountOf(call.player, "gem-paid");

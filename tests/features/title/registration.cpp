@@ -183,7 +183,7 @@ TEST(Takeover, AnAccountMovesToANewDeviceByItsCode) {
     for (auto* failure : {"status=500", "cut"}) {
         player.server.next(failure);
         ASSERT_TRUE(player.tap("btOk"));
-        EXPECT_THAT(answer(player, message, "btOk"), HasSubstr("出せませんでした"));
+        EXPECT_THAT(answer(player, message, "btOk"), HasSubstr("発行できませんでした"));
         ASSERT_TRUE(player.waitsFor(request));
     }
     ASSERT_TRUE(player.tap("btOk"));
