@@ -47,9 +47,8 @@ static void forgetAccount() {
 /// never goes unasked: another server may still know it.
 static Task<bool> offerToForget(Ref<API_common::errorInfo> why) {
     auto question = std::make_shared<UIMaskDialogYesNoSender>(
-        why->errorTitle,
-        why->errorMessage + "\nこの端末から消しますか？\n消すと、はじめから遊ぶことも、\n引き継ぐこともできます。");
-    question->YesButtonText = "消す";
+        why->errorTitle, why->errorMessage + "\n" + WORD_LIST::TITLE_UI_FORGET_ACCOUNT_MESSAGE);
+    question->YesButtonText = WORD_LIST::TITLE_UI_FORGET_ACCOUNT_OK;
     if (!co_await answerTo(question)) co_return false;
     forgetAccount();
     co_return true;

@@ -9,17 +9,17 @@ static const char* reason(const std::exception_ptr& error) {
         std::rethrow_exception(error);
     } catch (const engine::FileError& e) {
         switch (e.kind) {
-        case engine::FileError::Missing: return "ファイルパスが無効です。";
+        case engine::FileError::Missing: return WORD_LIST::FILE_ERROR_MISSING;
         case engine::FileError::TooLong:
-        case engine::FileError::Invalid: return "ファイルパスが不正です。";
-        case engine::FileError::Malformed: return "ファイルパスの形式が不正です。";
-        case engine::FileError::Denied: return "アクセス権限がありません。";
+        case engine::FileError::Invalid: return WORD_LIST::FILE_ERROR_INVALID;
+        case engine::FileError::Malformed: return WORD_LIST::FILE_ERROR_MALFORMED;
+        case engine::FileError::Denied: return WORD_LIST::FILE_ERROR_DENIED;
         case engine::FileError::Full:
-        case engine::FileError::Failed: return "データファイルの書き込みに\n失敗しました。";
+        case engine::FileError::Failed: return WORD_LIST::FILE_ERROR_WRITE;
         }
     } catch (...) {
     }
-    return "データファイルの取得に\n失敗しました。";
+    return WORD_LIST::FILE_ERROR_READ;
 }
 
 bool SystemErrorManager::IsMaintenance() {
@@ -33,7 +33,6 @@ void SystemErrorManager::OpenMaintenance(std::string title, std::string message,
 }
 
 void SystemErrorManager::OpenForFile(const std::exception_ptr& error) {
-    OpenMaintenance(WORD_LIST::NETWORK_ERROR_TITLE,
-                    reason(error) + std::string("\n\nお手数ですが\nお問い合わせ頂きますよう\nお願い申し上げます。"),
+    OpenMaintenance(WORD_LIST::NETWORK_ERROR_TITLE, reason(error) + std::string("\n\n") + WORD_LIST::FILE_ERROR_INQUIRY,
                     Url);
 }

@@ -123,9 +123,9 @@ engine::Running AppTutorialManager::LeadOn(TQUIContentManager& pages) {
 }
 
 Routine AppTutorialManager::lead(Pages pages) {
-    co_await answerTo(std::make_shared<UIMaskDialogOKSender>(
-        WORD_LIST::NETWORK_ERROR_TITLE, _tutorialMode ? "この場面を続けられなくなりました。\nとばして、先へ進みます。"
-                                                      : "バトルを続けられなくなりました。\nホームに戻ります。"));
+    co_await answerTo(std::make_shared<UIMaskDialogOKSender>(WORD_LIST::NETWORK_ERROR_TITLE,
+                                                             _tutorialMode ? WORD_LIST::TUTORIAL_SKIPPED_MESSAGE
+                                                                           : WORD_LIST::TUTORIAL_BATTLE_LOST_MESSAGE));
     if (!pages) co_return; // the title has come meanwhile
     if (_tutorialMode) co_return co_await NextStepAction(pages, true);
     TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);

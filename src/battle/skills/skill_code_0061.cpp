@@ -2,6 +2,7 @@
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/detail_text.hpp"
 #include "battle/skills/effect_table.hpp"
+#include "core/word_list.hpp"
 #include <fmt/format.h>
 
 using namespace MGDef::SKILL;
@@ -14,7 +15,8 @@ static const Skill::Effect<Entity> kind(CODE0061_REGIST_CONDITIONERROR);
 bool Entity::Arrive(MGChrParam& target) {
     const auto text = StatusErrorDiv() == STATUSERROR_CODE::NONE
                           ? std::string(DetailText::getSkillDetailStrWard(CODE0061_REGIST_CONDITIONERROR))
-                          : fmt::format("{}耐性", DetailText::getStatusErrorTypeWard(StatusErrorDiv()));
+                          : fmt::format("{}{}", DetailText::getStatusErrorTypeWard(StatusErrorDiv()),
+                                        WORD_LIST::MAIN_GAME_SKILL_RESIST);
     target.CreateText(text);
     Battle().LogManager.AddBattleLog(&Owner(), &target, text, LOG_TYPE::ABILITY);
     target.playEffect("RES_ID_EF2020");

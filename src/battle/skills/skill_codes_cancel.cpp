@@ -2,6 +2,7 @@
 #include "battle/flow/battle_context.hpp"
 #include "battle/skills/detail_text.hpp"
 #include "battle/skills/effect_table.hpp"
+#include "core/word_list.hpp"
 #include <fmt/format.h>
 
 using namespace MGDef::SKILL;
@@ -16,7 +17,8 @@ class CancelConditionError : public Skill::ExecuteEntity {
         const auto code = STATUSERROR_CODE(_info->PARAM_1);
         const bool isAll = code == STATUSERROR_CODE::NONE;
         const auto text = isAll ? std::string(DetailText::getSkillDetailStrWard(CODE0062_CANCEL_CONDITIONERROR))
-                                : fmt::format("{}解除", DetailText::getStatusErrorTypeWard(code));
+                                : fmt::format("{}{}", DetailText::getStatusErrorTypeWard(code),
+                                              WORD_LIST::MAIN_GAME_SKILL_CANCELLATION);
         for (MGChrParam* target : GetTargets(targets)) {
             if (!isAll) target->CreateText(text);
             Battle().LogManager.AddBattleLog(&Owner(), target, text, LOG_TYPE::ABILITY);

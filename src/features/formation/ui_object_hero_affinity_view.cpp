@@ -13,7 +13,9 @@ void UIObject_HeroAffinityView::describe(Describe<UIObject_HeroAffinityView> d) 
         .field("_labelAffinity", &T::_labelAffinity);
 }
 
-static std::string orNone(const std::string& kins) { return kins.empty() ? "[9890b0]なし[-]" : kins; }
+static std::string orNone(const std::string& kins) {
+    return kins.empty() ? formatText("[9890b0]{0}[-]", WORD_LIST::NOTHING) : kins;
+}
 
 void UIObject_HeroAffinityView::Show(const ParsedData_ServantStatic& hero) {
     const std::string& third = hero.UNIT_TYPE_NAME_3();

@@ -76,7 +76,7 @@ Routine UIObjectBundleDownload::fetchQueued() {
     }
     if (--_fetching || _failed.empty()) co_return;
 
-    co_await askToRetry("ダウンロードに失敗しました。\nリトライしますか？");
+    co_await askToRetry(WORD_LIST::DOWNLOAD_UI_FAILURE_RETRY);
     _queList.insert(_queList.begin(), _failed.begin(), _failed.end());
     _failed.clear();
     _allAtOnce ? DownloadRequestAll() : StartDownload();

@@ -69,8 +69,8 @@ Routine tellIfItNeverComes(Ref<SenderBase> screen) {
     co_await until([screen] { return screen->IsEnded(); });
     if (screen->End() != SenderBase::END::NEVER_CAME) co_return;
     co_await whenIdle(&TQUISystemManager::Instance()->CacheStackManager());
-    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
-        WORD_LIST::NETWORK_ERROR_TITLE, "バトルに復帰できませんでした。\nバトルは、そのまま残っています。"));
+    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(WORD_LIST::NETWORK_ERROR_TITLE,
+                                                                     WORD_LIST::TITLE_UI_RETURN_BATTLE_FAILURE));
 }
 
 /// A battle on a made stage whose end the server hasn't heard of: it is told now, and the player may see what has come
@@ -87,9 +87,7 @@ Task<Ref<UIScreenResult::Sender>> lateResult(Handle<TQUIContentBase> page) {
     if (!answer) co_return nullptr;
     UnsentStageEnd::forget();
     if ((*answer)->errorCode) {
-        if (kept->isWin())
-            co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE,
-                            "前回のバトルの勝利を、\nサーバーに記録できませんでした。");
+        if (kept->isWin()) co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::TITLE_UI_LATE_WIN_REFUSED);
         co_return nullptr;
     }
     if (!(*answer)->stage_code) co_return nullptr; // another player's, who had this device before
@@ -121,12 +119,11 @@ Routine UIPageTitle_Main::CheckRetryGame(Ref<GlobalInfo> info) {
         TQDebug::LogError("the save file is damaged");
         damaged = true;
     }
-    if (unreadable) co_return co_await leaveForTitle("データファイルの取得に\n失敗しました。");
+    if (unreadable) co_return co_await leaveForTitle(WORD_LIST::FILE_ERROR_READ);
     if (!resume && !damaged) {
         const auto result = co_await lateResult(this);
-        if (result &&
-            co_await question(this, "前回のバトルは決着しています。\n結果を見ますか？", WORD_LIST::CONFIRMATION_TITLE,
-                              WORD_LIST::ANSWER_YES, WORD_LIST::TITLE_UI_TRANSITION_MYPAGE))
+        if (result && co_await question(this, WORD_LIST::TITLE_UI_LATE_RESULT_MESSAGE, WORD_LIST::CONFIRMATION_TITLE,
+                                        WORD_LIST::ANSWER_YES, WORD_LIST::TITLE_UI_TRANSITION_MYPAGE))
             co_return TQUISystemManager::setScreenChange(UIScreenResult::RES_ID, {.sender = result});
         co_return TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
     }

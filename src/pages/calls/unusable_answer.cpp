@@ -27,5 +27,5 @@ void unusable_answer::tellOf(const std::exception_ptr& error) {
 void unusable_answer::tell() {
     if (!std::exchange(untold, false)) return;
     AppWWWManager::OpenDialog(
-        std::make_shared<UIMaskDialogOKSender>(WORD_LIST::NETWORK_ERROR_TITLE, "データを正しく読み込めませんでした。"));
+        std::make_shared<UIMaskDialogOKSender>(WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::NETWORK_UNUSABLE_MESSAGE));
 }

@@ -49,8 +49,7 @@ private:
             TQDebug::LogError("POST Failed...: " + withCauses(std::current_exception()));
         }
         setButtonActive(true);
-        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE,
-                        "引継ぎコードを\n発行できませんでした。\n再度実行してください。");
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::NEW_MIGRATION_CODE_FAILURE_MESSAGE);
     }
 };
 COMPONENT(UIPageCommon_RequestNewMigrationCode)

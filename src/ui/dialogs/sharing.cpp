@@ -33,9 +33,9 @@ Routine sendText(Handle<TQUIContentBase> page, InviteBy way, std::string text) {
 
 Routine shareWithFriends(Handle<TQUIContentBase> page, engine::Shared shared) {
     if (!engine::share(shared))
-        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "シェアできませんでした");
+        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SHARE_FAILURE);
     if (isPhone()) co_return;
     std::string message = shared.text;
     if (!shared.image.empty()) message += "\n\n" + shared.image;
-    co_await notice(page, "コピーしました", asWritten(message));
+    co_await notice(page, WORD_LIST::SHARE_COPIED_TITLE, asWritten(message));
 }

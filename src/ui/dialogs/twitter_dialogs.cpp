@@ -73,8 +73,7 @@ void PinDialog::end(Outcome outcome) {
 
 bool UIPageCommon_TwitterOAuthDialog::openDialog(TQUIContentManager& pages, Action OnCompleate, Action OnCancel) {
     return open(pages, "RES_ID_UIPAGECOMMON_TWITTEROAUTHDIALOG", OnCompleate, OnCancel,
-                {WORD_LIST::TWITTER_UI_COLLABORATION_FAILURE_TITLE,
-                 "Twitterとの連携は、\nいまはご利用いただけません。\n\n連携しなくても、そのまま遊べます。"});
+                {WORD_LIST::TWITTER_UI_COLLABORATION_FAILURE_TITLE, WORD_LIST::TWITTER_UI_COLLABORATION_UNAVAILABLE});
 }
 
 auto UIPageCommon_TwitterOAuthDialog::handIn(Twitter::AccessToken token) -> Task<std::optional<Outcome>> {
@@ -96,8 +95,7 @@ auto UIPageCommon_TwitterOAuthDialog::handIn(Twitter::AccessToken token) -> Task
 
 bool UIPageCommon_TwitterLoginOAuthDialog::openDialog(TQUIContentManager& pages, Action OnCompleate, Action OnCancel) {
     return open(pages, "RES_ID_UIPAGECOMMON_TWITTERLOGINOAUTHDIALOG", OnCompleate, OnCancel,
-                {WORD_LIST::TWITTER_UI_LOGIN_FAILURE,
-                 "Twitterでのログインは、\nいまはご利用いただけません。\n\n引継ぎコードをお使いください。"});
+                {WORD_LIST::TWITTER_UI_LOGIN_FAILURE, WORD_LIST::TWITTER_UI_LOGIN_UNAVAILABLE});
 }
 
 /// Not every server tells the name.

@@ -7,7 +7,6 @@
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
-#include <fmt/format.h>
 
 COMPONENT(UIPageCommon_ChageApDialog)
 
@@ -24,9 +23,12 @@ Routine UIPageCommon_ChageApDialog::UIInit() {
     auto state = AppGNaviStaticParam::Instance();
     _titleLabel->setText(sender && sender->isApNotEnough ? WORD_LIST::QUEST_RECOVERY_AP_TITLE2
                                                          : WORD_LIST::QUEST_RECOVERY_AP_TITLE1);
-    _detailLabel->setText(fmt::format("[ffb400]{}[-]ジェムを使ってAPを回復します。\nよろしいですか？", NEED_GYM));
-    _amountLabel->setText(fmt::format("{}AP　→ 　{}AP", state->NowApCount, state->MaxApCount + state->NowApCount));
-    _myGemLabel->setText(fmt::format("所持数{}個", state->GemCount));
+    const std::string detail =
+        formatText(WORD_LIST::QUEST_RECOVERY_AP_DETAIL, state->NowApCount, state->MaxApCount + state->NowApCount);
+    const auto question = detail.find("\n\n"); // what he gains stands below it, larger
+    _detailLabel->setText(detail.substr(0, question));
+    _amountLabel->setText(detail.substr(question + 2));
+    _myGemLabel->setText(formatText(WORD_LIST::QUEST_RECOVERY_AP_POSSESSION, state->GemCount));
     _btRecovery->setEnabled(state->GemCount >= NEED_GYM);
     co_await nextFrame();
 }

@@ -101,13 +101,13 @@ Routine ShareDialog::SaveImage() {
     const std::string path = FILE_PATH();
     if (engine::files::exists(path))
         return notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SHARE_SAVE_OVERLAP_ERROR);
-    if (!write(path)) return notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "画像を保存できませんでした");
+    if (!write(path)) return notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SHARE_SAVE_FAILURE);
     engine::tellAlbum(path);
     return notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::SHARE_SAVE_COMPLETE);
 }
 
 Routine ShareDialog::ShareImage() {
     const std::string path = engine::folders().cache + "/screenshot.png";
-    if (!write(path)) return notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "シェアできませんでした");
+    if (!write(path)) return notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::SHARE_FAILURE);
     return shareWithFriends(this, {.text = sender->_message, .image = path});
 }

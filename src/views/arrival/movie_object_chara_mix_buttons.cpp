@@ -54,10 +54,8 @@ void Mix::OntouchNextButton() {
 Routine Mix::OntouchMixButton() {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     if (_unit->OVER_EXP_POINT > 0 &&
-        !co_await question(
-            _contentManager->CurrentPage(),
-            "解放値が最大になる場合、超過したExpの1/5\nが魂結晶へ還元されます。（端数切捨て）\n\n超過による還元\n" +
-                crystalsText(_unit->OVER_GET_POINT)))
+        !co_await question(_contentManager->CurrentPage(),
+                           formatText(WORD_LIST::SHOP_UI_MIX_CONFIRM_MSG, _unit->OVER_GET_POINT)))
         co_return;
     co_await OnTouchCommon(GetCreatureInfo::MIX);
 }

@@ -1,4 +1,5 @@
 #include "views/goods/ui_object_mypage_present_cell.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
 #include "ui/picture.hpp"
@@ -17,7 +18,8 @@ void Cell::describe(Describe<Cell> d) {
 
 void Cell::SetCellInfo(const API_user_mainPage::presentItemInfo& item) {
     _spRandom->object()->setActive(item.PRESENT_DISP_TYPE == 1);
-    _labelAmount->setText((item.FILE_PATH == RANDOM_ITEM ? "？" : std::to_string(item.COUNT)) + "個");
+    _labelAmount->setText(
+        formatText(WORD_LIST::UNIT_POINT, item.FILE_PATH == RANDOM_ITEM ? "？" : std::to_string(item.COUNT)));
     _labelName->setText(item.ITEM_NAME);
     showPicture(*_spThumbnail, itemIconResID(item.FILE_PATH));
     showUnitFrame(*_spriteFrame, item.ITEM_DIV_CODE, item.RARE_RANK);

@@ -1,4 +1,5 @@
 #include "views/stages/select_stage_info.hpp"
+#include "core/word_list.hpp"
 #include "ui/picture.hpp"
 #include "views/units/character_thumbnail_info.hpp"
 
@@ -8,7 +9,7 @@ template <class Task> Ref<SelectStageInfo::RewardInfo> rewardOf(const Task& task
     auto reward = std::make_shared<SelectStageInfo::RewardInfo>();
     reward->RewardResID = itemIconResID(task.FILE_PATH);
     reward->TaskText = task.DETAIL;
-    reward->RewardText = task.ITEM_NAME + " " + std::to_string(task.AMOUNT) + "個";
+    reward->RewardText = task.ITEM_NAME + " " + formatText(WORD_LIST::UNIT_POINT, task.AMOUNT);
     reward->IsClear = SelectStageInfo::RewardInfo::CLEAR_TIMING(task.IS_CLEAR);
     if constexpr (std::is_same_v<Task, API_quest_getStageList::achievementInfo>)
         if (constexpr int skin = 64; task.ITEM_DIV_GROUP == skin)

@@ -1,4 +1,5 @@
 #include "views/units/ui_common_object_crystal_view.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/loading/sprite_pair.hpp"
 
@@ -12,7 +13,7 @@ void UICommonObject_CrystalCell::describe(Describe<UICommonObject_CrystalCell> d
 
 void UICommonObject_CrystalCell::onStart() {
     CrystalInfo.notNone().subscribe(this, [this](const Ref<::CrystalInfo>& crystal) {
-        _countLabel->setText(std::to_string(crystal->Count) + "個");
+        _countLabel->setText(formatText(WORD_LIST::UNIT_POINT, crystal->Count));
         crystal->GetCacheItemSpritePairObservable().subscribe(
             _picture.anew(), [this](auto& picture) { picture->SetSprite(*_crystalSprite); });
     });

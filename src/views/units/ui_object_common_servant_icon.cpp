@@ -64,7 +64,7 @@ void Cell::ChangeInfo(INFO_TYPE type) {
 void Cell::setFooterInfo() {
     static const char* const captions[] = {WORD_LIST::COST, WORD_LIST::MAIN_GAME_SPD, WORD_LIST::MAIN_GAME_ATK,
                                            WORD_LIST::MAIN_GAME_MAX_HP};
-    _captionLabel->setText(_isCountView ? "残り" : captions[int(_infoType)]);
+    _captionLabel->setText(_isCountView ? WORD_LIST::REMAINING : captions[int(_infoType)]);
     if (!_servant) return _valueLabel->setText("-");
     _valueLabel->setText(_isCountView ? std::to_string(LimitCount()) : valueText(*_servant, _infoType));
 }

@@ -4,8 +4,7 @@
 
 std::string getCostInfoText(const ParsedData_PartyData& party, bool warns) {
     const int cost = party.GetMainPartyCost(), budget = party.heroParam()->COST();
-    return formatText("[C8B491FF]コスト[-] [{0}]{1}/{2}[-]", warns && cost > budget ? "FF0000" : "FFFFFF", cost,
-                      budget);
+    return formatText(WORD_LIST::FORMATION_UI_COST, warns && cost > budget ? "FF0000" : "FFFFFF", cost, budget);
 }
 
 std::string getMembertInfoText(const ParsedData_PartyData& party) {

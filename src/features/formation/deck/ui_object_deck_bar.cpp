@@ -41,7 +41,7 @@ Routine UIObject_DeckBar::switchTo(Handle<TQUIContentBase> page, int deckCode) {
                                                             {"change_type", API_chara_setMainDeck::DeckInUse}});
     if (!answer) co_return;
     if (answer->errorCode != 0)
-        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "デッキを切り替えられませんでした");
+        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::FORMATION_UI_SWITCH_DECK_FAILURE);
     _party->SelectPartyIndex(deckCode - 1);
     _party->heroParam()->MAIN_DECK_CODE(deckCode);
     Show(_party);

@@ -30,7 +30,7 @@ Routine Dialog::confirm(std::string name) {
         {{"item_group_code", deck->HeroCode}, {"deck_code", deck->DeckCode}, {"deck_name", name}});
     if (!answer) co_return;
     if (answer->errorCode != 0)
-        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "デッキ名を変更できませんでした");
+        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::FORMATION_UI_NAME_DECK_FAILURE);
     deck->DeckName = answer->deck_name.empty() ? name : answer->deck_name;
     Close();
 }

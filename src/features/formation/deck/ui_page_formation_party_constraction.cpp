@@ -265,5 +265,5 @@ Routine Editor::SendDeckPosition(SettingType settingType) {
     if (auto tutorial = AppTutorialManager::Instance(); tutorial->NowStep() == AppTutorialManager::S0240_FORMATION)
         tutorial->CallNextStep(*ContentRoot);
     else if (answer->isSuccess != 1)
-        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "デッキを保存できませんでした");
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::FORMATION_UI_SAVE_DECK_FAILURE);
 }

@@ -237,6 +237,6 @@ Routine Main::sendMainDeckInfo(int heroID) {
         {{"item_group_code", heroID}, {"change_type", API_chara_setMainDeck::DisciplesHero}});
     if (!answer) co_return;
     if (answer->errorCode != 0)
-        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "弟子出場用に設定できませんでした");
+        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::FORMATION_UI_DISCIPLE_FAILURE);
     showDiscipleHero(heroID);
 }

@@ -25,7 +25,7 @@ static std::string costText(const Item& item) {
 }
 
 static std::string costAndStockText(const Item& item) {
-    return formatText("{0}{1}{2} (所持 [{3}]{4}[-]{2})", item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME,
+    return formatText(WORD_LIST::FORMATION_UI_LEVELUP_COST, item.ITEM_NAME, item.AMOUNT, item.UNIT_NAME,
                       item.OWNER_AMOUNT < item.AMOUNT ? "FF0000FF" : "FFFFFFFF", item.OWNER_AMOUNT);
 }
 

@@ -48,7 +48,7 @@ private:
         _rewardItems->ShowRewards(next.REWARD_LIST);
         if (std::ranges::any_of(next.REQUIRE_ITEM_LIST, [](auto& item) { return item->OWNER_AMOUNT < item->AMOUNT; })) {
             _btOk->setEnabled(false);
-            _okLabel->setText("アイテム不足");
+            _okLabel->setText(WORD_LIST::FORMATION_UI_LEVELUP_SHORT);
         }
         co_return;
     }
@@ -77,7 +77,8 @@ Routine promoteHero(Handle<TQUIContentBase> page, Ref<ParsedData_ServantUniq> he
     orvanta_analytics::OVClient::GetInstance().LevelUpEvent();
     const auto answer = co_await loadResult<API_unit_heroLevelUp::result>({{"hero_item_code", hero->Code()}});
     if (!answer) co_return;
-    if (answer->errorCode != 0) co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "昇格できませんでした");
+    if (answer->errorCode != 0)
+        co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::FORMATION_UI_LEVELUP_FAILURE);
 
     auto feast = std::make_shared<UIPageCommon_MasteryLevelUp::Sender>();
     feast->UnitFilePath = hero->FILE_PATH();

@@ -85,7 +85,7 @@ void Page::UIUpdate() {
     const int hours = int(left / 3600), minutes = int(left / 60) % 60;
     _secretCell->object()->setActive(_secret && !found && (runs || !_targetDate));
     _labelTimeLimit->setText(runs && !found ? formatText(WORD_LIST::MISSION_UI_TIME_LIMIT, hours, minutes) : "--:--");
-    _labelClearTitle->setText(!_secret        ? "いまは、ありません"
+    _labelClearTitle->setText(!_secret        ? WORD_LIST::MISSION_UI_NOTHING
                               : runs && found ? WORD_LIST::MISSION_UI_NEXT_MISSION
                                               : "");
     _labelClearTime->setText(runs && found ? formatText(WORD_LIST::MISSION_UI_CLEAR_TIME, hours, minutes) : "");

@@ -1,3 +1,4 @@
+#include "core/word_list.hpp"
 #include "engine/ui/input.hpp"
 #include "features/maker/lists/stage_card.hpp"
 #include "features/maker/lists/ui_page_stage_maker_list_base.hpp"
@@ -14,16 +15,16 @@ protected:
     using Entry = ListedStage<API_maker_getStageList::stageInfo>;
 
     /// The tabs of both pages.
-    static constexpr struct {
+    inline static const struct {
         std::string_view button;
         ListType type;
         const char* whenEmpty;
-    } TABS[] = {{"ToNewArrivalsButton", ListType::NEW, "まだ、だれのステージも\nありません。"},
-                {"ToRecommendedButton", ListType::RECOMMENDED, "すべてクリアしました！"},
-                {"ToMirvekButton", ListType::MIRVEK, "フォロー中の人の\nステージは、ありません。"},
-                {"ToFavoriteButton", ListType::FAVORITE, "星をタップすると、\nここに並びます。"},
-                {"ToOpenButton", ListType::RELEASE, "公開中のステージは、\nありません。"},
-                {"ToStockButton", ListType::STOCK, "ストックは、ありません。"}};
+    } TABS[] = {{"ToNewArrivalsButton", ListType::NEW, WORD_LIST::STAGE_MAKER_NOTHING_NEW},
+                {"ToRecommendedButton", ListType::RECOMMENDED, WORD_LIST::STAGE_MAKER_NOTHING_RECOMMENDED},
+                {"ToMirvekButton", ListType::MIRVEK, WORD_LIST::STAGE_MAKER_NOTHING_MIRVEK},
+                {"ToFavoriteButton", ListType::FAVORITE, WORD_LIST::STAGE_MAKER_NOTHING_FAVORITE},
+                {"ToOpenButton", ListType::RELEASE, WORD_LIST::STAGE_MAKER_NOTHING_OPEN},
+                {"ToStockButton", ListType::STOCK, WORD_LIST::STAGE_MAKER_NOTHING_STOCK}};
 
     /// `search`: what is sought, as a field of the call.
     Routine OpenListPage(ListType type, APIParameters search = {}, bool isReload = false) {

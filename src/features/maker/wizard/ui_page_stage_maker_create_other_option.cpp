@@ -56,7 +56,7 @@ private:
         if (saved->errorCode) {
             logErrorCode(saved->errorCode);
             co_return co_await notice(this, WORD_LIST::STAGE_MAKER_SETTING_FAILURE_TITLE,
-                                      "ステージを保存できませんでした。");
+                                      WORD_LIST::STAGE_MAKER_SAVE_FAILURE);
         }
         _stageInfo->StageId = saved->STAGE_CODE; // saved once more, it is the same stage
         if (co_await UIPageStageMaker_ImageDialog::askToTest(this))

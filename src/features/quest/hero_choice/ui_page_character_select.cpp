@@ -277,8 +277,7 @@ Routine Page::startQuest(Choice chosen) {
     if (start->errorCd == API_ErrorCodeCheck::COST_OVER)
         co_return API_ErrorCodeCheck::DoOnCostOverOpenDialog(start->errorCd);
     if (start->errorCd != 0)
-        co_return co_await notice(this, WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_TITLE,
-                                  "出発できませんでした。\n開催期間とAP、チケットをお確かめください。");
+        co_return co_await notice(this, WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_TITLE, WORD_LIST::QUEST_UI_START_FAILURE);
     _battleData->AreaID = start->stage_id;
     co_await leaveFor(SCREEN_LIST::STAGE_PROGRESS);
 }
@@ -322,7 +321,7 @@ Routine Page::startMadeStage() {
     } else if (start->errorCode == API_ErrorCodeCheck::COST_OVER)
         API_ErrorCodeCheck::DoOnCostOverOpenDialog(start->errorCode);
     else if (start->errorCode != 0 || !start->battle_id)
-        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "ステージを開始できませんでした。");
+        co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::STAGE_MAKER_START_FAILURE);
     else {
         _battleData->BTID = start->battle_id;
         co_await leaveFor(SCREEN_LIST::ELECTION);

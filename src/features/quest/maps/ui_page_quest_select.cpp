@@ -186,7 +186,7 @@ void UIPageQuestSelect::choose(UIObject_QuestCell& cell) {
     const SelectQuestInfo& map = *cell.Item();
     if (!map.IsUnlook) return AppTipsManager::Instance()->PlayTips(closedMapTalk, *ContentRoot);
     if (map.IsExpired())
-        return void(run(notice(this, WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_TITLE, "開催期間が終了しました。")));
+        return void(run(notice(this, WORD_LIST::QUEST_UI_NOT_ENOUGH_NOTICE_TITLE, WORD_LIST::QUEST_UI_ENDED)));
 
     TQAudioManager::Play("RES_ID_SE_UI_Button_Main");
     TQAudioManager::Play("RES_ID_SE_UI_Transition_Enter");

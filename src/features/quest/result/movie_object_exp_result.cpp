@@ -1,4 +1,5 @@
 #include "features/quest/result/movie_object_exp_result.hpp"
+#include "core/word_list.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
@@ -47,7 +48,7 @@ void Bundle::showBottles() {
 
 void Bundle::showCounts() {
     for (std::size_t i = 0; i < _crystalCount.size(); ++i) {
-        _arrayRareLabel[i]->setText(std::to_string(_crystalCount[i]) + "個");
+        _arrayRareLabel[i]->setText(formatText(WORD_LIST::UNIT_POINT, _crystalCount[i]));
         _arrayRareLabel[i]->setAlpha(_crystalCount[i] > 0 ? 1 : 0.4f);
     }
     whiteOutTweener->Play("counts");

@@ -115,7 +115,7 @@ void Page::showCost() {
 Routine Page::UpdateIsPremium() {
     const bool has = co_await checkPass(_premiumButton, _premiumButtonLabel);
     _premiumMarkRoot->setAlpha(has ? 1 : 0.5f);
-    _expLabel->setText("勝利時獲得Exp " + std::to_string(_stage->BaseExp * (has ? 2 : 1)));
+    _expLabel->setText(formatText(WORD_LIST::DALVORA_UI_WIN_EXP, _stage->BaseExp * (has ? 2 : 1)));
 }
 
 void Page::UIButtonClicked(UIButton& button) {

@@ -93,7 +93,7 @@ private:
                                                                     shown[i].title, shown[i].text, i + 1, count);
         UpdatePanelDepth();
         _room->setActive(isStep());
-        if (!isStep()) _nextLabel->setText("とじる");                 // back to the battle, whichever card is in front
+        if (!isStep()) _nextLabel->setText(WORD_LIST::ANSWER_CLOSE);  // back to the battle, whichever card is in front
         setButtonActive("btNext", _mode != MODE::TIPS_TUTORIAL_0040); // a new player reads them all
         _center = _scrollGrid->object()->below<UICenterOnChild>();
         _center->centerOn(_goList[0].get(), true);

@@ -154,9 +154,9 @@ Routine UIPageShop_Main::askToDraw(std::size_t way) {
     const auto gacha = page->gachaList[way];
     const auto ticket = getGachaTicketInfo(*gacha, _gachaListResult->ticketItemList);
     if (!ticket || ticket->AMOUNT < gacha->TICKET_NUM)
-        co_return co_await notice(
-            this, WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_TITLE,
-            formatText(WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_MSG, ticket ? ticket->ITEM_NAME : "アイテム"));
+        co_return co_await notice(this, WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_TITLE,
+                                  formatText(WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_MSG,
+                                             ticket ? ticket->ITEM_NAME : WORD_LIST::NAME_ITEM));
 
     const auto message =
         formatText(WORD_LIST::SHOP_UI_GACHA_CONFIRM_MSG, ticket->ITEM_NAME, gacha->TICKET_NUM, ticket->UNIT_NAME);

@@ -60,5 +60,6 @@ Routine UIPageGem_Result::UIInit() {
     const auto bought = sender ? sender->executeResult.buyItemInfo : nullptr;
     if (!bought) co_return;
     showPicture(*_itemTex, itemIconResID(bought->FILE_PATH));
-    _label->setText(formatText("所持数 {0} ▶ {1}", bought->BEFORE_AMOUNT, bought->AMOUNT));
+    _label->setText(WORD_LIST::SHOP_UI_POSSESSION_COUNT +
+                    formatText("{0} ▶ {1}", bought->BEFORE_AMOUNT, bought->AMOUNT));
 }

@@ -74,7 +74,8 @@ Routine MessageInfo::ReportMessage(Handle<TQUIContentBase> page) {
     const auto answer =
         co_await loadResult<API_bbs_reportMessage::result>({{"bbs_type", BbsType}, {"msg_id", MessageID}});
     if (!answer) co_return;
-    if (answer->SuccessFlg != 1) co_return co_await tellFailure(page, answer->ErrorInfo, "通報に失敗しました");
+    if (answer->SuccessFlg != 1)
+        co_return co_await tellFailure(page, answer->ErrorInfo, WORD_LIST::MESSAGE_UI_REPORT_FAILURE);
     IsCanReport = false;
     co_await notice(page, WORD_LIST::MESSAGE_UI_REPORT,
                     WORD_LIST::MESSAGE_UI_REPORT_RESULT + asWritten(inOneLine(MessageText)));
@@ -85,7 +86,7 @@ Task<bool> MessageInfo::BlockOwner(Handle<TQUIContentBase> page) {
     const auto answer = co_await loadResult<API_blacklist_setList::result>({{"target_uid", OwnerID}, {"del_flg", 0}});
     if (!answer) co_return false;
     if (answer->SuccessFlg != 1) {
-        co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, "ブロックに失敗しました");
+        co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::MESSAGE_UI_BLOCK_FAILURE);
         co_return false;
     }
     owner->IsCanBlock = false;
@@ -101,6 +102,6 @@ Task<bool> MessageInfo::DeleteMessage(Handle<TQUIContentBase> page) {
         {{"bbs_type", BbsType}, {"target_cd", TargetCode}, {"delete_msg_id", MessageID}});
     if (!answer) co_return false;
     if (answer->SuccessFlg == 1) co_return true;
-    co_await tellFailure(page, answer->ErrorInfo, "削除に失敗しました");
+    co_await tellFailure(page, answer->ErrorInfo, WORD_LIST::MESSAGE_UI_DELETE_FAILURE);
     co_return false;
 }

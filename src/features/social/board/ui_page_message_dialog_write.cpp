@@ -143,7 +143,7 @@ Routine Write::post(std::string text) {
     if (answer->SuccessFlg != 1) { // what he has typed stays
         const auto error = answer->ErrorInfo;
         co_return co_await notice(this, error ? error->errorTitle : WORD_LIST::MESSAGE_UI_POST_FAILURE_TITLE,
-                                  error ? error->errorMessage : "コメントを投稿できませんでした");
+                                  error ? error->errorMessage : WORD_LIST::MESSAGE_UI_POST_FAILURE_MESSAGE);
     }
     _sender->IsPosted = true;
     if (_twitterToggle->value()) co_await tweet(text);

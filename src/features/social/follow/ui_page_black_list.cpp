@@ -48,7 +48,7 @@ private:
             co_await notice(this, WORD_LIST::BLACK_LIST_CANCELLATION_TITLE,
                             formatText(WORD_LIST::BLACK_LIST_CANCELLATION_MESSAGE, asWritten(user->UserName)));
         else
-            co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, "ブロックの解除に失敗しました");
+            co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::BLACK_LIST_CANCELLATION_FAILURE);
         co_await Reload();
     }
 

@@ -125,7 +125,7 @@ private:
         List<OtherUserDeckCharacterInfo> servants;
         if (hero == deck.end()) {
             _heroView->object()->setActive(false);
-            _list->SetEmptyText("デッキが見つかりませんでした");
+            _list->SetEmptyText(WORD_LIST::MIRVEK_UI_NO_DECK);
             return _list->Show(servants);
         }
         _hero = *hero;
@@ -138,7 +138,7 @@ private:
             _titleLabel->setText(formatText(WORD_LIST::MIRVEK_UI_USER_NAME_DECK, _hero->ITEM_NAME));
             _titleView->setActive(true);
         }
-        _costLabel->setText(formatText("コスト {0}/{1}", cost, _hero->COST));
+        _costLabel->setText(WORD_LIST::COST + formatText(" {0}/{1}", cost, _hero->COST));
         _list->Show(servants);
     }
 

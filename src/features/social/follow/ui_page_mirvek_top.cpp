@@ -30,10 +30,10 @@ private:
         int status; ///< what the server calls its list
         const char* whenEmpty;
     } tabs[] = {
-        {WORD_LIST::NAME_MIRVEK, 3, "おたがいにフォローすると\n「ミルベク」になります"},
-        {WORD_LIST::FOLLOW, 1, "まだ誰もフォローしていません"},
-        {WORD_LIST::FOLLOWER, 2, "まだフォロワーはいません"},
-        {WORD_LIST::MIRVEK_UI_SEARCH_INVITATION, 4, "表示できるユーザーがいません"},
+        {WORD_LIST::NAME_MIRVEK, 3, WORD_LIST::MIRVEK_UI_NO_MIRVEK},
+        {WORD_LIST::FOLLOW, 1, WORD_LIST::MIRVEK_UI_NO_FOLLOW},
+        {WORD_LIST::FOLLOWER, 2, WORD_LIST::MIRVEK_UI_NO_FOLLOWER},
+        {WORD_LIST::MIRVEK_UI_SEARCH_INVITATION, 4, WORD_LIST::MIRVEK_UI_NO_USER},
     };
 
     Routine UIInit() override;
@@ -192,7 +192,7 @@ void UIPageMirvek_Top::showCounts() {
     });
     _mirvekCountLabel->setText(
         tab() != TAB_SEARCH ? formatText(WORD_LIST::MIRVEK_UI_COUNT_FORMAT, tabs[tab()].label, count, _currentMaxCount)
-        : remainFollowCount > 0 ? formatText("あと{0}人フォローできます", remainFollowCount)
+        : remainFollowCount > 0 ? formatText(WORD_LIST::MIRVEK_UI_REMAIN_FOLLOW, remainFollowCount)
                                 : WORD_LIST::MIRVEK_UI_MAX_FOLLOW);
     for (auto cell : _list->object()->all<UIObjectMirvekCell>()) cell->IsMaxFollow(remainFollowCount < 1);
 }

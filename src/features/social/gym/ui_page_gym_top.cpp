@@ -58,7 +58,8 @@ void UIPageGym_Top::describe(Describe<UIPageGym_Top> d) {
 // ---- what it shows
 
 Routine UIPageGym_Top::UIInit() {
-    _tabList->SetUp({WORD_LIST::GYM_UI_TITLE, "門下生", "ウォー褒賞", "活動記録"});
+    _tabList->SetUp({WORD_LIST::GYM_UI_TITLE, WORD_LIST::GYM_UI_TAB_MEMBERS, WORD_LIST::GYM_UI_TAB_AWARDS,
+                     WORD_LIST::GYM_UI_TAB_LOG});
     showTab();
     _result = ContentRoot->Stack().get<Detail>();
     ContentRoot->Stack().set(Ref<Detail>()); // a page that comes later asks anew

@@ -123,8 +123,8 @@ void Front::showServant(const Unit& servant) {
 void Front::showSkills(const Unit& unit) {
     const auto charges = unit.GetSelectSkillInfo(Unit::SKILL_DIV_CHARGE);
     const auto abilities = unit.GetSelectSkillInfo(Unit::SKILL_DIV_ABILITY);
-    _labelCharge->setText(charges.empty() ? WORD_LIST::MAIN_GAME_ITEM_CHAGE
-                                          : "チャージ\n"); // its lamps stand below the word
+    _labelCharge->setText(WORD_LIST::MAIN_GAME_ITEM_CHAGE +
+                          std::string(charges.empty() ? "" : "\n")); // its lamps stand below the word
     _labelSkill->setText(charges.empty() ? "-" : charges[0]->SKILL_DETAIL);
     _labelAbility1->setText(abilities.empty() ? "-" : abilities[0]->SKILL_DETAIL);
     _labelAbility2->setText(abilities.size() < 2 ? "-" : abilities.items().back()->SKILL_DETAIL);

@@ -94,7 +94,7 @@ Routine Dialog::buy() {
 void Dialog::UpdateGemCount(int gem, int compensationGem) {
     const std::string& counted = _sender->SkinInfo->TICKET_UNIT_NAME;
     _gemLabel->setText(std::to_string(gem) + counted);
-    _compensationLabel->setText(formatText("[E6D7C3FF]（うち有償[-] {0}{1}[E6D7C3FF]）[-]", compensationGem, counted));
+    _compensationLabel->setText(formatText(WORD_LIST::SKIN_UI_COMPENSATION_GEM, compensationGem, counted));
     AppGNaviStaticParam::Instance()->GemCount = gem;
     AppGNaviStaticParam::Instance()->CompensationGem = compensationGem;
 }
