@@ -44,18 +44,24 @@ TEST_F(PopUps, NumbersAndWordsComeInOrderAndGoByThemselves) {
     make<MGObject_DamageDisp>("UIOBJECTMAINGAME_WEAKDAMAGEDISP", {0, 200, 0})->SetParam(12);
     make<MGObject_DamageDisp>("UIOBJECTMAINGAME_RESISTDAMAGEDISP", {180, 150, 0})->SetParam(1);
 
+    auto liesAboveTheClock = [&](const Component& popUp) {
+        const auto* clock = player.screen.world.root().find("clock")->get<engine::UIPanel>();
+        return std::ranges::all_of(popUp.object()->all<engine::UIPanel>(),
+                                   [&](auto* panel) { return !panel->object()->active() || clock->liesBelow(*panel); });
+    };
+    EXPECT_TRUE(liesAboveTheClock(*damage) && liesAboveTheClock(*recovery));
+
     std::vector<float> heights;
     for (auto [word, color, x] : {std::tuple{"攻撃+2\n速さ+1", TEXT_COLOR::RED, 0.f},
                                   {"速さ-1.0", TEXT_COLOR::BLUE, 0.f},
-                                  {"シールド", TEXT_COLOR::WHITE, 180.f}}) {
+                                  {"シールド", TEXT_COLOR::WHITE, 130.f},
+                                  {"状態異常耐性", TEXT_COLOR::WHITE, 240.f}}) {
         auto text = make<MGObject_TextBase>("UIOBJECTMAINGAME_EFFECTDISP", {x, -290, 0});
         text->SetParam(word, color);
         heights.push_back(text->object()->below<UILabel>()->object()->position().y);
-        EXPECT_TRUE(player.screen.world.root().find("clock")->get<engine::UIPanel>()->liesBelow(
-            *text->object()->below<engine::UIPanel>()))
-            << "a long one over the back row reaches as far as the clock";
+        EXPECT_TRUE(liesAboveTheClock(*text));
     }
-    EXPECT_EQ(heights, (std::vector{15.f, 60.f, 0.f})) << "only those of one unit stand one over the other";
+    EXPECT_EQ(heights, (std::vector{15.f, 60.f, 0.f, 30.f})) << "only those that meet stand one over the other";
 
     player.plays(0.3);
     EXPECT_EQ(digitsOf(*damage), "123");

@@ -15,8 +15,14 @@ COMPONENT(MGObject_TextBase)
 namespace {
 
 constexpr float NUM_WIDTH = 40, LINE_HEIGHT = 30;
-constexpr int aboveClock = 4;                             // among the page's panels
+constexpr int numbersDepth = 4, wordsDepth = 5;           // among the page's panels: the clock has 3
 constexpr float LIFETIME = 1, DAMAGE_DELETE_TIME = 0.04f; // seconds
+
+/// What springs up over the back row reaches as far as the clock, which is the page's.
+void liftAboveClock(Object& popUp, int depth) {
+    if (const auto page = MGManager::Page<UIPageMainGame>())
+        popUp.above<engine::UIPanel>()->setDepth(page->PanelDepthOffset() + depth);
+}
 
 /// Lays copies of `digit` side by side, one each `step` seconds, and takes the pop-up away after them.
 Routine showNumber(Handle<Object> popUp, Handle<Object> digit, std::string number, float step) {
@@ -47,6 +53,7 @@ void MGObject_DamageDisp::describe(Describe<MGObject_DamageDisp> d) {
 }
 
 void MGObject_DamageDisp::SetParam(int num) {
+    liftAboveClock(*object(), numbersDepth);
     const Vec3 here = object()->position();
     for (auto& sibling : object()->parent()->children())
         if (auto* older = sibling->get<MGObject_DamageDisp>(); older && older != this) older->makeWayFor(here);
@@ -67,7 +74,10 @@ void MGObject_RecoveryDisp::describe(Describe<MGObject_RecoveryDisp> d) {
     d.field("_MGObjRecoveryNum", &MGObject_RecoveryDisp::_MGObjRecoveryNum);
 }
 
-void MGObject_RecoveryDisp::SetParam(int num) { run(showNumber(object(), _MGObjRecoveryNum, std::to_string(num), 0)); }
+void MGObject_RecoveryDisp::SetParam(int num) {
+    liftAboveClock(*object(), numbersDepth);
+    run(showNumber(object(), _MGObjRecoveryNum, std::to_string(num), 0));
+}
 
 void MGObject_DamageDisp_T::describe(Describe<MGObject_DamageDisp_T> d) {
     d.field("_labelDamageCount", &MGObject_DamageDisp_T::_labelDamageCount)
@@ -89,10 +99,7 @@ void MGObject_TextBase::SetParam(std::string str, TEXT_COLOR color) {
     static constexpr engine::Color _textColor[] = {{1, 1, 1, 1}, {1, 0, 0, 1}, {0, 1, 1, 1}};
     _labelText->setText(std::move(str));
     _labelText->setColor(_textColor[int(color)]);
-
-    // A long one over the back row reaches as far as the clock, which is the page's.
-    if (const auto page = MGManager::Page<UIPageMainGame>())
-        _labelText->object()->above<engine::UIPanel>()->setDepth(page->PanelDepthOffset() + aboveClock);
+    liftAboveClock(*_labelText->object(), wordsDepth);
 
     _lines = 1 + int(std::ranges::count(_labelText->text(), '\n'));
     int line = 0;
@@ -102,11 +109,14 @@ void MGObject_TextBase::SetParam(std::string str, TEXT_COLOR color) {
     if (isDelete) object()->destroyAfter(LIFETIME);
 }
 
-/// From this line up, as many as it has.
+/// From this line up, as many as it has. A long one reaches over the cards beside its own.
 bool MGObject_TextBase::isTaken(int line) const {
     return std::ranges::any_of(object()->parent()->children(), [&](auto& sibling) {
         auto* other = sibling->template get<MGObject_TextBase>();
-        return other && other != this && other->_line < line + _lines && line < other->_line + other->_lines &&
-               (sibling->position() - object()->position()).length() < LINE_HEIGHT;
+        if (!other || other == this || other->_line >= line + _lines || line >= other->_line + other->_lines)
+            return false;
+        const Vec3 away = sibling->position() - object()->position();
+        const float reach = (_labelText->printedSize().x + other->_labelText->printedSize().x) / 2;
+        return std::abs(away.x) < reach && std::abs(away.y) < LINE_HEIGHT;
     });
 }
