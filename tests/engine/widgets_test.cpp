@@ -427,3 +427,14 @@ TEST_F(Kit, WhatLiesAboveTakesTheTouch) {
     screen.frames(3);
     EXPECT_EQ(heard(), "ok ");
 }
+
+TEST_F(Kit, APressWaitsUntilAllHaveSeenTheReleaseBeforeIt) {
+    for (auto letGo : {&Pointer::release, &Pointer::cancel}) {
+        screen.drag(at("item1"), at("btOk"));
+        (pointer.*letGo)(), pointer.press(at("btNo")), screen.frames(1);
+        EXPECT_FALSE(pointer.held());
+        screen.frames(1);
+        EXPECT_TRUE(pointer.held() && pointer.began());
+        pointer.release(), screen.frames(1);
+    }
+}

@@ -37,10 +37,10 @@ void Pointer::onCreate() {
 }
 
 void Pointer::begin() {
-    _began = _moved = _lifted = _hasClicked = false;
+    _began = _moved = _lifted = _hasLetGo = false;
     auto events = std::exchange(_events, {});
     for (auto e = events.begin(); e != events.end(); ++e) {
-        if (e->isPress && _hasClicked) { // what the click has begun may have covered this place by the next frame
+        if (e->isPress && _hasLetGo) { // what that has begun may have covered this place by the next frame
             _events.insert(_events.begin(), std::make_move_iterator(e), std::make_move_iterator(events.end()));
             break;
         }
@@ -266,7 +266,7 @@ void Pointer::drag(Vec2 step) {
 
 void Pointer::letGo(bool counts) {
     if (!_held) return;
-    _held = false, _lifted = counts;
+    _held = false, _lifted = counts, _hasLetGo = true;
     Handle<Object> pressed = _pressed, below = top(objectsAt(_position));
     bool drags = std::exchange(_drags, false);
     for (auto& list : _lists)
@@ -281,7 +281,6 @@ void Pointer::letGo(bool counts) {
     _pressed = nullptr;
     if (!counts) return;
     if (_clicks && pressed == below) {
-        _hasClicked = true;
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;

@@ -11,7 +11,7 @@ class UIScrollView;
 /// The player's finger or mouse, and the keys. A world has one, at its root; all places are on the page.
 ///
 /// The window tells what happens, or a test does. At the beginning of the next frame the touched objects hear of it;
-/// after a click, the next press waits for another frame.
+/// after a release, the next press waits for another frame.
 class Pointer : public Component {
 public:
     /// The one of that component's world. Throws `Gone` where nobody can touch anything.
@@ -87,7 +87,7 @@ private:
     };
     std::vector<Event> _events;
     Vec2 _position, _start;
-    bool _held = false, _began = false, _moved = false, _lifted = false, _hasClicked = false;
+    bool _held = false, _began = false, _moved = false, _lifted = false, _hasLetGo = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
     double _since = 0, _clicked = -1;
     int _depth = 0;
