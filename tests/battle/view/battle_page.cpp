@@ -293,6 +293,7 @@ TEST_F(BattlePage, GivingUpAsksFirst) {
     ASSERT_TRUE(fighter.enters(entry));
     EXPECT_FALSE(player.finds("btDebug"));
     ASSERT_TRUE(opens("btMenu", "UIPageMainGame_Menu"));
+    EXPECT_TRUE(player.finds("_waits"));
     player.look("battle-menu");
     ASSERT_TRUE(opens("btEnd", "UIPageCommon_YesNoDialogAddSub"));
     EXPECT_EQ(player.text("_subLabel"), "※使用したアイテムは戻りません\n※捕獲中のクリーチャーは破棄されます");

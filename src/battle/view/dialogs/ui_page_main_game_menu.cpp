@@ -1,4 +1,5 @@
 #include "battle/view/end/mg_phase_battle_end.hpp"
+#include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
@@ -35,18 +36,23 @@ public:
             .field("_leftText", &Self::_leftText)
             .field("_text", &Self::_text)
             .field("battleIdObj", &Self::battleIdObj)
-            .field("_note", &Self::_note);
+            .field("_goesOn", &Self::_goesOn)
+            .field("_waits", &Self::_waits);
     }
 
 protected:
     Routine UIInit() override {
         isWatching = MGManager::BattleData().BTType == BattleType::Watching;
-        if (!isWatching) co_return;
+        if (!isWatching) {
+            const bool goesOn =
+                !MGManager::BattleInfo().timeIsInfinity() || MGManager::Page<UIPageMainGame>()->IsAuto();
+            (goesOn ? _goesOn : _waits)->setActive(true);
+            co_return;
+        }
         _rightText->setText(WORD_LIST::WATCHING_UI_INTERRUPTION);
         _leftText->setText(WORD_LIST::WATCHING_UI_CLOSE);
         _text->setText(std::to_string(MGManager::BattleData().BTID));
         battleIdObj->setActive(true);
-        _note->setActive(false);
     }
 
     void UIButtonClicked(engine::UIButton& button) override {
@@ -63,7 +69,7 @@ private:
     }
 
     Handle<UILabel> _rightText, _leftText, _text;
-    Handle<Object> battleIdObj, _note;
+    Handle<Object> battleIdObj, _goesOn, _waits; ///< the last two: whether the battle waits for him
     bool isWatching = false, _isLeaving = false;
 };
 

@@ -100,6 +100,8 @@ void UIPageMainGame_View::SwitchUIButton(const BattleContext& battle, bool isCho
     const auto type = battle.BattleData.BTType;
     if (type == BattleType::Tutorial || type == BattleType::Capture) { // its talk lets through only what it asks for
         for (auto& button : {_btHunt, _btCrossfire, _btChange}) button->setEnabled(true);
+        using enum engine::UIButton::State; // it looks as it will in all later battles
+        _btCrossfire->setState(battle.BattleInfo.GetCrossFireAvailable(false) ? Normal : Disabled);
         return;
     }
     _btNoMove->setEnabled(isChoosing);
