@@ -2,6 +2,15 @@
 #include "core/game.hpp"
 #include "engine/ui/panel.hpp"
 
+/// Implemented by a component whose player would lose something if the game ended now: the question says so.
+struct IQuitLoss {
+    enum class LOSS { NONE, BATTLE, DEFEAT };
+    virtual LOSS QuitLoss() const = 0;
+
+protected:
+    ~IQuitLoss() = default;
+};
+
 /// Asks whether the game shall end. It is no page: it comes at any moment, above whatever is shown.
 class ApplicationQuit_YesNoDialog : public Component {
 public:
@@ -20,5 +29,6 @@ private:
     void answer(bool yes);
 
     Handle<engine::UIPanel> _panel;
+    Handle<Object> _losesNothing, _losesBattle, _isDefeat; ///< its words: one of them is shown
     Subject<bool> _onClickSubject;
 };

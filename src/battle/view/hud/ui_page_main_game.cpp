@@ -1,4 +1,5 @@
 #include "battle/view/hud/ui_page_main_game.hpp"
+#include "app/battle_entry.hpp"
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "battle/view/dialogs/debug_pages.hpp"
@@ -133,6 +134,15 @@ bool UIPageMainGame::IsCan3DTouch() const {
 bool UIPageMainGame::IsTouchEnable() const { return isScripted() ? isPageCurrent() : TQUIPageBase::IsTouchEnable(); }
 
 bool UIPageMainGame::isTouchProtected() const { return IsBusy() && _aim == AIM::NONE && !isScripted(); }
+
+IQuitLoss::LOSS UIPageMainGame::QuitLoss() const {
+    const auto entry = BattleEntry::GetData();
+    if (!entry || (MGManager::InitEnd() && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END))
+        return LOSS::NONE;
+    return entry->BTType == BattleType::PvP          ? LOSS::DEFEAT
+           : entry->BTType == BattleType::StageMaker ? LOSS::BATTLE
+                                                     : LOSS::NONE;
+}
 
 // ---- buttons
 

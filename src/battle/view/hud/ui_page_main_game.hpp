@@ -1,4 +1,5 @@
 #pragma once
+#include "app/start/application_quit_yes_no_dialog.hpp"
 #include "battle/model/battle_view.hpp"
 #include "core/widgets.hpp"
 #include "pages/tq_ui_page_base.hpp"
@@ -12,7 +13,7 @@ class UIPageMainGame_View;
 /// on shows what the rules tell it and takes the player's buttons. Dialogs and cut-ins open above it.
 ///
 ///     MGManager::Page<UIPageMainGame>()->SetSkillDetail(unit);
-class UIPageMainGame : public TQUIPageBase, public IBattlePage {
+class UIPageMainGame : public TQUIPageBase, public IBattlePage, public IQuitLoss {
 public:
     static constexpr const char* RES_ID_MGMANAGER = "RES_ID_MGMANAGER";
     static void describe(Describe<UIPageMainGame>);
@@ -26,6 +27,8 @@ public:
     /// Do touches on the field count? While the player aims they do, whatever this says.
     bool IsCan3DTouch() const;
     bool IsTouchEnable() const override;
+    /// A battle against others goes on without him, and one on a made stage is never resumed.
+    LOSS QuitLoss() const override;
 
     // Playing by itself
 
