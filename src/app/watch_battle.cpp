@@ -1,14 +1,20 @@
 #include "app/watch_battle.hpp"
+#include "app/account_manager.hpp"
 #include "app/battle_entry.hpp"
 #include "app/watched_battles.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 
+/// Was he the guest there? Everybody else sits where the room's owner sat.
+static bool wasGuest(const API_battle_getBattleInfo::result& battle) {
+    return battle.enemyPlayerInfo && battle.enemyPlayerInfo->USER_ID == AccountManager::Instance().getUserId();
+}
+
 void enterAsSpectator(int battleID, Ref<API_battle_getBattleInfo::result> battle) {
     auto entry = std::make_shared<Competition_Data>();
     entry->BTType = BattleType::Watching;
     entry->BTID = battleID;
-    entry->IsOwner = true;
+    entry->IsOwner = !wasGuest(*battle);
     entry->BattleInfo = battle;
     BattleEntry::Save(entry);
     TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");

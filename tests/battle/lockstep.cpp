@@ -63,7 +63,8 @@ private:
     }
 
     void getBattleLog(BattleContext& spectator) override {
-        for (bool isGuest : {false, true}) spectator.WatchManager->ParseBattleLogData(log[isGuest], isGuest);
+        for (bool isGuest : {false, true})
+            spectator.WatchManager->ParseBattleLogData(log[isGuest], isGuest == spectator.BattleData.IsOwner);
         if (!spectator.WatchManager->IsCount(spectator.BattleInfo.TurnCount())) _spectator = &spectator;
     }
 
@@ -115,7 +116,9 @@ TEST(Lockstep, EveryClientComputesTheSame) {
             guest(frames, server, match.data(false), unsigned(seed) + 1);
         Server::write(server.log[0], owner.context);
         Server::write(server.log[1], guest.context);
-        Client spectator(frames, server, watched(match.data(true), server), 0);
+        Competition_Data replay = watched(match.data(true), server);
+        replay.IsOwner = seed % 2; // the guest himself sits where he sat
+        Client spectator(frames, server, replay, 0);
         spectator.context.SetPresentation(true);
         engine::Running running[] = {owner.context.Play(), guest.context.Play(), spectator.context.Play()};
         for (int i = 0; i < 1000000 && (running[0] || running[1] || running[2]); ++i) frames.step(1);

@@ -201,6 +201,7 @@ TEST(SpecialBattles, ASpectatorWaitsAsLongAsThePlayersThought) {
         double begun[2] = {}, chosen[2] = {};
     };
     auto data = duel(BattleType::Watching);
+    data.IsOwner = true;
     for (bool isEnemy : {false, true})
         for (int turn : {0, 1, 1}) { // a row that comes twice counts once
             auto& row = (isEnemy ? data.BattleInfo->enemyBattleLog : data.BattleInfo->myBattleLog).add();

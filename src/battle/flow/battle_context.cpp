@@ -4,6 +4,17 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+/// A watched battle comes as the room's owner had it. Who was his guest sees it from his own seat.
+static void takeGuestsSeat(API_battle_getBattleInfo::result& record) {
+    const auto owners = MGWatchingManager(record).StartFormation();
+    std::swap(record.myInfo, record.enemyPlayerInfo);
+    std::swap(record.deckInfo, record.enemyDeckInfo);
+    std::swap(record.myBattleLog, record.enemyBattleLog);
+    for (auto& unit : record.enemyDeckInfo)
+        if (const auto place = owners.find(unit->DECK_ORDER); place != owners.end())
+            unit->POSITION_CODE = place->second;
+}
+
 /// A battle changes its record (uses of skills, item counts), and another may begin from the same one.
 static Competition_Data ownCopy(Competition_Data data) {
     data.BattleInfo = records::clone(*data.BattleInfo);
@@ -12,6 +23,7 @@ static Competition_Data ownCopy(Competition_Data data) {
     if (!record.fieldInfo) record.fieldInfo = std::make_shared<API_battle_getBattleInfo::fieldInfo>();
     for (auto* deck : {&record.deckInfo, &record.enemyDeckInfo})
         std::erase_if(deck->items(), [](auto& entry) { return !entry || !entry->charaInfo; });
+    if (data.BTType == BattleType::Watching && !data.IsOwner) takeGuestsSeat(record);
     return data;
 }
 

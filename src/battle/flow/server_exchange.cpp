@@ -14,6 +14,12 @@ static constexpr int REFUSALS = 10; ///< of a report that the server doesn't tak
 /// Seconds between two polls, whatever the server asks for.
 static constexpr int LONGEST_PAUSE = 30;
 
+/// A battle's outcome for the other side.
+static int othersOutcome(int outcome) {
+    enum { Won = 1, Lost = 2 };
+    return outcome == Won ? Lost : outcome == Lost ? Won : outcome;
+}
+
 static bool isInvalid(const auto& answer) { return answer.errorCd == int(BATTLE_ERROR::INVALID_BATTLE); }
 
 ServerExchange::Form::Form(std::initializer_list<std::pair<std::string, int>> numbers) {
@@ -148,9 +154,12 @@ Routine ServerExchange::sendGetBattleLog(BattleContext& battle) {
             return (!is.myBattleLog.empty() && !is.enemyBattleLog.empty()) || is.victoryDiv > 0 || info.IsBattleEnd();
         });
     if (info.IsBattleEnd()) co_return;
-    if (answer->victoryDiv > 0) co_return info.SetForceResult(answer->victoryDiv);
-    watching.ParseBattleLogData(answer->myBattleLog, false);
-    watching.ParseBattleLogData(answer->enemyBattleLog, true);
+    // All this is told as the room's owner had it.
+    const bool isGuest = !battle.BattleData.IsOwner;
+    if (answer->victoryDiv > 0)
+        co_return info.SetForceResult(isGuest ? othersOutcome(answer->victoryDiv) : answer->victoryDiv);
+    watching.ParseBattleLogData(answer->myBattleLog, isGuest);
+    watching.ParseBattleLogData(answer->enemyBattleLog, !isGuest);
     if (!watching.IsCount(turn)) info.SetForceResult(RESULT_TYPE::FORCE_DROW); // a log with a gap
 }
 

@@ -62,6 +62,26 @@ TEST_F(Watching, HeFindsHisOwnBattleByItsIdUntilItHasExpired) {
     EXPECT_FALSE(canPress("WatchButton"));
 }
 
+TEST_F(Watching, InHisOwnBattleHeSitsWhereHeSat) {
+    ASSERT_TRUE(comesHome());
+    Friend sora(player);
+    sora.searches();
+    player.plays(2); // so the room is Sora's
+    ASSERT_TRUE(givesWatchword("ないしょ") && choosesHero() && places() && fighter.waitsForHisTurn());
+    ASSERT_TRUE(fighter.playsATurn() && fighter.waitsForHisTurn());
+    player.screen.pointer.key(engine::Key::Escape), player.plays(0.5);
+    EXPECT_TRUE(player.finds("_isDefeat"));
+    look("quit");
+    ASSERT_TRUE(player.tap("btNo") && givesUp() && seesResult() && goesHome());
+
+    ASSERT_TRUE(opens("WatchingGameCell", list) && press("ToMineButton"));
+    ASSERT_TRUE(watches(sora.client.battleId) && player.until([] { return canPress("btAuto"); }));
+    EXPECT_EQ(player.text("_myNameLabel") + " " + player.text("_nameLabel"), "ユイ ソラ");
+    look("own-replay", 2);
+    ASSERT_TRUE(player.until(&Fighter::isOver));
+    EXPECT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::LOSE) << "he gave up";
+}
+
 TEST_F(Watching, ANameOfSeveralLinesStandsInOne) {
     ASSERT_TRUE(comesHome());
     player.server.at(R"(/appli/pvp/getBattleList.json 1 result={"battleList":[)"
