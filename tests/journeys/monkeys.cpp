@@ -40,11 +40,17 @@ std::string absurd(Monkey& dice) {
 
 const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true}, {"AbsurdAnswers", absurd, true}};
 
-/// What may be logged: the server's failure, his giving up on it, a wish for another screen while he is leaving this
-/// one, and that a desktop plays no film.
-constexpr const char* excused[] = {"エラー発生 : ",    "failed access by the WWW",
-                                   "POST Failed...",   "the player goes back to the title",
-                                   "Screen切替NGです", "the film can't be played here"};
+/// What may be logged: the server's failure, at the start too, his giving up on it, a wish for another screen while he
+/// is leaving this one, and that a desktop plays no film.
+constexpr const char* excused[] = {"エラー発生 : ",
+                                   "failed access by the WWW",
+                                   "POST Failed...",
+                                   "the player goes back to the title",
+                                   "Screen切替NGです",
+                                   "the film can't be played here",
+                                   "Jsonファイル取得エラー",
+                                   "DBの取得に失敗しました",
+                                   "マニフェストバンドルの取得に失敗しました"};
 constexpr double stuckAfter = 40; // seconds in which no page and no question is free
 constexpr int homeWithin = 40000; // frames: he may have a quest to finish, or the tutorial
 constexpr int framesOfAnOuting = 1500, framesOfATutorial = 20000, outingsOfALife = 6;
