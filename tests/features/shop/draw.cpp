@@ -238,6 +238,14 @@ TEST_F(Draw, ATicketThatHasGoneElsewhereIsGoneHereOnceItIsRefused) {
     EXPECT_EQ(reads(), "必要な金のつづら券が不足しています。");
 }
 
+TEST_F(Draw, ANewDaysTicketIsThereWhileHeStandsInTheTent) {
+    ASSERT_TRUE(visitsMerchant("own ticket-daily 0") && slidesTo("今夜のおまけ") && player.tap("btGachaPlay1"));
+    EXPECT_EQ(reads(), "必要な今夜のおまけ券が不足しています。");
+    player.server.arrange("wait day");
+    ASSERT_TRUE(on(tent, "btGachaPlay1") && confirms());
+    EXPECT_TRUE(player.waitsFor(box));
+}
+
 TEST_F(Draw, WhatTheExchangeGivesIsThereAtOnce) {
     ASSERT_TRUE(visitsMerchant("own gem 250, gem-paid 0, ticket-gold 0, soul 10"));
     ASSERT_TRUE(on(tent, "btGemBuy") && on("UIPageGem", "Tab2") && picks("今週の福袋"));

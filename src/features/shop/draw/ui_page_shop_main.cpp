@@ -152,8 +152,14 @@ Routine UIPageShop_Main::askToDraw(std::size_t way) {
     const auto page = _gachaMenu->Current()->PageInfo();
     if (way >= page->gachaList.size()) co_return;
     const auto gacha = page->gachaList[way];
-    const auto ticket = getGachaTicketInfo(*gacha, _gachaListResult->ticketItemList);
-    if (!ticket || ticket->AMOUNT < gacha->TICKET_NUM)
+    auto ticket = getGachaTicketInfo(*gacha, _gachaListResult->ticketItemList);
+    const auto lacks = [&] { return !ticket || ticket->AMOUNT < gacha->TICKET_NUM; };
+    if (lacks() && gacha->TICKET_ITEM_CODE != GEM_ITEM_CODE) { // a new day may have brought one
+        co_await recount();
+        co_await whenFree(this);
+        ticket = getGachaTicketInfo(*gacha, _gachaListResult->ticketItemList);
+    }
+    if (lacks())
         co_return co_await notice(this, WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_TITLE,
                                   formatText(WORD_LIST::SHOP_UI_GACHA_COST_NOT_ENOUGH_NOTICE_MSG,
                                              ticket ? ticket->ITEM_NAME : WORD_LIST::NAME_ITEM));
