@@ -1,10 +1,12 @@
 #include "app/tutorial/focus_work.hpp"
 #include "core/records/common.hpp"
 #include "engine/ui/panel.hpp"
+#include "engine/ui/texture.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
-#include "support/player.hpp"
+#include "support/home.hpp"
+#include "support/outage.hpp"
 #include "ui/mask/ui_mask_loading_indicator.hpp"
 #include <gtest/gtest.h>
 
@@ -104,6 +106,17 @@ TEST_F(Mask, DialogsOnOneAnotherDimThePageOnce) {
     player.plays(0.5);
     EXPECT_EQ(told, "no gone");
     EXPECT_NEAR(light(), dimmed, 3);
+}
+
+TEST_F(Mask, AQuestionLiesOnThePageThatIsStillSeenWhileTheNextIsPrepared) {
+    for (auto [cell, nothingBelow] : {std::pair{"ExpeditionCell", false}, {"ShopCell", true}}) {
+        ASSERT_TRUE(player.goesHome());
+        beginOutage(player, {"quest/getMapList", "gacha/getList"}, "status=500");
+        ASSERT_TRUE(opensCell(player, cell) && player.until([&] { return player.isAsked(); }));
+        player.plays(0.5), player.look(std::string("mask-below-") + cell);
+        EXPECT_EQ(bool(find("_ground").get<engine::UITexture>()->texture()), nothingBelow) << cell;
+        ASSERT_TRUE(leavesForTitle(player));
+    }
 }
 
 TEST_F(Mask, BoardsFillWhatTheScreenHasBesideThePage) {

@@ -1,6 +1,7 @@
 #include "ui/mask/ui_mask_dialog.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "pages/tq_ui_over_frame_base.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/dialog_message.hpp"
 #include "ui/picture.hpp"
@@ -19,12 +20,17 @@ void UIMaskDialog_YesNoDialog::describe(Describe<UIMaskDialog_YesNoDialog> d) {
         .field("_noLabel", &UIMaskDialog_YesNoDialog::_noLabel);
 }
 
-/// Before the title, and while screens change, nothing but black lies below.
+/// Before the title, and while screens change, nothing but black lies below. While a page is prepared, the one that it
+/// will cover or replace is still seen.
 static bool liesOnAPage() {
+    using enum TQUIObjectBase::STATE;
     const auto system = TQUISystemManager::Instance();
     const auto screen = system ? system->CacheStackManager().CurrentPage() : nullptr;
-    const auto page = screen ? screen->get<TQUIContentManager>()->CurrentPage() : nullptr;
-    return page && page->State().get() >= TQUIObjectBase::STATE::SHOW;
+    if (!screen) return false;
+    return std::ranges::any_of(screen->object()->all<TQUIPageBase>(), [](const TQUIPageBase* page) {
+        const auto state = page->State().get();
+        return state >= SHOW && state < DESTROY && !dynamic_cast<const TQUIOverFrameBase*>(page);
+    });
 }
 
 Routine UIMaskDialog_Base::UIInit() {
