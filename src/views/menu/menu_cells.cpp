@@ -60,13 +60,15 @@ void UIObject_ShopCell::SetCellInfo(const Ref<API_user_mainPage::cellInfo_Shop>&
     setSubText(info->SUB_TEXT);
     dailyContentObj->setActive(info->FREE_GACHA_AVAILABLE_FLG > 0);
 
-    _bannerSprite->setTexture(nullptr);
+    const bool hasBanner =
+        !info->PICKUP_CHARACTER_INFO && !info->OTHER_INFO_FILE_PATH.empty() && info->DISABLED_FLG == 0;
+    if (!hasBanner) _bannerSprite->setTexture(nullptr);
     _picupMark->setActive(bool(info->PICKUP_CHARACTER_INFO));
     _bannerThumbnail->object()->setActive(bool(info->PICKUP_CHARACTER_INFO));
     if (info->PICKUP_CHARACTER_INFO)
         _bannerThumbnail->CharacterInfo(
             CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(*info->PICKUP_CHARACTER_INFO));
-    else if (!info->OTHER_INFO_FILE_PATH.empty() && info->DISABLED_FLG == 0)
+    else if (hasBanner)
         loadTexture("RES_ID_" + info->OTHER_INFO_FILE_PATH + "_MYROOM_GACHA", *_bannerSprite);
 }
 

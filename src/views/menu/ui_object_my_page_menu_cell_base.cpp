@@ -61,12 +61,19 @@ void Cell::setLit(bool lit) { animator->play(lit ? "an_PvPCell_InLight" : "an_Pv
 // ---- what it shows
 
 void Cell::SetDisabledButton(bool disabled) {
+    for (auto& [widget, color] : std::exchange(_greyed, {}))
+        if (widget) widget->setColor(color.withAlpha(widget->alpha())); // a motion may have changed that
     lockSprite->setActive(disabled);
     get<UIButton>()->setEnabled(!disabled);
     if (!disabled) return;
-    backgroundSprite->setColor(COL_DISNABLE);
+    grey(*backgroundSprite);
     for (auto* widget : facePanel->object()->all<UIWidget>())
-        if (widget->object()->parent() != lockSprite.get()) widget->setColor(widget->color() * COL_DISNABLE);
+        if (widget->object()->parent() != lockSprite.get()) grey(*widget);
+}
+
+void Cell::grey(UIWidget& widget) {
+    _greyed.emplace_back(&widget, widget.color());
+    widget.setColor(widget.color() * COL_DISNABLE);
 }
 
 void Cell::PlayMaskEffect() {
@@ -94,7 +101,11 @@ void Cell::show(const std::string& backgroundPath, const std::string& effectPath
                 backgroundSprite->setTexture(std::move(texture));
                 loadingViewObject->setActive(false);
             });
-    if (!effectPath.empty())
+    if (std::exchange(_effectPath, effectPath) != effectPath) {
+        MaskEffectTemplate = nullptr;
+        if (_effect) _effect->destroy();
+    }
+    if (!effectPath.empty() && !MaskEffectTemplate)
         TQResourceManager::GetObject(&_loads, "RES_ID_" + effectPath, [this](const std::string&, auto effect) {
             MaskEffectTemplate = std::move(effect);
             if (_wantsEffect) PlayMaskEffect(); // it was in the middle before its record came

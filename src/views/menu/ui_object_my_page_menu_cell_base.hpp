@@ -24,7 +24,7 @@ public:
     void setDistance(float distance, float pitch);
     void setLit(bool);
 
-    /// A disabled one is chained and grey, and stays grey.
+    /// A disabled one is chained and grey.
     void SetDisabledButton(bool disabled);
     void PlayMaskEffect();
     void StopMaskEffect();
@@ -40,11 +40,15 @@ protected:
     Scope _loads{this};
 
 private:
+    void grey(UIWidget&);
+
     Handle<Animator> animator;
     Handle<UITexture> backgroundSprite;
     Handle<UIPanel> maskPanel, facePanel;
     Handle<UILabel> subTextLabel;
     Handle<Object> loadingViewObject, loadingCircle, lockSprite, maskEffectRoot, _effect;
+    std::vector<std::pair<Handle<UIWidget>, engine::Color>> _greyed; ///< with the colours that they had
+    std::string _effectPath;
     std::shared_ptr<engine::Template> MaskEffectTemplate;
     bool _wantsEffect = false;
 };

@@ -1,7 +1,10 @@
+#include "core/records/user.hpp"
 #include "features/home/hub/ui_object_mypage_bottle_cell.hpp"
 #include "support/current_pages.hpp"
 #include "support/evening.hpp"
+#include "support/unit_pages.hpp"
 #include "ui/as_written.hpp"
+#include "views/menu/menu_cells.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
 using Menu = Evening;
@@ -31,6 +34,25 @@ TEST_F(Menu, ACellWhosePictureIsMissingDoesNotLoadForGood) {
     player.server.at("/appli/user/mainPage.json 1 spoilt=unknown");
     ASSERT_TRUE(player.goesHome());
     EXPECT_TRUE(player.until([&] { return !player.finds("loadingCircle"); }, 5));
+}
+
+TEST_F(Menu, ACellIsGreyWhileItIsShutAndThenItselfAgain) {
+    ASSERT_TRUE(player.goesHome());
+    player.screen.world.find<UIObject_MyPageMenuView>()->SetPickUpCell(
+        UIObject_MyPageMenuView::MENU_CELL_TYPE::EXPEDITION);
+    const Handle cell = player.screen.world.find<UIObject_ExpeditionCell>();
+    const auto info = asks<API_user_mainPage::result>(player)->MenuInfo->ExpeditionCellInfo;
+    const auto hears = [&](int isShut) {
+        info->DISABLED_FLG = isShut;
+        cell->SetCellInfo(info);
+        player.plays(0.5);
+        return std::pair(cell->object()->below<UILabel>()->color().r, bool(cell->object()->find("EF_HOME_CELL")));
+    };
+    const auto open = hears(0), shut = hears(1);
+    EXPECT_TRUE(open.second && !shut.second) << "it glows no more";
+    EXPECT_LT(shut.first, open.first);
+    EXPECT_EQ(hears(1), shut);
+    EXPECT_EQ(hears(0), open);
 }
 
 TEST_F(Menu, EachCardInTheMiddleGlowsAboveItsPicture) {

@@ -11,9 +11,9 @@ void UIObject_MyPageRecentStateInfo::describe(Describe<UIObject_MyPageRecentStat
 
 Routine UIObject_MyPageRecentStateInfo::tell(List<API_user_mainPage::activityInfo> lines) {
     co_await seconds(1);
-    for (std::size_t i = 0; i < lines.size(); ++i) {
-        if (i > 0) co_await tween->PlayAndEndWait("Hide");
-        label->setText(withLineBreaks(lines[i]->ACTIVITY_TEXT));
+    for (auto& line : lines) {
+        co_await tween->PlayAndEndWait("Hide"); // the first, too: he may have spoken before
+        label->setText(withLineBreaks(line->ACTIVITY_TEXT));
         co_await tween->PlayAndEndWait("Show");
         co_await seconds(5);
     }
