@@ -451,6 +451,11 @@ TEST_F(Navigation, ActionPointsAreRecoveredForGems) {
     ASSERT_TRUE(recovers() && player.waitsFor("UIPageCommon_OkDialog"));
     EXPECT_EQ(player.text("_messageLabel"), "ジェムが足りません。");
     EXPECT_TRUE(player.tap("btOk") && player.waitsFor(home));
+
+    state->GemCount = 100;
+    ASSERT_TRUE(recovers() && player.waitsFor("UIPageCommon_OkDialog"));
+    EXPECT_TRUE(player.tap("btOk") && player.waitsFor(home)) << "also from there";
+    EXPECT_EQ(state->GemCount, 50);
 }
 
 TEST_F(Navigation, AMotionCanAskForOneOfTheGamesSounds) {

@@ -17,6 +17,6 @@ Task<bool> toldRefusal(Handle<TQUIContentBase> page, Ref<API_common::errorInfo> 
 
 Task<bool> sentHome(Handle<TQUIContentBase> page, Ref<API_common::errorInfo> error) {
     if (!co_await toldRefusal(page, error)) co_return false;
-    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE);
+    TQUISystemManager::setScreenChange(SCREEN_LIST::MYPAGE, {.isForceSamePage = true}); // he may be there already
     co_return true;
 }

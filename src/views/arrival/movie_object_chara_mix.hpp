@@ -49,6 +49,7 @@ private:
     Routine OnTouchBBSButton();
     Routine OnTouchShareButton();
     Routine OnTouchCommon(GetCreatureInfo::CHOICE);
+    Routine passOver();
     void setGachaSelectResult(GetCreatureInfo::CHOICE, const GetCreatureInfo::Unit& levelUpInfo);
 
     Handle<UILabel> _lblCreatureName, _lblCrystalNum, _lblCrystalNumAdd;

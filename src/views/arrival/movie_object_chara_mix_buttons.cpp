@@ -12,6 +12,7 @@
 #include "pages/question.hpp"
 #include "pages/tq_stack_manager.hpp"
 #include "resources/tweens/tweener.hpp"
+#include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_share_dialog.hpp"
 #include "views/arrival/movie_object_chara_mix.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
@@ -81,10 +82,19 @@ Routine Mix::OnTouchCommon(GetCreatureInfo::CHOICE choice) {
         const auto result = co_await loadResult<API_chara_selectOverlapProcessing::result>(
             {{"tmp_id", _unit->ID}, {"result_div", int(choice)}, {"get_flg", 1}});
         if (!result) co_return;
+        if (result->ResultDiv < 0) co_return co_await passOver();
         setGachaSelectResult(choice, result->LevelUpInfo);
     }
     root().playFrom("OverlapStart");
     _objOnMovieUI->PlayAlone("hideUI");
+}
+
+/// The server has it no longer: another device has settled it. Nothing is gained, and the next one comes.
+Routine Mix::passOver() {
+    co_await refusalNotice(_contentManager->CurrentPage());
+    TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(GetCreatureInfo::CRYSTALS));
+    _animPattern = ANIME_CRYSTAL;
+    complete();
 }
 
 void Mix::setGachaSelectResult(GetCreatureInfo::CHOICE choice, const GetCreatureInfo::Unit& levelUpInfo) {
