@@ -68,6 +68,16 @@ TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
     EXPECT_TRUE(player.until([&] { return jumped == 1; }, 1));
 }
 
+TEST_F(UnitDetail, CrystalsThatWereSpentElsewhereAreCountedAnew) {
+    ASSERT_TRUE(player.goesHome("own soul 1000; exp cat 1"));
+    opens("cat");
+    ASSERT_TRUE(goes("btFrontToBack") && goes("btUseCrystal", question));
+    player.server.arrange("own soul 1");
+    ASSERT_TRUE(goes("btOk", message) && goes("btOk"));
+    EXPECT_TRUE(reads("_labelHaveCrystal", "1個"));
+    EXPECT_TRUE(goes("btUseCrystal")) << "too few are left";
+}
+
 TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
     ASSERT_TRUE(player.goesHome("mastery kagura 7 0"));
     opens("kagura");

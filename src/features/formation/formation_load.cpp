@@ -49,6 +49,18 @@ void prefetchFormation() {
     if (!last || !last->server || last->isOver) begin();
 }
 
+Routine refreshFormation() {
+    const auto load = std::make_shared<Load>();
+    const APIParameters units{{"item_gp", API_unit_getList::Units}},
+        heroes{{"item_gp", API_unit_getList::Units}, {"limit", 0}};
+    load->setting = co_await readSetting<Setting>({}, IfItFails::Throw);
+    load->units = co_await readPages(load->setting, &UnitPage::aryCharaInfo, units, IfItFails::Throw);
+    const auto heroList = co_await paged_read::callAll(HeroList::fields(), {heroes}, IfItFails::Throw);
+    load->heroList = std::static_pointer_cast<HeroList>(heroList.front());
+    load->isOver = true;
+    last = load;
+}
+
 Task<Ref<FormationInfo>> loadFormation(Handle<TQUIContentManager> pages) {
     if (!last || !last->server) begin();
     const auto load = last;

@@ -7,6 +7,7 @@
 #include "features/maker/wizard/ui_page_stage_maker_create_base.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_bbs.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/question.hpp"
 #include "pages/seen_mark.hpp"
@@ -40,6 +41,7 @@ public:
 protected:
     Routine UIInit() override {
         _sender = NeedSenderObject<UIScreenResult::Sender>();
+        _relations.HasNew(*ContentRoot);
         _resultData = _sender->_stageMakerResultData;
         if (!_resultData) throw std::runtime_error("the battle on a stage has no result");
 
@@ -118,7 +120,7 @@ private:
     /// He has followed somebody on the stage's board.
     Routine renewAuthor() {
         const int author = _mirvekCell->UserInfo()->UserID;
-        const auto found = co_await loadResult<API_follow_search::result>({{"search_uid", author}});
+        const auto found = co_await refreshed<API_follow_search::result>({{"search_uid", author}});
         if (found && !found->userList.empty()) showAuthor(*found->userList[0]);
     }
 

@@ -195,6 +195,7 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
             entry->result = result.value_or(nullptr);
             entry->loading = false;
         } catch (const CallAPIException& e) {
+            if (entry->waiting) IObservableExtensions::logRetry(e.what());
             entry->loading = !e.answered() && !entry->waiting;
             ++failures.own, ++failures.all;
         }

@@ -2,16 +2,20 @@
 #include "core/word_list.hpp"
 #include "engine/sources.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
+#include <algorithm>
+#include <limits>
 
 namespace {
 
-constexpr int triesBeforeAsking = 3;
-constexpr int mostPages = 1000; // all are asked for at once
+constexpr int mostTries = 3;
+constexpr double refreshAtMost = 5; // seconds until its last try begins: as long the page takes no touch
+constexpr int mostPages = 1000;     // all are asked for at once
 
 struct Call {
     APIParameters fields;
     std::shared_ptr<void> result;
     bool isOver = false;
+    std::exception_ptr failure; ///< of the last try
 };
 
 /// One try. Its failure doesn't break off those beside it.
@@ -21,14 +25,16 @@ Observable<engine::Unit> attempt(const records::Record* result, std::shared_ptr<
             call->result = (co_await AppWWWManager::Instance()->call(*result, call->fields)).value_or(nullptr);
             call->isOver = true;
         } catch (const CallAPIException&) {
+            call->failure = std::current_exception();
         }
     });
 }
 
 /// True: all are over.
-Task<bool> tryAFewTimes(const records::Record& result, std::vector<std::shared_ptr<Call>> calls) {
+Task<bool> tryAFewTimes(const records::Record& result, std::vector<std::shared_ptr<Call>> calls, double atMost) {
     const AppWWWManager::Loading loading;
-    for (int tries = 0; tries < triesBeforeAsking; ++tries) {
+    const double end = AppWWWManager::Instance()->frames().time + atMost;
+    for (int tries = 0; tries < mostTries && AppWWWManager::Instance()->frames().time < end; ++tries) {
         co_await seconds(tries);
         std::vector<Observable<engine::Unit>> open;
         for (auto& call : calls)
@@ -39,13 +45,32 @@ Task<bool> tryAFewTimes(const records::Record& result, std::vector<std::shared_p
     co_return false;
 }
 
+/// Throws what the first of those that aren't over has failed with.
+void throwFailure(const std::vector<std::shared_ptr<Call>>& calls) {
+    std::rethrow_exception((*std::ranges::find(calls, false, &Call::isOver))->failure);
+}
+
+void logFailure(const std::vector<std::shared_ptr<Call>>& calls) {
+    try {
+        throwFailure(calls);
+    } catch (const CallAPIException& error) {
+        IObservableExtensions::logRetry(error.what());
+    }
+}
+
 } // namespace
 
 Task<std::vector<std::shared_ptr<void>>> paged_read::callAll(const records::Record& result,
-                                                             std::vector<APIParameters> fieldsOfEach) {
+                                                             std::vector<APIParameters> fieldsOfEach,
+                                                             IfItFails ifItFails) {
     std::vector<std::shared_ptr<Call>> calls;
     for (auto& fields : fieldsOfEach) calls.push_back(std::make_shared<Call>(fields));
-    while (!co_await tryAFewTimes(result, calls)) co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
+    const bool asks = ifItFails == IfItFails::Ask;
+    while (!co_await tryAFewTimes(result, calls, asks ? std::numeric_limits<double>::infinity() : refreshAtMost)) {
+        if (!asks) throwFailure(calls);
+        logFailure(calls);
+        co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
+    }
 
     std::vector<std::shared_ptr<void>> results;
     for (auto& call : calls) results.push_back(call->result);

@@ -1,7 +1,11 @@
+#include "core/records/chara.hpp"
+#include "core/records/user.hpp"
 #include "engine/io/clock.hpp"
+#include "resources/minis/sprite_figure.hpp"
 #include "support/evening.hpp"
 #include "support/hooked.hpp"
 #include "support/town_tables.hpp"
+#include "support/unit_pages.hpp"
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";
@@ -72,6 +76,10 @@ TEST_F(Presents, WhatTheyBringIsThereAtOnceAndNoneIsLeft) {
     ASSERT_TRUE(player.goesHome(twelve) && goes("btDeshi", dialog));
     ASSERT_TRUE(player.until([&] { return player.tap("btnReceive"), player.sees(home); }));
     EXPECT_EQ(gemsInHeader(), 11);
+    player.plays(0.8);
+    const auto* disciple = SpriteFigure::Find(*player.screen.world.find("disciple"));
+    EXPECT_EQ(disciple->motions().at(disciple->playing()).name, "present_prize_after")
+        << "he is still glad of the last one";
     player.plays(3);
     EXPECT_NE(player.text("recentLine"), "荷物が届いてるよ。\nタップして受け取って！");
     ASSERT_TRUE(goes("btDeshi", "UIPageMypage_MiniCharacter"));
@@ -144,6 +152,18 @@ TEST_F(Presents, CopiesAreMixedOrBecomeCrystalsAndWhoQuitsFindsTheRest) {
     EXPECT_TRUE(player.waitsFor(home));
     EXPECT_EQ(player.server.amount("soul"), crystals + (crystals - 100));
     EXPECT_EQ(player.server.amount("crane"), 1);
+}
+
+TEST_F(Presents, ACopyThatAnotherDeviceHasSettledBringsNothing) {
+    ASSERT_TRUE(player.goesHome("unwrapped; own wolf; send gym wolf") && goes("btDeshi", dialog));
+    ASSERT_TRUE(goes("btnReceive", "UIPageCommon_CharaMix"));
+    player.plays(3);
+    const int id = asks<API_user_mainPage::result>(player)->tmpStockCharaList[0]->ID;
+    asks<API_chara_selectOverlapProcessing::result>(player, {{"tmp_id", id}, {"result_div", 3}});
+    const int crystals = player.server.amount("soul");
+    ASSERT_TRUE(goes("btExchange", "UIPageCommon_YesNoDialog") && goes("btOk", "UIPageCommon_OkDialog"));
+    EXPECT_TRUE(goes("btOk", home));
+    EXPECT_EQ(player.server.amount("soul"), crystals);
 }
 
 TEST_F(Presents, ASkinIsSeenBesideTheUnitThatBringsIt) {

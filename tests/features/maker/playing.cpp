@@ -1,4 +1,5 @@
 #include "maker.hpp"
+#include "support/calls.hpp"
 #include "support/outage.hpp"
 
 namespace {
@@ -98,6 +99,12 @@ TEST_F(Playing, AnAuthorWhomHeBlocksLeavesTheList) {
     ASSERT_TRUE(player.tap("BlockButton") && player.waitsFor(asked) && goes("btOk", told));
     ASSERT_TRUE(player.tap("btOk") && comesBackTo(others));
     EXPECT_NE(titles().at(0), first);
+
+    ASSERT_TRUE(goes("btBack", top));
+    const Calls lists("maker/getStageList");
+    ASSERT_TRUE(goes("PlayButton", others));
+    player.plays(1);
+    EXPECT_EQ(lists.sent("list_type").size(), 1u) << "one that opens knows of it already";
 }
 
 TEST_F(Playing, AStageThatHasGoneMeanwhileLeadsBackToItsList) {

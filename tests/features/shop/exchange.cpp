@@ -132,6 +132,7 @@ TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
     ASSERT_TRUE(picks("対戦チケット") && on(asking, "btOk"));
     EXPECT_EQ(reads(), "ジェムが足りません。");
     expectGems(3);
+    EXPECT_TRUE(player.until([&] { return player.text("_labelGemSum") == "3個"; }, 2)) << "the page counts anew";
 }
 
 TEST_F(Exchange, KilledOnTheWayHeHasPaidOnceOrNotAtAll) {

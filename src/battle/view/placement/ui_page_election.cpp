@@ -266,6 +266,7 @@ Routine UIPageElection::sendFormation() {
         const auto answer = co_await loadResult<API_battle_setFormation::result>(fields);
         if (!answer) throw Declined(); // maintenance
         if (answer->errorCd == 0) break;
+        IObservableExtensions::logRetry("the server refuses the formation: " + std::to_string(answer->errorCd));
         co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
     }
     entry.IsFirstStage = false;

@@ -126,6 +126,7 @@ void Editor::showFormation() {
 
 /// A look that he has bought in the exchange is there to be worn.
 Routine Editor::renew() {
+    co_await refreshFormation();
     if (co_await loadFormation(ContentRoot)) showFormation();
 }
 

@@ -172,6 +172,8 @@ void Main::rememberCentredHero() {
 /// From the exchange he may bring a scroll for a promotion.
 Routine Main::renew() {
     co_await whenFree(this);
+    co_await refreshFormation();
+    co_await whenFree(this);
     ContentRoot->PageOpen(Sender::RES_ID, {.sender = std::make_shared<Sender>(centredHero().Code())});
 }
 

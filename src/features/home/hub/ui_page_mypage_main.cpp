@@ -10,7 +10,7 @@
 #include "features/home/hub/ui_object_my_page_recent_state_info.hpp"
 #include "features/home/hub/ui_object_mypage_mirvek_battle_notification.hpp"
 #include "pages/calls/app_www_manager.hpp"
-#include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "services/local_push.hpp"
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_count_badge.hpp"
@@ -83,7 +83,14 @@ Task<Ref<API_user_mainPage::result>> Home::fetch() {
     co_return tutorial->getAPIMyPageResult();
 }
 
+/// How the present is wrapped that he brings next.
+static Mypage_MiniChar::PRESENT_TYPE nextPresent(const API_user_mainPage::result& main) {
+    return main.presentList.empty() ? Mypage_MiniChar::PRESENT_TYPE::NONE
+                                    : Mypage_MiniChar::LookOf(main.presentList[0]->PRESENT_TYPE);
+}
+
 void Home::SetResult(Ref<API_user_mainPage::result> result) {
+    const bool bringsAnother = !mainPageInfo || nextPresent(*mainPageInfo) != nextPresent(*result);
     mainPageInfo = std::move(result);
     auto state = AppGNaviStaticParam::Instance();
     if (mainPageInfo->deliveryInfo) state->HearDate(mainPageInfo->deliveryInfo->CURRENT_DATE);
@@ -100,11 +107,11 @@ void Home::SetResult(Ref<API_user_mainPage::result> result) {
     if (mainPageInfo->MenuInfo) menuView->SetMenuInfo(*mainPageInfo->MenuInfo);
     gradeView->SetGladeView(mainPageInfo->deliveryInfo);
     recentStateInfo->SetRecentStateInfo(mainPageInfo->activityList);
-    updateMiniChar();
+    if (bringsAnother) updateMiniChar(); // else he'd break off his joy over the last one
 }
 
 Routine Home::renew() {
-    const auto result = co_await loadResult<API_user_mainPage::result>();
+    const auto result = co_await refreshed<API_user_mainPage::result>();
     if (!result) co_return;
     SetResult(result);
     co_await whenFree(this);
@@ -167,11 +174,10 @@ Routine Home::loadMiniChara() {
 
 void Home::updateMiniChar() {
     using LOOK = Mypage_MiniChar::PRESENT_TYPE;
-    const auto& presents = mainPageInfo->presentList;
-    const LOOK look = presents.empty() ? LOOK::NONE : Mypage_MiniChar::LookOf(presents[0]->PRESENT_TYPE);
+    const LOOK look = nextPresent(*mainPageInfo);
     miniChrMng->setPresentType(look);
     if (look != LOOK::APOLOGY) presentEffect->setActive(look != LOOK::NONE); // an apology lights nothing up
-    btnNextPresent->setActive(presents.empty());
+    btnNextPresent->setActive(look == LOOK::NONE);
 }
 
 // ---- what its dialogs tell it

@@ -9,6 +9,7 @@
 #include "features/shop/doors/goods_changed.hpp"
 #include "features/versus/doors/ui_page_common_profile.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/screens.hpp"
@@ -27,7 +28,7 @@ protected:
     void UIButtonClicked(UIButton&) override;
 
 private:
-    Routine fetchList();
+    Routine fetchList(bool isRefresh);
     Routine renew();
     Routine OnClickReward(Ref<Mission>);
     void OnClickMove(const Mission&);
@@ -52,12 +53,13 @@ void Page::describe(Describe<Page> d) {
 }
 
 Routine Page::UIInit() {
-    co_await fetchList();
+    co_await fetchList(false);
     co_await _scrollRoot->Shown();
 }
 
-Routine Page::fetchList() {
-    const auto list = co_await loadResult<API_mission_getMissionList::result>();
+Routine Page::fetchList(bool isRefresh) {
+    using Missions = API_mission_getMissionList::result;
+    const auto list = isRefresh ? co_await refreshed<Missions>() : co_await loadResult<Missions>();
     if (!list) co_return;
     _secret = list->secret_mission_info;
     if (_secret) _secretCell->SetValue(_secret);
@@ -93,7 +95,7 @@ void Page::UIUpdate() {
 }
 
 Routine Page::renew() {
-    _fetching = run(fetchList());
+    _fetching = run(fetchList(true));
     co_await _fetching;
     co_await seconds(10); // the server may still name the old day
 }
@@ -118,8 +120,10 @@ Routine Page::OnClickReward(Ref<Mission> mission) {
         co_await loadResult<API_mission_getMissionReward::result>({{"mission_code", mission->MISSION_CODE}});
     if (!got) co_return;
     ContentRoot->Stack().set(GoodsChanged{});
-    co_await fetchList();
+    co_await fetchList(true);
     if (got->successFlg != 1 || !got->itemInfo) co_return;
+    mission->CLEAR_FLG = RECEIVED; // should the old list still be there
+    _scrollRoot->Refresh();
 
     auto reward = std::make_shared<UIPageMission_Dialog::Sender>();
     reward->SECRET_FLG = mission->RANDOM_FLG != 0;

@@ -3,7 +3,6 @@
 #include "features/maker/lists/stage_card.hpp"
 #include "features/maker/lists/ui_page_stage_maker_list_base.hpp"
 #include "features/maker/stage_actions.hpp"
-#include "pages/calls/load_result.hpp"
 #include <fmt/format.h>
 
 /// A list of stages: the others', or the player's own.
@@ -30,7 +29,7 @@ protected:
     Routine OpenListPage(ListType type, APIParameters search = {}, bool isReload = false) {
         APIParameters fields = search;
         fields["list_type"] = std::to_string(int(type));
-        const auto reply = co_await loadResult<API_maker_getStageList::result>(fields);
+        const auto reply = co_await fetch<API_maker_getStageList::result>(fields, isReload);
         if (!reply || isRefused(reply->errorCode)) co_return;
         _currentListType = type;
         _search = std::move(search);

@@ -1,5 +1,7 @@
 #pragma once
 #include "features/maker/dialogs/ui_page_stage_maker_play_dialog.hpp"
+#include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/seen_mark.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "views/users/follow.hpp"
@@ -12,6 +14,12 @@ public:
 protected:
     /// Fetches the list that is shown anew, and stays where the player has scrolled to.
     virtual Routine reload() = 0;
+
+    /// A list from the server.
+    template <class R> Task<Ref<R>> fetch(APIParameters fields, bool isReload) {
+        _relations.HasNew(*ContentRoot);
+        co_return isReload ? co_await refreshed<R>(fields) : co_await loadResult<R>(fields);
+    }
 
     /// Moves the cursor to a button, if that is a tab.
     void markTab(const UIButton&);

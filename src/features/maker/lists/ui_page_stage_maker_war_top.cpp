@@ -5,7 +5,6 @@
 #include "features/maker/lists/stage_card.hpp"
 #include "features/maker/lists/ui_page_stage_maker_list_base.hpp"
 #include "features/maker/stage_actions.hpp"
-#include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/screens.hpp"
@@ -43,7 +42,7 @@ private:
         APIParameters fields{{"list_type", int(type)}};
         if (type == SEARCH && !_textInput->value().empty()) fields["war_stage_id"] = _textInput->value();
         if (why == Why::Renews) fields["is_force"] = "1";
-        const auto reply = co_await loadResult<API_maker_getWarStageList::result>(fields);
+        const auto reply = co_await fetch<API_maker_getWarStageList::result>(fields, why == Why::Reloads);
         if (!reply || isRefused(reply->errorCode)) co_return;
         showType(type);
         _searchObject->setActive(type == SEARCH && !reply->stageList.empty());

@@ -34,8 +34,8 @@ private:
         int owned = 0;
     };
 
-    Routine load();
-    static Task<Tab> load(int division);
+    Routine load(IfItFails);
+    static Task<Tab> load(int division, IfItFails);
     const Tab& tab() const { return _tabs[_tabListObject->Current()]; }
     List<LibraryInfo> sorted() const;
     void SetUnitList(bool staysPut = false);
@@ -77,31 +77,31 @@ void Page::GNaviSetting() {
 Routine Page::UIInit() {
     _tabListObject->SetUp({WORD_LIST::LIBRARY_UI_NORMAL, WORD_LIST::LIBRARY_UI_LIMITED_TIME}, 0);
     _btFilterAcquistionToggle->SetOff();
-    co_await load();
+    co_await load(IfItFails::Ask);
     FlickScreen([this] { switchDisplayInfo(-1); }, [this] { switchDisplayInfo(1); });
     co_await _sortedScrollRoot->Shown();
 }
 
 /// He may have bought a look, or crystals.
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (_goods.HasNew(*ContentRoot)) run(load());
+    if (_goods.HasNew(*ContentRoot)) run(load(IfItFails::Throw));
     return UIPageCreatureListBase::OnStateIdle_OtherPageOpenCheck();
 }
 
-Routine Page::load() {
+Routine Page::load(IfItFails ifItFails) {
     _goods.HasNew(*ContentRoot);
     // The detail page pays with the crystals that this tells of.
-    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
-    _tabs[0] = co_await load(1);
-    _tabs[1] = co_await load(2);
+    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>({}, ifItFails));
+    auto usual = co_await load(1, ifItFails), limited = co_await load(2, ifItFails);
+    _tabs = {std::move(usual), std::move(limited)};
     SetUnitList(true);
 }
 
-Task<Page::Tab> Page::load(int division) {
+Task<Page::Tab> Page::load(int division, IfItFails ifItFails) {
     const APIParameters fields{{"lib_div", division}};
-    const auto setting = co_await readSetting<API_library_getListSetting::result>(fields);
+    const auto setting = co_await readSetting<API_library_getListSetting::result>(fields, ifItFails);
     Tab tab{.owned = setting && setting->ownerInfo ? setting->ownerInfo->owner : 0};
-    for (auto& entry : co_await readPages(setting, &API_library_getList::result::LibList, fields))
+    for (auto& entry : co_await readPages(setting, &API_library_getList::result::LibList, fields, ifItFails))
         tab.entries.add(std::make_shared<LibraryInfo>(*entry));
     co_return tab;
 }

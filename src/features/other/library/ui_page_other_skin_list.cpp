@@ -28,7 +28,7 @@ protected:
     void GNaviSetting() override;
 
 private:
-    Routine LoadSkinList();
+    Routine LoadSkinList(IfItFails);
     void changeTabDiv();
     Routine openDetail(Ref<SkinShopInfo>);
 
@@ -54,22 +54,22 @@ Routine Page::UIInit() {
     const auto sender = GetSenderObject<Sender>();
     _tabListObject->SetUp({WORD_LIST::CREATURE_GET, WORD_LIST::ITEM_SALE},
                           int(sender ? sender->TargetTab : TAB_LIST::HAS_LIST));
-    co_await LoadSkinList();
+    co_await LoadSkinList(IfItFails::Ask);
     changeTabDiv();
 }
 
 /// The exchange has skins too.
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (_goods.HasNew(*ContentRoot)) run(LoadSkinList());
+    if (_goods.HasNew(*ContentRoot)) run(LoadSkinList(IfItFails::Throw));
     return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
-Routine Page::LoadSkinList() {
+Routine Page::LoadSkinList(IfItFails ifItFails) {
     _goods.HasNew(*ContentRoot);
     // The detail page pays with the crystals that this tells of.
-    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>());
-    const auto setting = co_await readSetting<API_chara_getSkinListSetting::result>();
-    const auto units = co_await readPages(setting, &API_chara_getSkinList::result::aryCharaInfo);
+    ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>({}, ifItFails));
+    const auto setting = co_await readSetting<API_chara_getSkinListSetting::result>({}, ifItFails);
+    const auto units = co_await readPages(setting, &API_chara_getSkinList::result::aryCharaInfo, {}, ifItFails);
     List<SkinShopInfo> owned, onSale;
     for (auto& unit : units)
         for (auto& look : SkinShopInfoMapper::ToSkinShopInfoList(unit)) {
@@ -100,7 +100,7 @@ Routine Page::openDetail(Ref<SkinShopInfo> look) {
         *ContentRoot, look->ParentServantData(),
         {.eventLevelup = [changed] { *changed = true; }, .isShowSkinListFirst = true});
     co_await whenFree(this);
-    if (*changed) co_await LoadSkinList();
+    if (*changed) co_await LoadSkinList(IfItFails::Throw);
 }
 
 void showSkinList(Page::TAB_LIST tab, std::string backScreen) {

@@ -1,7 +1,6 @@
 #include "features/quest/maps/tickets.hpp"
 #include "features/quest/maps/ui_object_quest_cell.hpp"
-#include "pages/calls/answer_of.hpp"
-#include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "views/stages/select_stage_info.hpp"
 
@@ -12,16 +11,16 @@ UIPageCommon_ItemList::FilterDiv ticketsFor(MAP_GROUP group) {
 
 Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP group) {
     using Maps = API_quest_getMapList::result;
-    const auto now = co_await orNothing(callOf<Maps>(fieldsFor(group)).retry(3, 1)); // else the old count stays
+    const auto now = co_await refreshed<Maps>(fieldsFor(group));
     if (!now) co_return;
     for (auto* card : page->ContentRoot->object()->all<UIObject_QuestCell>())
-        for (auto& map : (*now)->mapList)
+        for (auto& map : now->mapList)
             if (card->Item() && card->Item()->QuestID == map->QUEST_MAP_CODE)
                 card->ShowConditions(SelectQuestInfoMapper::ToSelectQuestInfo(*map)->ConditionsText);
 }
 
 Routine countTickets(int mapCode, List<SelectStageInfo> stages) {
-    const auto now = co_await loadResult<API_quest_getStageList::result>({{"map_code", mapCode}});
+    const auto now = co_await refreshed<API_quest_getStageList::result>({{"map_code", mapCode}});
     if (!now) co_return;
     for (auto& told : now->stageList)
         for (auto& stage : stages)

@@ -81,7 +81,7 @@ Routine Page::UIInit() {
     _bonusFreeTextLabel->setText(stage.BonusFreeText);
     showCost();
 
-    co_await UpdateIsPremium();
+    co_await UpdateIsPremium(false);
     co_await _scrollRoot->Shown();
 }
 
@@ -112,8 +112,8 @@ void Page::showCost() {
     for (auto& icon : _sprTicketList) showPicture(*icon, _stage->CostResID);
 }
 
-Routine Page::UpdateIsPremium() {
-    const bool has = co_await checkPass(_premiumButton, _premiumButtonLabel);
+Routine Page::UpdateIsPremium(bool isRefresh) {
+    const bool has = co_await checkPass(_premiumButton, _premiumButtonLabel, isRefresh);
     _premiumMarkRoot->setAlpha(has ? 1 : 0.5f);
     _expLabel->setText(formatText(WORD_LIST::DALVORA_UI_WIN_EXP, _stage->BaseExp * (has ? 2 : 1)));
 }
@@ -130,7 +130,7 @@ void Page::UIButtonClicked(UIButton& button) {
 
 Routine Page::offerPass() {
     co_await dialog(this, UIPageGem_Premium_Sender::RES_ID, std::make_shared<UIPageGem_Premium_Sender>());
-    co_await UpdateIsPremium();
+    co_await UpdateIsPremium(true);
 }
 
 Routine Page::QuestStart() {
@@ -156,7 +156,7 @@ Routine Page::tellOfShortage() {
     own.add(_stage);
     co_await countTickets(_mapCode, own);
     showCost();
-    co_await UpdateIsPremium(); // the pass is sold there too
+    co_await UpdateIsPremium(true); // the pass is sold there too
 }
 
 Routine Page::LoadStage() {

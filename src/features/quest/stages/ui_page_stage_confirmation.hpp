@@ -26,7 +26,7 @@ private:
 
     void showEnemies();
     void showCost();
-    Routine UpdateIsPremium();
+    Routine UpdateIsPremium(bool isRefresh);
     Routine offerPass();
     Routine QuestStart();
     Routine tellOfShortage();

@@ -18,4 +18,5 @@ inline bool openPremium(TQUIContentManager& pages, int targetItemCode = 0, bool 
 }
 
 /// Asks whether the player has the pass. A page's button that offers it says so, and can be pressed only if he hasn't.
-Task<bool> checkPass(Handle<engine::UIButton> offer, Handle<engine::UILabel> caption);
+/// `isRefresh`: it has said so before, and does so still when the call fails.
+Task<bool> checkPass(Handle<engine::UIButton> offer, Handle<engine::UILabel> caption, bool isRefresh);

@@ -12,6 +12,7 @@
 #include "features/shop/draw/ui_page_common_gacha_box.hpp"
 #include "features/shop/sale/ui_page_shop_sell_creature.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/question.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/adjust.hpp"
@@ -97,11 +98,11 @@ bool UIPageShop_Main::OnStateIdle_OtherPageOpenCheck() {
 
 /// Tickets and crystals that he has just bought in the exchange are there at once, and those that have gone are gone.
 Routine UIPageShop_Main::recount() {
-    const auto list = co_await loadResult<API_gacha_getList::result>();
+    const auto list = co_await refreshed<API_gacha_getList::result>();
     if (!list) co_return;
     _gachaListResult->ticketItemList = list->ticketItemList;
     _gachaMenu->ShowTickets(list->ticketItemList);
-    if (const auto sales = co_await loadResult<API_chara_getSaleList::result>()) _saleListResult = sales;
+    if (const auto sales = co_await refreshed<API_chara_getSaleList::result>()) _saleListResult = sales;
 }
 
 // ---- buttons

@@ -15,6 +15,7 @@
 #include "features/shop/exchange/ui_page_gem_package_dialog.hpp"
 #include "features/shop/exchange/ui_page_gem_purchase_yes_no_dialog.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "services/ov_client.hpp"
 #include "ui/dialogs/dialog.hpp"
@@ -58,12 +59,14 @@ Routine UIPageGem::UIInit() {
         {WORD_LIST::SHOP_UI_BUY_GEM, WORD_LIST::SHOP_UI_ITEM_EXCHANGE, WORD_LIST::SHOP_UI_MEDAL_EXCHANGE},
         std::clamp<int>(tab, 0, std::size(tabs) - 1));
     _labelItemList->setText(WORD_LIST::SHOP_UI_POSSESSION_ITEM);
-    run(load());
+    run(load(false));
     co_return;
 }
 
-Routine UIPageGem::load() {
-    const auto list = co_await loadResult<API_shop_getList::result>({{"platform_div", 2}});
+Routine UIPageGem::load(bool isRefresh) {
+    using Wares = API_shop_getList::result;
+    const APIParameters fields{{"platform_div", 2}};
+    const auto list = isRefresh ? co_await refreshed<Wares>(fields) : co_await loadResult<Wares>(fields);
     if (!list) co_return;
     callAPITime = engine::realTime(frames());
     _sender->ShopItemInfo = list->shopItem;
@@ -150,9 +153,9 @@ Routine UIPageGem::exchange(Ware ware) {
     orvanta_analytics::OVClient::GetInstance().ExchangeEvent(
         std::to_string(ware->SHOP_ITEM_CODE), std::to_string(ware->SHOP_DIV_CODE), ware->TICKET_AMOUNT, 1);
     const auto result = co_await purchase(this, ware->SHOP_ITEM_CODE, ware->ITEM_CODE);
-    if (!result) co_return;
+    if (!result) co_return co_await load(true); // his purse, or the ware, isn't what the page says
     UpdateGemCount(result->CurrentVm, result->CurrentGem, result->CompensationGem);
     if (result->deliveryInfo) updateGladeView(*ContentRoot, result->deliveryInfo);
     co_await notice(this, WORD_LIST::SHOP_UI_GACHA_DONE_NOTICE_TITLE, result->resultMessage);
-    co_await load();
+    co_await load(true);
 }

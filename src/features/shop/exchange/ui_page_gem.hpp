@@ -20,7 +20,7 @@ protected:
 private:
     using Ware = Ref<API_shop_getList::shopItemInfo>;
 
-    Routine load();
+    Routine load(bool isRefresh);
     void showTab(bool staysPut);
     void UpdateGemCount(int vm, int gem, int compensationGem);
     void openItemList();

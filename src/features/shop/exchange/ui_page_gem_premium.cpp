@@ -8,6 +8,7 @@
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/shop/exchange/purchase.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/question.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -68,9 +69,10 @@ Routine UIPageGem_Premium::offerGems() {
     ContentRoot->SwapPage(UIPageGem_Sender::RES_ID, {.sender = std::make_shared<UIPageGem_Sender>()});
 }
 
-Task<bool> checkPass(Handle<UIButton> offer, Handle<UILabel> caption) {
-    const auto pass = co_await loadResult<API_user_checkPremium::result>();
-    const bool has = pass && pass->isPremium == 1;
+Task<bool> checkPass(Handle<UIButton> offer, Handle<UILabel> caption, bool isRefresh) {
+    using Pass = API_user_checkPremium::result;
+    const auto pass = isRefresh ? co_await refreshed<Pass>() : co_await loadResult<Pass>();
+    const bool has = pass ? pass->isPremium == 1 : caption->text() == WORD_LIST::DALVORA_UI_UNDER_CONTRACT;
     offer->setEnabled(!has);
     caption->setText(has ? WORD_LIST::DALVORA_UI_UNDER_CONTRACT : WORD_LIST::DALVORA_UI_CONTRACT);
     co_return has;

@@ -4,7 +4,7 @@
 #include "engine/ui/label.hpp"
 #include "features/shop/draw/ui_page_shop_main.hpp"
 #include "features/shop/sale/ui_object_shop_sale_cell.hpp"
-#include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/tweens/tweener.hpp"
@@ -104,8 +104,9 @@ Routine UIPageShop_SellCreature::afterSale(Sale sale, Ref<API_chara_sellChara::r
 }
 
 Routine UIPageShop_SellCreature::renew() {
-    const auto list = co_await loadResult<API_chara_getSaleList::result>();
-    if (!list || list->saleCharaList.empty()) co_return co_await leave();
+    const auto list = co_await refreshed<API_chara_getSaleList::result>();
+    if (!list) co_return;
+    if (list->saleCharaList.empty()) co_return co_await leave();
     _saleInfo = list;
     co_await setUpSpoilList();
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/label.hpp"
 #include "features/social/follow/mirvek_sort.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/seen_mark.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
@@ -158,7 +159,9 @@ Routine UIPageMirvek_Top::search(std::string typed) {
 Routine UIPageMirvek_Top::load(std::string searchedID, bool staysPut) {
     APIParameters fields{{"status", tabs[tab()].status}};
     if (!searchedID.empty()) fields = {{"search_uid", searchedID}};
-    const auto answer = co_await loadResult<API_follow_search::result>(fields);
+    _relations.HasNew(*ContentRoot);
+    const auto answer = staysPut ? co_await refreshed<API_follow_search::result>(fields)
+                                 : co_await loadResult<API_follow_search::result>(fields);
     if (!answer) co_return;
     if (searchedID.empty()) {
         _labelNewMirvekCnt->SetCount(answer->newMirvekCount);

@@ -7,6 +7,7 @@
 #include "features/shop/doors/ui_page_gem_premium.hpp"
 #include "features/versus/entering.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -60,15 +61,15 @@ Routine Page::UIInit() {
     _sender = NeedSenderObject<Sender>();
     _goods.HasNew(*ContentRoot);
     showEvent();
-    co_await checkPremium();
+    co_await checkPremium(false);
 }
 
 Routine Page::ShowUI() { return fadeThroughBlack(_fadePanel, _viewObject, true); }
 Routine Page::CloseUI() { return fadeThroughBlack(_fadePanel, _viewObject, false); }
 
 Routine Page::ResumeUI() {
-    if (_goods.HasNew(*ContentRoot)) co_await refresh();
-    co_await checkPremium();
+    if (_goods.HasNew(*ContentRoot)) takeList(co_await refreshed<API_pvp_getDalvoraList::result>());
+    co_await checkPremium(true);
     co_await UIPageAppBase::ResumeUI();
 }
 
@@ -124,16 +125,15 @@ void Page::showTerms(const DalvoraInfo& event) {
         formatText(WORD_LIST::DALVORA_UI_CONSUMPTION_TICKET, ticket->RequireCount, ticket->OwnerCount));
 }
 
-Routine Page::checkPremium() {
-    const bool isPremium = co_await checkPass(_premiumButton, _premiumButtonLabel);
+Routine Page::checkPremium(bool isRefresh) {
+    const bool isPremium = co_await checkPass(_premiumButton, _premiumButtonLabel, isRefresh);
     _expLabel->setText(
         formatText(WORD_LIST::DALVORA_UI_WIN_EXP, std::int64_t(_sender->DalvoraInfo->BaseExp) * (isPremium ? 2 : 1)));
     for (auto* widget : _premiumMarkRoot->object()->all<UIWidget>()) widget->setColor(isPremium ? white : grey);
 }
 
-Routine Page::refresh() {
-    const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
-    if (!answer) co_return;
+void Page::takeList(Ref<API_pvp_getDalvoraList::result> answer) {
+    if (!answer) return;
     const auto tickets = [](const DalvoraInfo& event) {
         return event.RequireTicketInfo ? event.RequireTicketInfo->OwnerCount : -1;
     };
@@ -179,7 +179,8 @@ void Page::openWebPage(int which) {
 }
 
 Routine Page::challenge() {
-    co_await refresh(); // its day may have ended since, or his tickets were used elsewhere
+    takeList(co_await loadResult<API_pvp_getDalvoraList::result>()); // its day may have ended since, or his tickets
+                                                                     // were used elsewhere
     const auto event = _sender->DalvoraInfo;
     if (!event->LockDialogText.empty())
         co_return co_await (event->SendsToShop()

@@ -28,8 +28,8 @@ private:
 
     void showEvent();
     void showTerms(const DalvoraInfo&);
-    Routine checkPremium();
-    Routine refresh();
+    Routine checkPremium(bool isRefresh);
+    void takeList(Ref<API_pvp_getDalvoraList::result>);
     Routine challenge();
     Routine offerTickets();
     void goBack();

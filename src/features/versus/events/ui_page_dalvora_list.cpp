@@ -6,6 +6,7 @@
 #include "features/versus/events/ui_object_dalvora_list_view.hpp"
 #include "features/versus/events/ui_page_dalvora_detail.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/api_error_code_check.hpp"
 #include "ui/button_sounds.hpp"
@@ -78,7 +79,7 @@ Routine Page::leave() {
 
 /// He has bought tickets. The cards don't tell of them, only the pages that they open.
 Routine Page::renew() {
-    const auto answer = co_await loadResult<API_pvp_getDalvoraList::result>();
+    const auto answer = co_await refreshed<API_pvp_getDalvoraList::result>();
     if (!answer) co_return;
     for (auto& record : answer->dalvoraList) {
         const auto event = DalvoraInfoMapper::ToDalvoraInfo(*record);

@@ -176,10 +176,11 @@ static Routine withdraw(bool insists) {
             failed = false;
             try {
                 co_await call;
-            } catch (const CallAPIException&) {
-                failed = insists;
+            } catch (const CallAPIException& error) {
+                failed = insists && !isOver();
+                if (failed) IObservableExtensions::logRetry(error.what());
             }
-            if (failed && !isOver()) co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
+            if (failed) co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);
         }
     };
     co_await send(callOf<API_pvp_setLocationPoolStatus::result>(outOfPool()));

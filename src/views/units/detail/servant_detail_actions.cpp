@@ -2,6 +2,7 @@
 #include "core/word_list.hpp"
 #include "features/other/doors/ui_page_other_library_full_image.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/paged_read.hpp"
 #include "pages/question.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -31,7 +32,14 @@ Routine Page::levelUp() {
         co_return;
     co_await whenFree(this);
     const auto result = co_await loadResult<API_unit_levelUp::result>({{"chara_id", unit().uniqID()}});
-    if (!result || result->successFlg != 1) co_return co_await refusalNotice(this);
+    if (!result || result->successFlg != 1) {
+        co_await refusalNotice(this);
+        const auto now = co_await readSetting<API_unit_getListSetting::result>({}, IfItFails::Throw);
+        if (!now) co_return;
+        ContentRoot->Stack().set(now);
+        _haveCrystal = now->dustPoint; // some were spent elsewhere
+        co_return updateSetup();
+    }
 
     _haveCrystal -= cost;
     if (const auto setting = ContentRoot->Stack().get<API_unit_getListSetting::result>())
