@@ -101,7 +101,7 @@ const Case CASES[] = {
 /// The records that `world.py` makes of the world as it is now.
 json ask(const std::string& what) {
     std::unique_ptr<FILE, int (*)(FILE*)> answer(
-        popen(("python3 -B " SOURCE_DIR "/tools/content/world.py " + what).c_str(), "r"), pclose);
+        popen(("/usr/bin/python3 -B " SOURCE_DIR "/tools/content/world.py " + what).c_str(), "r"), pclose);
     return json::parse(answer.get());
 }
 

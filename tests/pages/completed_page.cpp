@@ -32,7 +32,7 @@ TEST(CompletedPage, ThreeLinesShowAndWork) {
     classes["UIPageSample_Main"] = {{"_greetingLabel", "UILabel"}, {"_btnPresent", "UIButton"}};
     files::write(shipped.root + "/classes.json", classes.dump());
     files::write(shipped.root + "/sample.page", "= UIPageSample_Main \"見本\"\nbtNo\nbtOk\n");
-    const std::string tool = "python3 -B " SOURCE_DIR "/tools/content/templates.py ";
+    const std::string tool = "/usr/bin/python3 -B " SOURCE_DIR "/tools/content/templates.py ";
     ASSERT_EQ(std::system((tool + shipped.root + "/classes.json " + shipped.root + "/sample.page >" + shipped.root +
                            "/sample.tpl")
                               .c_str()),

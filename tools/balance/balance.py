@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """What the tables of content/town and content/world do to those who play: simulated players live in the town for a
 month, and a table says how it went beside what we aim at.
 

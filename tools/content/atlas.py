@@ -1,26 +1,24 @@
 """Lays pictures on few textures, and writes the table that names them: docs/drawing.md tells its form."""
-import ctypes
+import cairo
 
 import paper
 
 SIDE, GAP = 2048, 4     # of a texture; the clear pixels round a picture
-cairo = paper.Surface.cairo
-cairo.cairo_image_surface_create_from_png.restype = cairo.cairo_image_surface_get_data.restype = ctypes.c_void_p
 
 
 class Sheet:
     """A PNG file's pixels, and the box in them that isn't clear."""
 
     def __init__(self, path, trim):
-        self.surface = ctypes.c_void_p(cairo.cairo_image_surface_create_from_png(bytes(path)))
-        if cairo.cairo_surface_status(self.surface):
-            raise OSError(f"can't read {path}")
-        self.width, self.height = (getattr(cairo, f"cairo_image_surface_get_{side}")(self.surface) for side in ("width", "height"))
+        try:
+            self.surface = cairo.ImageSurface.create_from_png(path)
+        except cairo.Error:
+            raise OSError(f"can't read {path}") from None
+        self.width, self.height = self.surface.get_width(), self.surface.get_height()
         self.box = self.filled() if trim else (0, 0, self.width, self.height)
 
     def filled(self):
-        stride = cairo.cairo_image_surface_get_stride(self.surface)
-        pixels = ctypes.string_at(cairo.cairo_image_surface_get_data(self.surface), stride * self.height)
+        stride, pixels = self.surface.get_stride(), bytes(self.surface.get_data())
         rows = [pixels[at:at + self.width * 4] for at in range(0, len(pixels), stride)]
         used = [y for y, row in enumerate(rows) if row.strip(b"\0")]
         if not used:
@@ -62,17 +60,14 @@ def paint(placed, path):
     """Writes a texture."""
     width = max(up(x + sheet.box[2] + GAP) for x, _, sheet in placed)
     height = max(up(y + sheet.box[3] + GAP) for _, y, sheet in placed)
-    texture = ctypes.c_void_p(cairo.cairo_image_surface_create(0, width, height))
-    pen = ctypes.c_void_p(cairo.cairo_create(texture))
+    texture = cairo.ImageSurface(cairo.Format.ARGB32, width, height)
+    pen = cairo.Context(texture)
     for x, y, sheet in placed:
         left, top, w, h = sheet.box
-        cairo.cairo_set_source_surface(pen, sheet.surface, ctypes.c_double(x - left), ctypes.c_double(y - top))
-        cairo.cairo_rectangle(pen, *map(ctypes.c_double, (x, y, w, h)))
-        cairo.cairo_fill(pen)
-    if cairo.cairo_surface_write_to_png(texture, bytes(path)):
-        raise OSError(f"can't write {path}")
-    cairo.cairo_destroy(pen)
-    cairo.cairo_surface_destroy(texture)
+        pen.set_source_surface(sheet.surface, x - left, y - top)
+        pen.rectangle(x, y, w, h)
+        pen.fill()
+    texture.write_to_png(path)
 
 
 def pack(path, pictures, folder, studio):

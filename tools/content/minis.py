@@ -2,14 +2,14 @@
 
 A hero is jointed: content/pictures/minis.art has its cells. Any other unit is one cell, "whole": its own picture.
 """
-import ctypes
 import json
 import math
 import types
 
+import cairo
+
 import atlas
 import paper
-from atlas import cairo
 from tables import resource
 
 FIGURES = paper.ART.parent / "figures"
@@ -52,13 +52,12 @@ def standing(file):
     full = atlas.Sheet(file, True)
     x, y, width, height = (side * WHOLE for side in full.box)
     size = 2 * math.ceil(width / 2) + 4, 2 * math.ceil(max(GROUND, height - GROUND)) + 4
-    surface = ctypes.c_void_p(cairo.cairo_image_surface_create(0, *size))
-    pen = ctypes.c_void_p(cairo.cairo_create(surface))
-    cairo.cairo_translate(pen, *map(ctypes.c_double, ((size[0] - width) / 2 - x, size[1] / 2 + GROUND - height - y)))
-    cairo.cairo_scale(pen, *map(ctypes.c_double, (WHOLE, WHOLE)))
-    cairo.cairo_set_source_surface(pen, full.surface, *map(ctypes.c_double, (0, 0)))
-    cairo.cairo_paint(pen)
-    cairo.cairo_destroy(pen)
+    surface = cairo.ImageSurface(cairo.Format.ARGB32, *size)
+    pen = cairo.Context(surface)
+    pen.translate((size[0] - width) / 2 - x, size[1] / 2 + GROUND - height - y)
+    pen.scale(WHOLE, WHOLE)
+    pen.set_source_surface(full.surface)
+    pen.paint()
     return types.SimpleNamespace(surface=surface, box=(0, 0, *size))
 
 

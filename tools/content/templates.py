@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Makes templates of the pages in content/templates, and completes them: docs/content.md tells how a page is written.
 
   templates.py CLASSES FILE       prints those of another page file

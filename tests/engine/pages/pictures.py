@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Packs the pictures that the pages here show: pictures.py ATLAS PICTURES, where PICTURES is the folder of drawn ones."""
 import fcntl
 import pathlib
