@@ -97,6 +97,10 @@ TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {
     ASSERT_TRUE(picks("今週の福袋") && player.waitsFor(package));
     EXPECT_EQ(player.text("_productInventoryFiguresLabel"), "0/1");
     EXPECT_FALSE(canPress("PurchaseButton"));
+    ASSERT_TRUE(player.tap("BackButton") && player.waitsFor(exchange));
+    player.server.arrange("wait week");
+    ASSERT_TRUE(picks("今週の福袋") && player.waitsFor(package));
+    EXPECT_TRUE(canPress("PurchaseButton")) << "in a new week it is there anew, though the page is old";
     ASSERT_TRUE(player.tap("BackButton") && on(exchange, "btItemList") && player.waitsFor("UIPageCommon_ItemList"));
     player.plays(0.5);
     EXPECT_TRUE(shows("金のつづら券"));

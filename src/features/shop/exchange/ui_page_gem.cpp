@@ -133,11 +133,21 @@ void UIPageGem::openItemList() {
     ContentRoot->SwapPage(UIPageCommon_ItemList::RES_ID_DIALOG, {.sender = sender});
 }
 
+/// What he couldn't have when the list came he may have now: a new week brings some wares anew.
+Task<UIPageGem::Ware> UIPageGem::renewed(Ware old) {
+    co_await load(true);
+    co_await whenFree(this);
+    for (auto& ware : _sender->ShopItemInfo)
+        if (ware->SHOP_ITEM_CODE == old->SHOP_ITEM_CODE) co_return ware;
+    co_return old;
+}
+
 Routine UIPageGem::select(Ware ware) {
     if (ware->IS_PREMIUM_CONTRACT == 1) {
         openPremium(*ContentRoot, ware->SHOP_ITEM_CODE, true);
         co_return;
     }
+    if (ware->IS_ENABLE != 1) ware = co_await renewed(ware);
     if (!ware->SET_ITEM_LIST.empty()) {
         auto package = std::make_shared<UIPageGem_PackageDialog::Sender>(ware, callAPITime);
         co_await dialog(this, UIPageGem_PackageDialog::RES_ID, package);

@@ -24,6 +24,7 @@ private:
     void showTab(bool staysPut);
     void UpdateGemCount(int vm, int gem, int compensationGem);
     void openItemList();
+    Task<Ware> renewed(Ware);
     Routine select(Ware);
     Routine exchange(Ware);
 
