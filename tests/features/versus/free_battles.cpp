@@ -45,7 +45,7 @@ TEST_F(FreeBattles, FriendsMeetByAWatchwordThatWillDo) {
     look("free");
     ASSERT_TRUE(goes("PasswordMatchingButton", "UIPageFreeBattle_PasswordSetting"));
     ASSERT_TRUE(enters("_passwordInputLabel", "内緒") && press("DecisionButton") && isTold("ひらがな・カタカナ"));
-    ASSERT_TRUE(enters("_passwordInputLabel", "cheater") && press("DecisionButton") && isTold("不適切な文字"));
+    ASSERT_TRUE(enters("_passwordInputLabel", "cheattool") && press("DecisionButton") && isTold("不適切な文字"));
     ASSERT_TRUE(enters("_passwordInputLabel", "ないしょ") && press("ShareButton_LINE") &&
                 isTold("合言葉は「ないしょ」"));
     look("watchword");
