@@ -30,6 +30,7 @@ SPARED = {
     "FailingTown.EachLostAnswer*": ALL,
     "UnitPages.TheThirdFailure*": ALL,
     "UnitPages.AThousand*": ALL,
+    "Shopper.AFailedCallIsLogged*": ALL,
     "GameScreens.LeavingTheFormation*": REFRESH,
     # No question follows this failure: he presses the button again.
     "Takeover.*": "takeover/getCode",
@@ -46,6 +47,7 @@ SPARED = {
     "Missions.WhatHeDoes*": BANNER,
     # It looks at a moment that passes while the call fails: a line, a search, the tutorial's last step, the last answer.
     "Presents.AFirstEvening*": REFRESH,
+    "Presents.WhatTheyBring*": "user/mainPage",
     "PopUps.TheCodeThatANewPlayer*": REFRESH,
     "FirstNight.*": REFRESH,
     "FirstNight.KilledInEachStep*": "tutorial/manageProgress",

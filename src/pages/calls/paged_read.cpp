@@ -7,9 +7,13 @@
 
 namespace {
 
-constexpr int mostTries = 3;
-constexpr double refreshAtMost = 5; // seconds until its last try begins: as long the page takes no touch
-constexpr int mostPages = 1000;     // all are asked for at once
+/// As long as a read is tried again the page takes no touch. After `longest` seconds no try begins.
+struct Effort {
+    int tries;
+    double longestPause, longest;
+};
+constexpr Effort beforeAsking{3, 2, std::numeric_limits<double>::infinity()}, beforeThrowing{4, 1, 5};
+constexpr int mostPages = 1000; // all are asked for at once
 
 struct Call {
     APIParameters fields;
@@ -31,11 +35,11 @@ Observable<engine::Unit> attempt(const records::Record* result, std::shared_ptr<
 }
 
 /// True: all are over.
-Task<bool> tryAFewTimes(const records::Record& result, std::vector<std::shared_ptr<Call>> calls, double atMost) {
+Task<bool> tryAFewTimes(const records::Record& result, std::vector<std::shared_ptr<Call>> calls, Effort effort) {
     const AppWWWManager::Loading loading;
-    const double end = AppWWWManager::Instance()->frames().time + atMost;
-    for (int tries = 0; tries < mostTries && AppWWWManager::Instance()->frames().time < end; ++tries) {
-        co_await seconds(tries);
+    const double end = AppWWWManager::Instance()->frames().time + effort.longest;
+    for (int tries = 0; tries < effort.tries && AppWWWManager::Instance()->frames().time < end; ++tries) {
+        co_await seconds(std::min<double>(tries, effort.longestPause));
         std::vector<Observable<engine::Unit>> open;
         for (auto& call : calls)
             if (!call->isOver) open.push_back(attempt(&result, call));
@@ -66,7 +70,7 @@ Task<std::vector<std::shared_ptr<void>>> paged_read::callAll(const records::Reco
     std::vector<std::shared_ptr<Call>> calls;
     for (auto& fields : fieldsOfEach) calls.push_back(std::make_shared<Call>(fields));
     const bool asks = ifItFails == IfItFails::Ask;
-    while (!co_await tryAFewTimes(result, calls, asks ? std::numeric_limits<double>::infinity() : refreshAtMost)) {
+    while (!co_await tryAFewTimes(result, calls, asks ? beforeAsking : beforeThrowing)) {
         if (!asks) throwFailure(calls);
         logFailure(calls);
         co_await askToRetry(WORD_LIST::NETWORK_ERROR_MESSAGE);

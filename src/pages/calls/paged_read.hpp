@@ -4,7 +4,7 @@
 
 // Long lists come in pages: one call tells how many items there are and how many a page holds, and then all pages are
 // asked for at once. What fails is asked for again after a pause, and only that; the third failure in a row asks the
-// player, or is thrown.
+// player, or the fourth is thrown.
 
 enum class IfItFails {
     Ask,
