@@ -10,7 +10,7 @@ namespace town::versus {
 
 using Result = MGDef::RESULT;
 
-/// The owner's side is the player's side of the rules, and the one on which spectators sit.
+/// The owner's side is the player's side of the rules, and the one from which spectators are told the battle.
 enum Side { Owner, Guest };
 inline Side other(Side side) { return side == Owner ? Guest : Owner; }
 

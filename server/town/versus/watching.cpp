@@ -1,4 +1,4 @@
-// Spectators. They sit in the owner's seat, and compute the battle from its log as the players do.
+// Spectators. They are told a battle from its owner's seat, and compute it from its log as the players do.
 #include "core/records/pvp.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
