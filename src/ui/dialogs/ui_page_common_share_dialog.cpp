@@ -39,11 +39,11 @@ private:
     Handle<Object> _button;
 };
 
-/// A window of another shape shows boards beside the page: they don't belong to the picture.
-std::shared_ptr<Texture> pageOf(const Texture& window) {
+/// The boards that a wide window shows beside the page don't belong to the picture.
+std::shared_ptr<Texture> withoutBoards(const Texture& window) {
     const engine::Screen screen(window.width(), window.height());
-    engine::Image page(int(screen.page.x * screen.unit()), int(screen.page.y * screen.unit()));
-    page.paste((page.width - window.width()) / 2, (page.height - window.height()) / 2, window.read());
+    engine::Image page(int(screen.page.x * screen.unit()), window.height());
+    page.paste((page.width - window.width()) / 2, 0, window.read());
     return std::make_shared<Texture>(std::move(page));
 }
 
@@ -68,8 +68,9 @@ Routine ShareDialog::UIInit() {
     sender = NeedSenderObject<Sender>();
     const Posing posing(sender->_btnObject);
     co_await nextFrame();
-    _screenshotTexture = pageOf(*(co_await TQUtility::CaptureScreenshot()).value());
+    _screenshotTexture = withoutBoards(*(co_await TQUtility::CaptureScreenshot()).value());
 
+    // One of any height fits into the frame.
     const Vec2 room = _previewTexture->size();
     const float width = float(_screenshotTexture->width()), height = float(_screenshotTexture->height());
     const float scale = std::min(room.x / width, room.y / height);
