@@ -114,4 +114,17 @@ TEST(LocalServer, ASignInWithTwitterOpensOnesOwnAccountOnly) {
     const auto back = yui.call<LogIn>(signsIn("ユイの郵便受け"));
     EXPECT_EQ(back->USER_ID, yui.id);
     EXPECT_EQ(back->CTX, "of " + fresh);
+
+    // A town in which all shared one box, that of its first player, had the keys elsewhere.
+    const auto keys = signsIn(fresh);
+    {
+        engine::Database file(town.playersFile());
+        file.run("create table post_token as select token, secret from post_key where player = 0");
+        file.run("delete from post_key");
+        file.run("delete from note where key = 'once.keys of the shared letter box'");
+        file.run("insert into note values (0, 'post.player', ?)", {std::to_string(yui.id)});
+    }
+    town.restart();
+    yui.password = back->PASSWORD;
+    EXPECT_EQ(yui.call<Link>(keys)->is_twitter_auth, 1);
 }

@@ -117,6 +117,11 @@ const Area area([](Town& town) {
         if (const int first = note(theTown, "post.player"))
             db().run("insert into post_box values (?, ?)", first, note<std::string>(theTown, "post.settings"));
     });
+    town.once("keys of the shared letter box", [] { // devices still have them
+        if (db().has("select 1 from sqlite_master where name = 'post_token'"))
+            db().run("insert or ignore into post_key select token, secret, ? from post_token",
+                     note(theTown, "post.player"));
+    });
 
     town.page("twitter/", timeline);
     town.service("twitter/oauth/request_token", requestToken);
