@@ -15,6 +15,8 @@
 #include "net/database/tq_db_settings.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "resources/loading/looks.hpp"
+#include <cstdlib>
+#include <filesystem>
 
 /// What the command line says.
 struct Wishes {
@@ -40,6 +42,17 @@ static void requireSettings() {
         throw std::runtime_error("the game can't start with these settings");
 }
 
+/// The graphics driver maps its cache of shaders into memory. Where the disk has no room for that, the first shader
+/// would end the process without a word.
+static void spareFullDisk() {
+    constexpr std::uintmax_t roomForCache = 4 << 20;
+    std::error_code fault;
+    std::filesystem::path place = engine::folders().cache; // the driver's lies beside it
+    while (!exists(place, fault) && place.has_relative_path()) place = place.parent_path();
+    const auto room = space(place, fault);
+    if (!fault && room.available < roomForCache) setenv("MESA_SHADER_CACHE_DISABLE", "true", false);
+}
+
 int main(int count, char** words) {
     try {
         const Wishes wishes({words + 1, words + count});
@@ -52,6 +65,7 @@ int main(int count, char** words) {
         PrefsWrapper::HasKey(""); // an account that can't be read just now ends the start, and isn't begun anew
         engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35.0f, 135.75f});
         prepareLooks();
+        spareFullDisk();
         engine::Window window("ミルベクダルボラ", wishes.width, wishes.height);
         engine::Application app;
         TQUtility::readScreen = [&app] { return app.screenshot(); };
