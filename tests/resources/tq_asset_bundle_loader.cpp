@@ -108,7 +108,7 @@ TEST_F(Packages, AreFetchedOnceForAllWhoAsk) {
     EXPECT_EQ(wait(first).text, "紙");
     EXPECT_EQ(wait(second).text, "紙");
     EXPECT_EQ(fetched, 1);
-    EXPECT_TRUE(Loader::Instance().isStored("one", Mode::CacheOrDownload, hash));
+    EXPECT_TRUE(Loader::Instance().isStored("one", hash));
 
     auto& loader = Loader::Instance();
     loader.countDownRequest("one"), loader.countDownRequest("one");
@@ -122,7 +122,10 @@ TEST_F(Packages, AreFetchedOnceForAllWhoAsk) {
 
     EXPECT_EQ(wait(load("one", hash)).text, "紙") << "from the device this time";
     EXPECT_EQ(fetched, 1);
-    EXPECT_EQ(wait(load("one", hash, Mode::DownloadOnly)).text, "紙");
+
+    const std::string fresh = publish("fresh", "新");
+    EXPECT_EQ(wait(load("fresh", fresh, Mode::DownloadOnly)).text, "新");
+    EXPECT_TRUE(loader.isStored("fresh", fresh)) << "the next start needn't ask for it";
 }
 
 TEST_F(Packages, FiveDownloadsRunAtOnce) {
@@ -165,6 +168,16 @@ TEST_F(Packages, WhatIsBrokenEndsWithItsNumberAndALaterTryWorks) {
         }
 }
 
+TEST_F(Packages, OneWithADamagedFileInsideIsFetchedAgainAtTheNextStart) {
+    const std::string hash = publish("worn", "紙");
+    EXPECT_EQ(wait(load("worn", hash)).text, "紙");
+    engine::Database(client.root + "/cache/packages/worn/" + hash).run("UPDATE sqlar SET sz = sz + 1");
+    EXPECT_FALSE(Loader::Instance().getHoldBundle("worn")->LoadAsset("Words"));
+    EXPECT_TRUE(Loader::Instance().isStored("worn", hash)) << "the rest of it still serves";
+    Loader::expire(12'960'000); // as each start does
+    EXPECT_FALSE(Loader::Instance().isStored("worn", hash));
+}
+
 TEST_F(Packages, WhatOneNeedsIsFetchedBeforeIt) {
     const std::string folder = "signed/" + TQResourceManager::TargetPlatform(), paper = publish("paper", "紙"),
                       lantern = publish("lantern", "灯");
@@ -189,7 +202,7 @@ TEST_F(Packages, WhatOneNeedsIsFetchedBeforeIt) {
     });
     EXPECT_TRUE(within(5, [&] { return !text.empty(); }));
     EXPECT_EQ(text, "灯");
-    EXPECT_TRUE(Loader::Instance().isStored("paper", Mode::CacheOrDownload, paper));
+    EXPECT_TRUE(Loader::Instance().isStored("paper", paper));
 }
 
 TEST_F(Packages, ASilentServerIsAskedAgain) {

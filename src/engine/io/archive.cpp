@@ -1,4 +1,5 @@
 #include "engine/io/archive.hpp"
+#include "engine/io/archive_damage.hpp"
 #include <algorithm>
 #include <zlib.h>
 
@@ -14,7 +15,7 @@ Archive::~Archive() { std::erase(open, this); }
 
 bool Archive::has(std::string_view name) const { return std::ranges::binary_search(_names, name); }
 
-std::string Archive::read(std::string_view name) const {
+std::string Archive::read(std::string_view name) const try {
     std::string data;
     bool found = false;
     std::size_t size = 0;
@@ -32,6 +33,9 @@ std::string Archive::read(std::string_view name) const {
         length != size)
         throw DatabaseError(here + ": is damaged", true);
     return whole;
+} catch (const DatabaseError& e) {
+    if (e.damaged && archiveDamaged) archiveDamaged(_path);
+    throw;
 }
 
 const Archive* Archive::at(std::string_view path, std::string_view& name) {

@@ -2,6 +2,7 @@
 #include "core/cipher/digest.hpp"
 #include "core/util/tq_utility.hpp"
 #include "core/util/web_address.hpp"
+#include "engine/io/archive_damage.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "net/patient_fetch.hpp"
@@ -29,8 +30,18 @@ bool isPlainName(const std::string& name) {
     return !name.empty() && name.find_first_of("/\\") == name.npos && name[0] != '.';
 }
 
+/// A package that isn't any more what was published looks long unused from now on: the next start removes it, and
+/// fetches it anew. Until then it serves with the rest.
+void retire(const std::string& path) {
+    engine::guarded([&] {
+        if (digest::sha256(engine::files::read(path)) != fs::path(path).filename())
+            fs::last_write_time(path, fs::file_time_type::clock::now() - std::chrono::years(1));
+    });
+}
+
 /// Opens a package on this device. One that is damaged goes, so that the next load fetches it.
 Loader::Bundle open(const std::string& path) {
+    engine::archiveDamaged = &retire;
     try {
         if (!fs::file_size(path)) throw Failure("ロード失敗 : 0バイトのファイルです。", Failure::BUNDLE_TEMP_COPY);
         fs::last_write_time(path, fs::file_time_type::clock::now()); // it is in use
@@ -64,13 +75,12 @@ TQAssetBundleLoader& TQAssetBundleLoader::Instance() {
 
 // ---- loading
 
-std::string TQAssetBundleLoader::pathOf(const std::string& name, BundleLoadMode mode, const std::string& hash) {
-    return stored() + "/" + name + "/" + (mode == BundleLoadMode::DownloadOnly ? "new" : hash);
+std::string TQAssetBundleLoader::pathOf(const std::string& name, const std::string& hash) {
+    return stored() + "/" + name + "/" + (hash.empty() ? "new" : hash);
 }
 
-bool TQAssetBundleLoader::isStored(const std::string& name, BundleLoadMode mode, const std::string& hash) const {
-    return mode != BundleLoadMode::DownloadOnly && isPlainName(name) && isPlainName(hash) &&
-           engine::files::exists(pathOf(name, mode, hash));
+bool TQAssetBundleLoader::isStored(const std::string& name, const std::string& hash) const {
+    return isPlainName(name) && isPlainName(hash) && engine::files::exists(pathOf(name, hash));
 }
 
 /// The load that fetches, while others of the same name wait for it. Whichever way it ends, they learn of it.
@@ -114,11 +124,11 @@ void TQAssetBundleLoader::dropOtherVersion(BundleInfo& info, const std::string& 
     info.loadState = BundleInfo::NotRequest;
 }
 
-void TQAssetBundleLoader::holdStored(const std::string& name, BundleLoadMode mode, const std::string& hash) {
+void TQAssetBundleLoader::holdStored(const std::string& name, const std::string& hash) {
     BundleInfo& info = holdBundleInfos[name];
     dropOtherVersion(info, hash);
-    if (info.bundle || !isStored(name, mode, hash)) return;
-    info.bundle = open(pathOf(name, mode, hash));
+    if (info.bundle || !isStored(name, hash)) return;
+    info.bundle = open(pathOf(name, hash));
     info.hash = hash, info.loadState = BundleInfo::Requested;
     ++info.requestCount;
 }
@@ -166,7 +176,7 @@ Routine TQAssetBundleLoader::load(Request r, engine::Out<Bundle> out) {
 Observable<TQAssetBundleLoader::Bundle> TQAssetBundleLoader::loadBundle(std::string url, std::string name,
                                                                         BundleLoadMode mode, std::string hash) {
     if (hash.empty()) mode = BundleLoadMode::DownloadOnly;
-    const Request request{url, name, hash, pathOf(name, mode, hash), mode};
+    const Request request{url, name, hash, pathOf(name, hash), mode};
     return engine::stream<Bundle>([this, request](engine::Out<Bundle> out) { return load(request, out); });
 }
 

@@ -16,7 +16,7 @@ public:
     enum class BundleLoadMode {
         TempOrDownload,  ///< kept until another version comes, or `expire`
         CacheOrDownload, ///< the same
-        DownloadOnly,    ///< fetched each time
+        DownloadOnly,    ///< fetched anew by each load
     };
 
     struct BundleInfo {
@@ -42,9 +42,9 @@ public:
     /// knows it: what comes must have it.
     Observable<Bundle> loadBundle(std::string url, std::string name, BundleLoadMode mode, std::string hash);
     /// Is it on this device, so that it needs no download?
-    bool isStored(const std::string& name, BundleLoadMode mode, const std::string& hash) const;
+    bool isStored(const std::string& name, const std::string& hash) const;
     /// Opens one that is, at once, and holds it from now on.
-    void holdStored(const std::string& name, BundleLoadMode mode, const std::string& hash);
+    void holdStored(const std::string& name, const std::string& hash);
     /// Removes stored packages that weren't used for so many seconds.
     static void expire(double seconds);
 
@@ -77,7 +77,7 @@ private:
         BundleLoadMode mode;
     };
     class Leading;
-    static std::string pathOf(const std::string& name, BundleLoadMode mode, const std::string& hash);
+    static std::string pathOf(const std::string& name, const std::string& hash);
     const BundleInfo* find(const std::string& name) const;
     void unloadBundle(const std::string& name, bool evenIfRequested);
     static void dropOtherVersion(BundleInfo&, const std::string& hash);

@@ -157,15 +157,14 @@ void TQResourceManager::openPackageWith(const std::string& name) {
     if (!row || row->_bundleName.empty()) return;
     const Bundle bundle = TQDataParser_BundleInfo::Instance().Parse("BUNDLE_ID", row->_bundleName);
     if (auto manifest = manager->manifestOf(bundle))
-        loader().holdStored(bundle->_bundleName, Loader::BundleLoadMode(bundle->_loadMode),
-                            manifest->Manifest->GetAssetBundleHash(bundle->_bundleName));
+        loader().holdStored(bundle->_bundleName, manifest->Manifest->GetAssetBundleHash(bundle->_bundleName));
 }
 
 /// Also true when no manifest names it: a wrong row of the table has nothing to fetch, and keeps nobody from the game.
 bool TQResourceManager::isDownloadedBundle(const Bundle& row) const {
     const ManifestInfo* manifest = manifestOf(row);
     const std::string hash = manifest ? manifest->Manifest->GetAssetBundleHash(row->_bundleName) : "";
-    if (!hash.empty()) return loader().isStored(row->_bundleName, Loader::BundleLoadMode(row->_loadMode), hash);
+    if (!hash.empty()) return loader().isStored(row->_bundleName, hash);
     TQDebug::LogError("BUNDLE_INFO_MST has the package " + row->_bundleName + ", and no manifest");
     return true;
 }
