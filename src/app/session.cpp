@@ -4,6 +4,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/records/session.hpp"
 #include "core/records/takeover.hpp"
+#include "core/system_error_manager.hpp"
 #include "core/word_list.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/app_www_manager.hpp"
@@ -43,6 +44,13 @@ static void forgetAccount() {
     if (auto tutorial = AppTutorialManager::Instance()) tutorial->ResetTutorialStep();
 }
 
+/// Is a password stored that can't be read? Then no server can know this device, and only support can help: by the id,
+/// which must stay.
+static bool hasDamagedPassword() {
+    const auto& key = AccountManager::Instance().Password.Key;
+    return TQUtil_DataRecorder::containsKey(key) && !TQUtil_DataRecorder::find<std::string>(key);
+}
+
 /// Only a device without an account can register or take one over, so a refused one would be in the way for good. It
 /// never goes unasked: another server may still know it.
 static Task<bool> offerToForget(Ref<API_common::errorInfo> why) {
@@ -66,8 +74,15 @@ Task<bool> Session::Check() {
     case 1:
     case 3: co_return true;
     case 2: co_return co_await update(result->ErrorInfo);
-    default: co_return result->ErrorInfo&& co_await offerToForget(result->ErrorInfo);
+    default: break;
     }
+    if (hasDamagedPassword()) {
+        SystemErrorManager::OpenMaintenance(
+            WORD_LIST::NETWORK_ERROR_TITLE,
+            std::string("保存されているパスワードを\n読み込めませんでした。\n\n") + WORD_LIST::FILE_ERROR_INQUIRY, {});
+        co_await until([] { return false; }); // whoever waits goes with the title
+    }
+    co_return result->ErrorInfo&& co_await offerToForget(result->ErrorInfo);
 }
 
 Observable<bool> Session::CreateSequence() {

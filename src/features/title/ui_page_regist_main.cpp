@@ -36,11 +36,7 @@ bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
     case MOVIE:
         UpdateStep(REGIST);
         if (_bgAlphe) _bgAlphe->play(false);
-        if (!UIObjectBundleDownload::IsAllThere()) {
-            _bundleDL = object()->add<UIObjectBundleDownload>();
-            _bundleDL->SetUP(UIObjectBundleDownload::Missing(false));
-            _bundleDL->StartDownload();
-        }
+        if (!UIObjectBundleDownload::IsAllThere()) fetchMissing();
         return ContentRoot->PageOpen("RES_ID_UIPAGETUTORIAL_OPENING", {.stack = true});
     case REGIST:
         UpdateStep(DOWNLOAD_WAIT);
@@ -48,6 +44,7 @@ bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
         return ContentRoot->PageOpen("RES_ID_UIPAGETITLE_REGIST", {.stack = true});
     case DOWNLOAD_WAIT:
         _step = DOWNLOAD_COMPLETE;
+        if (!_bundleDL || _bundleDL->IsComplete()) fetchMissing(); // the device has emptied its cache meanwhile
         if (_bgAlphe) _bgAlphe->play(true);
         run(complete());
         return ContentRoot->PageOpen(
@@ -57,6 +54,14 @@ bool UIPageRegist_Main::OnStateIdle_OtherPageOpenCheck() {
     default: break;
     }
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
+}
+
+void UIPageRegist_Main::fetchMissing() {
+    auto missing = UIObjectBundleDownload::Missing(true);
+    for (auto& package : UIObjectBundleDownload::Missing(false)) missing.push_back(package);
+    if (!_bundleDL) _bundleDL = object()->add<UIObjectBundleDownload>();
+    _bundleDL->SetUP(missing);
+    _bundleDL->StartDownload();
 }
 
 /// The player may leave, or have all packages, before the last step that would do this.

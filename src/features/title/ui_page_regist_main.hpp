@@ -1,7 +1,7 @@
 #pragma once
 #include "core/widgets.hpp"
-#include "ui/ui_animator_page_app_base.hpp"
 #include "features/title/ui_object_bundle_download.hpp"
+#include "ui/ui_animator_page_app_base.hpp"
 
 /// Leads a new player from the title into the game, one step each time that it is free again.
 class UIPageRegist_Main : public UIAnimatorPageAppBase {
@@ -20,6 +20,7 @@ private:
     /// Sets the step, or the first after it that there is something to do for.
     void UpdateStep(STEP step);
 
+    void fetchMissing();
     /// All others come while the player reads tips.
     Routine complete();
 

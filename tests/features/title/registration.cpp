@@ -1,4 +1,8 @@
+#include "core/system_error_manager.hpp"
 #include "core/util/tq_utility.hpp"
+#include "engine/io/folders.hpp"
+#include "features/title/ui_object_bundle_download.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
 #include "services/service_settings.hpp"
 #include "services/twitter.hpp"
 #include "services/url_list.hpp"
@@ -75,6 +79,24 @@ TEST(Registration, TakesAGoodNameOnceTheTermsAreAgreedTo) {
     EXPECT_EQ(account.UserName.get(), "灯守りのユイ");
     EXPECT_TRUE(account.IsEnableNotification &&
                 account.getNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::OTHER));
+}
+
+TEST(Registration, APackageThatGoesDuringTheOpeningIsFetchedAgain) {
+    Player player("/content/client");
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main") && player.tap("btNext"));
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog") && player.tap("btOk"));
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Regist") && player.until(&UIObjectBundleDownload::IsAllThere));
+    ASSERT_TRUE(player.tap("btTitle")); // he thinks again, and comes back
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main") && player.tap("btNext"));
+    ASSERT_TRUE(player.waitsFor("UIPageTutorial_Opening"));
+    engine::files::remove(engine::folders().cache + "/packages/places"); // the phone needs room
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Regist") && player.tap("agreement") && player.tap("_inputLabel"));
+    player.type("ユイ");
+    ASSERT_TRUE(player.tap("btConfirm") && player.waitsFor("UIPageCommon_YesNoDialog") && player.tap("btOk"));
+    ASSERT_TRUE(player.until([&] { return player.text("_titleLabel") == "Twitter連携" && !player.page().empty(); }));
+    ASSERT_TRUE(player.tap("btNo"));
+    EXPECT_TRUE(player.until([&] { return player.tap("NextButton"); }));
+    EXPECT_TRUE(UIObjectBundleDownload::IsAllThere());
 }
 
 TEST(Registration, TriesSevenKeysBeforeItSaysThatItFailed) {
@@ -272,6 +294,20 @@ TEST(Takeover, TheDeviceThatWasLeftIsToldAndCanTakeTheAccountBackOrBeginAnew) {
     EXPECT_EQ(newcomer.told, "") << "once is enough";
     EXPECT_TRUE(account.hasAccount() && account.UserID.get() != id);
     EXPECT_EQ(account.BgmVolume, 30);
+}
+
+TEST(Takeover, WhosePasswordIsDamagedKeepsTheIdByWhichHeCanBeFound) {
+    Player player;
+    player.registers();
+    const std::string id = AccountManager::Instance().UserID;
+    PrefsWrapper::SetString("PASSWORD", "no cipher");
+    TQUtil_DataRecorder::Replaced().next(); // as a restart reads it
+    player.start();
+    ASSERT_TRUE(player.until(&SystemErrorManager::IsMaintenance));
+    player.plays(1);
+    EXPECT_THAT(player.text("_labelMessage"), HasSubstr("パスワードを\n読み込めませんでした"));
+    EXPECT_EQ(player.text("_labelUserID"), "User ID " + id);
+    player.look("password-damaged");
 }
 
 TEST(Takeover, WhoForgetsHisAccountBeginsAnewWithoutARestart) {
