@@ -31,14 +31,14 @@ static std::string pageOfError() {
 /// The sheet grows with the message, upwards: below it lie the buttons.
 void UIScreenMaintenance::showMessage() {
     constexpr float highestSheet = 920;
-    const float more = setDialogMessage(*_labelMessage, SystemErrorManager::Message, highestSheet);
+    const float more = setDialogTexts(*_labelTitle, *_labelMessage, SystemErrorManager::Title,
+                                      SystemErrorManager::Message, highestSheet);
     Object& board = *_labelMessage->object()->parent();
     board.setPosition(board.position() + Vec3{0, more / 2, 0});
 }
 
 void UIScreenMaintenance::onStart() {
     auto& account = AccountManager::Instance();
-    _labelTitle->setText(SystemErrorManager::Title);
     showMessage();
     _labelUserID->setText("User ID " + account.UserID.get());
     _labelUserName->setPlain(true); // a player typed it

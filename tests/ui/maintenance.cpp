@@ -57,6 +57,11 @@ TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
         page->destroy();
     }
     AccountManager::Instance().UserID = "", AccountManager::Instance().UserName = ""; // no town knows him
+
+    SystemErrorManager::Title = SystemErrorManager::Message = "";
+    page = load();
+    screen.frames(1);
+    EXPECT_EQ(text("_labelTitle") + text("_labelMessage"), "エラー処理に失敗しました。") << "the board is never blank";
 }
 
 TEST(Maintenance, HasRoomForWhateverTheServerSays) {

@@ -10,6 +10,7 @@
 #include "net/causes.hpp"
 #include "net/preferences/tq_util_data_recorder.hpp"
 #include <algorithm>
+#include <fmt/format.h>
 
 using ERROR_CODE = API_ERROR_CODE;
 
@@ -79,6 +80,7 @@ void TQWWWManagerBase::take(const std::string& path, const APIParameters& fields
         if (onCallApiCompleted) onCallApiCompleted(path, fields, header);
     } else if (endsTheGame(answer.code())) {
         TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
+        TQDebug::LogError(fmt::format("the server has ended the game with code {}", int(answer.code())), path);
         if (onCallApiFailed) onCallApiFailed();
         SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
     }

@@ -52,10 +52,11 @@ float setDialogMessage(UILabel& label, const std::string& message, float highest
     return more;
 }
 
-void setDialogTexts(UILabel& titleLabel, UILabel& messageLabel, const std::string& title, const std::string& message) {
+float setDialogTexts(UILabel& titleLabel, UILabel& messageLabel, const std::string& title, const std::string& message,
+                     float highestSheet) {
     if (title.empty() && message.empty())
         return setDialogTexts(titleLabel, messageLabel, WORD_LIST::NETWORK_ERROR_TITLE,
-                              WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG);
+                              WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG, highestSheet);
     titleLabel.setText(title);
-    setDialogMessage(messageLabel, message.empty() ? title : message);
+    return setDialogMessage(messageLabel, message.empty() ? title : message, highestSheet);
 }

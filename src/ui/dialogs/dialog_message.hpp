@@ -7,4 +7,5 @@
 /// much the sheet has grown, half of it at either end.
 float setDialogMessage(UILabel& label, const std::string& message, float highestSheet = 1080);
 /// The same with its title. A server may leave its words out: the board is never blank.
-void setDialogTexts(UILabel& titleLabel, UILabel& messageLabel, const std::string& title, const std::string& message);
+float setDialogTexts(UILabel& titleLabel, UILabel& messageLabel, const std::string& title, const std::string& message,
+                     float highestSheet = 1080);
