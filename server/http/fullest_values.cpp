@@ -101,6 +101,7 @@ const std::map<std::string, std::string>& longestOfKind() {
 
 void fill(Json& result, const records::Record& type) {
     if (!result.is_object()) return;
+    const auto record = type.name.substr(type.name.rfind(':') + 1);
     for (auto& field : type.fields) {
         const auto value = result.find(field.name);
         if (value == result.end()) continue;
@@ -110,11 +111,11 @@ void fill(Json& result, const records::Record& type) {
             for (auto& element : *value) fill(element, field.kind->record());
             break;
         case records::Kind::Whole:
-            if (const int most = limitOf(counted, type.name, field.name)) *value = most;
+            if (const int most = limitOf(counted, record, field.name)) *value = most;
             break;
         case records::Kind::Words:
             if (!value->is_string() || *value == "") break;
-            if (const int most = limitOf(typed, type.name, field.name))
+            if (const int most = limitOf(typed, record, field.name))
                 *value = widened(*value, most);
             else if (auto longest = longestOfKind().find(*value); longest != longestOfKind().end())
                 *value = longest->second;

@@ -37,8 +37,15 @@ template <class R> constexpr Kind makeKind<List<R>> = {
 
 template <class T> constexpr Kind kindOf = makeKind<T>;
 
+/// "API_gacha_getList::result": half of them are a "result".
+template <class R> std::string_view nameInFull(std::string_view name) {
+    const std::string_view told = __PRETTY_FUNCTION__; // ends with "[R = API_gacha_getList::result]"
+    const auto from = told.find("R = ") + 4;
+    return told.substr(from, told.rfind(name) + name.size() - from);
+}
+
 template <class R> Record table(std::string_view name, std::initializer_list<Field> fields) {
-    return {name, fields, []() -> std::shared_ptr<void> { return std::make_shared<R>(); }};
+    return {nameInFull<R>(name), fields, []() -> std::shared_ptr<void> { return std::make_shared<R>(); }};
 }
 
 } // namespace records

@@ -39,6 +39,12 @@ bool alike(const APIParameters& a, const APIParameters& b) {
     return within(a, b) && within(b, a);
 }
 
+/// The preload of this record with these fields, or none.
+template <class Entries> auto preloadIn(const Entries& all, const records::Record& type, const APIParameters& fields) {
+    const auto found = all.find(&type);
+    return found != all.end() && alike(found->second->fields, fields) ? found->second : nullptr;
+}
+
 } // namespace
 
 std::span<const AppWWWManager::APIInfo> AppWWWManager::apiInfoList() {
@@ -163,10 +169,10 @@ static std::vector<std::function<bool()>> endings;
 
 std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::Record& type,
                                                                  const APIParameters& fields) {
-    if (auto found = _cacheDic.find(&type); found != _cacheDic.end() && alike(found->second->fields, fields)) {
+    if (auto same = preloadIn(_cacheDic, type, fields)) {
         TQDebug::Log("failed CallPreloadAPI. api=", type.name,
                      "\n現在別のAPI呼び出しがロード中またはキャッシュ中です。API呼び出しはキャンセルされます");
-        return found->second;
+        return same;
     }
     auto entry = _cacheDic[&type] = std::make_shared<CacheData>(type, fields);
     entry->load = run(load(entry));
@@ -207,7 +213,8 @@ Routine AppWWWManager::load(std::shared_ptr<CacheData> entry) {
 
 Task<std::shared_ptr<void>> AppWWWManager::preloaded(const records::Record& type, APIParameters fields) {
     while (true) {
-        auto entry = preload(type, fields);
+        auto entry = preloadIn(_cacheDic, type, fields);
+        if (!entry) entry = preload(type, fields);
         fields = entry->fields; // with its request id: the server may have done the work, and tells it only to that
         {
             struct Waits {
