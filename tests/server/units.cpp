@@ -177,6 +177,16 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
         locked.push_back(entry->charaInfo->ITEM_CODE);
     EXPECT_THAT(locked, ElementsAre(1012, 1010, 1011));
 
+    int highest = 0; // the plan has a line for each unit and kind of way, and sorts them by their order
+    for (auto plan = yui.call<API_chara_getObtainPlan::result>(); auto& unit : plan->obtainMeansList) {
+        std::set<std::pair<int, std::string>> kinds;
+        for (const int before = highest; auto& way : unit->obtainMeansList[0]->obtainMeansDetailList) {
+            EXPECT_GT(way->MEANS_ORDER, before) << way->TEXT;
+            EXPECT_TRUE(kinds.emplace(way->MEANS_ORDER, way->START_DATE).second) << way->TEXT;
+            highest = std::max(highest, way->MEANS_ORDER);
+        }
+    }
+
     for (auto [first, count] : {std::pair{1009, 32}, {tsubame, 8}})
         for (int code = first; code < first + count; ++code) {
             auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", code}})->obtainMeansInfo;

@@ -15,7 +15,7 @@ using namespace units;
 namespace {
 
 constexpr int mostLocks = 5, tooMany = 3007;
-constexpr int daysAhead = 14, mostPlaces = 3;
+constexpr int daysAhead = 14, mostPlaces = 3, mostOrder = 3;
 enum Action { Lock = 1, Release = 2 };
 enum Ground { Shop = 0, Expedition = 1, Mastery = 3 }; ///< `BG_COLOR_DIV`
 
@@ -23,6 +23,7 @@ enum Ground { Shop = 0, Expedition = 1, Mastery = 3 }; ///< `BG_COLOR_DIV`
 
 struct Opening {
     Time from, to;
+    bool operator==(const Opening&) const = default;
 };
 
 struct Way {
@@ -108,13 +109,15 @@ API_common::obtainMeansInfo& addStep(API_common::obtainMeansUnitInfo& to, const 
     return step;
 }
 
-void addDetail(API_common::obtainMeansInfo& to, const Way& way, Text text) {
+API_common::obtainMeansDetailInfo& addDetail(API_common::obtainMeansInfo& to, const Way& way, Text text) {
     auto& detail = to.obtainMeansDetailList.add();
     detail.TEXT = std::move(text);
-    detail.MEANS_ORDER = way.ground == Expedition ? 1 : way.ground == Shop ? 2 : 3;
-    if (!way.open) return;
-    detail.START_DATE = dateText(way.open->from);
-    detail.END_DATE = dateText(way.open->to);
+    detail.MEANS_ORDER = way.ground == Expedition ? 1 : way.ground == Shop ? 2 : mostOrder;
+    if (way.open) {
+        detail.START_DATE = dateText(way.open->from);
+        detail.END_DATE = dateText(way.open->to);
+    }
+    return detail;
 }
 
 /// The goal comes first, what it takes after it.
@@ -133,17 +136,34 @@ void getObtainMeans(const Call& call, API_chara_getObtainMeans::result& to) {
         add(good, waysToGood(good), "そのまえに、手に入れておく");
 }
 
+/// Ways of one kind that are open at the same time, as one with all their places.
+std::vector<Way> together(const std::vector<Way>& ways) {
+    std::vector<Way> kinds;
+    for (auto& way : ways) {
+        auto same =
+            std::ranges::find_if(kinds, [&](auto& kind) { return kind.ground == way.ground && kind.open == way.open; });
+        if (same == kinds.end())
+            kinds.push_back(way);
+        else
+            same->place += "、" + way.place;
+    }
+    return kinds;
+}
+
+/// A line for each unit and kind of way. Those of a unit stand together: the plan is sorted by their order.
 void getObtainPlan(const Call& call, API_chara_getObtainPlan::result& to) {
     to.current_date = dateText(now());
+    int before = 0;
     for (int code : marksOf(call.player, lockMark)) {
         const Unit& unit = *world::findUnit(code);
-        const auto ways = waysTo(unit);
+        const auto ways = together(waysTo(unit));
         auto& means = to.obtainMeansList.add();
         means.ITEM_CODE = code;
         auto& step = addStep(means, unit.FILE_PATH, ways[0].ground, {});
         for (auto& way : ways)
             if (!way.open || way.open->from <= now() + daysAhead * aDay)
-                addDetail(step, way, unit.ITEM_NAME + "：" + way.place);
+                addDetail(step, way, unit.ITEM_NAME + "：" + way.place).MEANS_ORDER += before;
+        before += mostOrder;
     }
 }
 
