@@ -53,7 +53,7 @@ TEST(WebViewDialog, AnEmbeddedPageMayLeadHomeOrToTheWebAndNowhereElse) {
     };
     ASSERT_TRUE(opens());
     EXPECT_THAT(PhonesView::last->url,
-                testing::AllOf(HasSubstr("help.html?k="), EndsWith("&os_div=2&w=524&h=902&b=1")));
+                testing::AllOf(HasSubstr("help.html?k="), EndsWith("&os_div=2&w=524&h=856&b=1")));
     EXPECT_TRUE(PhonesView::last->visible && PhonesView::last->margins.left == 58);
 
     for (auto sent :

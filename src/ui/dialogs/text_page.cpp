@@ -2,7 +2,9 @@
 #include "core/tq_custom_behaviour.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "engine/ui/panel.hpp"
 #include "engine/ui/scroll_view.hpp"
+#include "engine/ui/sprite.hpp"
 #include "ui/as_written.hpp"
 #include "ui/shown_copy.hpp"
 #include <sstream>
@@ -10,7 +12,8 @@
 COMPONENT(TextPage)
 
 void TextPage::describe(Describe<TextPage> d) {
-    d.field("pageTitle", &TextPage::pageTitle)
+    d.field("sheet", &TextPage::sheet)
+        .field("pageTitle", &TextPage::pageTitle)
         .field("pageHeading", &TextPage::pageHeading)
         .field("pageText", &TextPage::pageText)
         .field("pageLink", &TextPage::pageLink);
@@ -22,13 +25,27 @@ void TextPage::Show(const std::string& text) {
     std::istringstream lines(text);
     for (std::string line; std::getline(lines, line);) {
         if (line.ends_with('\r')) line.pop_back();
+        if (line.starts_with("# ")) {
+            pageTitle->setText(asWritten(line.substr(2)));
+            continue;
+        }
+        if (line.empty() && top == 0) continue;
         top -= line.empty()              ? emptyLine
-               : line.starts_with("# ")  ? betweenLines + add(*pageTitle, line.substr(2), top)
                : line.starts_with("## ") ? betweenLines + add(*pageHeading, line.substr(3), top)
                : line.starts_with("=> ") ? betweenLines + addLink(line.substr(3), top)
                                          : betweenLines + add(*pageText, line, top);
     }
     get<UIScrollView>()->resetPosition();
+    endSheetBelow(-top);
+}
+
+/// A short text needs no sheet as high as the page.
+void TextPage::endSheetBelow(float text) {
+    constexpr float air = 40;
+    const float spare = get<UIPanel>()->clipSize().y - text - air;
+    if (spare <= 0) return;
+    sheet->setSize(sheet->size() - Vec2{0, spare});
+    sheet->object()->setPosition(sheet->object()->position() + Vec3{0, spare / 2, 0});
 }
 
 static Object* copyOf(Component& like, Object& page, const std::string& text) {

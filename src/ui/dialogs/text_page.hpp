@@ -17,9 +17,12 @@ public:
 private:
     float add(UILabel& like, const std::string& text, float top);
     float addLink(const std::string& line, float top);
+    void endSheetBelow(float text);
 
+    Handle<UISprite> sheet;
+    Handle<UILabel> pageTitle; ///< on the sheet's ribbon
     // Hidden: each line is a copy of one of them.
-    Handle<UILabel> pageTitle, pageHeading, pageText;
+    Handle<UILabel> pageHeading, pageText;
     Handle<UIButton> pageLink;
     std::map<const UIButton*, std::string> _targets;
 };
