@@ -34,6 +34,8 @@ private:
 
     Handle<UICommonObject_TabList4> _tabListObject;
     Handle<UIListView> _hasListScrollRoot, _shopListScrollRoot;
+    Handle<Object> _tailor; ///< stands where a single row of cards leaves room
+    bool _hasRoom[2] = {};
     SeenMark<GoodsChanged> _goods;
 };
 using Page = UIPageOther_SkinList;
@@ -42,7 +44,8 @@ COMPONENT(UIPageOther_SkinList)
 void Page::describe(Describe<Page> d) {
     d.field("_tabListObject", &Page::_tabListObject)
         .field("_hasListScrollRoot", &Page::_hasListScrollRoot)
-        .field("_shopListScrollRoot", &Page::_shopListScrollRoot);
+        .field("_shopListScrollRoot", &Page::_shopListScrollRoot)
+        .field("_tailor", &Page::_tailor);
 }
 
 void Page::GNaviSetting() {
@@ -55,7 +58,6 @@ Routine Page::UIInit() {
     _tabListObject->SetUp({WORD_LIST::CREATURE_GET, WORD_LIST::ITEM_SALE},
                           int(sender ? sender->TargetTab : TAB_LIST::HAS_LIST));
     co_await LoadSkinList(IfItFails::Ask);
-    changeTabDiv();
 }
 
 /// The exchange has skins too.
@@ -80,12 +82,16 @@ Routine Page::LoadSkinList(IfItFails ifItFails) {
     _shopListScrollRoot->Update(onSale);
     co_await _hasListScrollRoot->Shown();
     co_await _shopListScrollRoot->Shown();
+    constexpr std::size_t row = 3;
+    _hasRoom[0] = owned.size() <= row, _hasRoom[1] = onSale.size() <= row;
+    changeTabDiv();
 }
 
 void Page::changeTabDiv() {
     const bool shop = TAB_LIST(_tabListObject->Current()) == TAB_LIST::SHOP_LIST;
     _hasListScrollRoot->object()->setActive(!shop);
     _shopListScrollRoot->object()->setActive(shop);
+    _tailor->setActive(_hasRoom[shop]);
 }
 
 void Page::UIButtonClicked(UIButton& button) {
