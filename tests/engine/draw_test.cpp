@@ -200,7 +200,7 @@ TEST(Draw, ASignThatAFontIsSparedComesFromTheNext) {
     auto& fonts = Fonts::all();
     auto fontOf = [&](const char* chain, char32_t sign) { return fonts.find(*fonts.chain(chain), sign).font; };
     EXPECT_NE(fontOf("title", U'あ'), fontOf("body", U'あ'));
-    for (char32_t wedge : {U'-', U'.'}) EXPECT_EQ(fontOf("title", wedge), fontOf("body", wedge));
+    for (char32_t wedge : {U'-', U'.', U'+'}) EXPECT_EQ(fontOf("title", wedge), fontOf("body", wedge));
 }
 
 TEST(Draw, AStrokeThatIsTooSmallToBeSeenHasNoOutline) {
