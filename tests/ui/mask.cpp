@@ -119,19 +119,27 @@ TEST_F(Mask, AQuestionLiesOnThePageThatIsStillSeenWhileTheNextIsPrepared) {
     }
 }
 
-TEST_F(Mask, BoardsFillWhatTheScreenHasBesideThePage) {
+TEST_F(Mask, NothingIsTouchedBesideThePageAndNothingSeenBesideItOnAWideScreen) {
     const struct {
         const char* name;
         int width, height;
         Vec2 beside;
-    } screens[] = {{"mask-tall", 540, 1200, {0, 700}}, {"mask-wide", 1280, 720, {-1000, 0}}};
+        const char* boards[2];
+    } screens[] = {{"mask-tall", 540, 1200, {0, 700}, {"above", "below"}},
+                   {"mask-wide", 1280, 720, {1000, 0}, {"right", "left"}}};
     player.screen.make("stray\n  + UIPanel depth=5000\n  + UISprite atlas=CommonUIAtlas sprite=white size=3000,3000 "
                        "color=#ff000060\n");
     for (auto& screen : screens) {
         player.screen.canvas.setScreen({screen.width, screen.height});
         player.screen.shot();
-        for (float side : {1, -1})
-            EXPECT_LT(player.screen.at(side * screen.beside.x, side * screen.beside.y) >> 16, 0x30u);
+        for (int side : {0, 1}) {
+            const Vec2 at = screen.beside * (side ? -1.f : 1.f);
+            const auto touched = player.screen.pointer.objectsAt(at);
+            ASSERT_FALSE(touched.empty());
+            EXPECT_EQ(touched.front()->name, screen.boards[side]);
+            const bool isSeen = player.screen.at(at.x, at.y) >> 16 > 0x30u;
+            EXPECT_EQ(isSeen, screen.height > screen.width) << screen.name;
+        }
         EXPECT_TRUE(reaches("btMenu"));
     }
     find("stray").destroy();

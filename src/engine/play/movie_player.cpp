@@ -216,6 +216,14 @@ void MoviePlayer::draw(Painter& painter, const MovieClip& clip, const Affine& at
         float rim = p.rim, edge = rim / p.scale, kx = size.x / own.x, ky = size.y / own.y;
         float left = (p.cut[0] - edge - own.x / 2) * kx, right = (own.x / 2 - p.cut[1] + edge) * kx;
         float top = (own.y / 2 - p.cut[2] + edge) * ky, foot = (p.cut[3] - edge - own.y / 2) * ky;
+        const bool whole = p.width == p.texture->width() && p.height == p.texture->height();
+        const bool upright = here.x.x > 0 && here.x.y == 0 && here.y.x == 0;
+        if (whole && upright && p.texture->solid()) { // a place: it runs on where the screen is higher than the page
+            const Vec3 low = here(left, foot), high = here(right, top);
+            painter.texture(*p.texture, {0, 0, 1, 1}, {low.x, low.y, high.x - low.x, high.y - low.y},
+                            {shade, layer.blend});
+            continue;
+        }
         float u = p.left - rim, v = p.top - rim, u2 = p.left + p.width + rim, v2 = p.top + p.height + rim;
         painter.quad(p.texture,
                      {{here(left, top), u, v, shade},

@@ -145,7 +145,8 @@ void Painter::texture(const Texture& texture, Rect uv, Rect r, const Ink& ink) {
                 {(left - i) * width, (1 - top + j) * height, (right - i) * width, (1 - foot + j) * height}, ink.color,
                 kind);
         }
-    if (solid && _flat && _beyond > 0 && r.height >= Screen::page.y) { // its first and last row go on
+    const bool fillsPage = texture.solid() && ink.blend == Blend::Over && r.height > Screen::page.y - 0.5f;
+    if (fillsPage && _flat && _beyond > 0) { // its first and last row go on
         box({r.x, r.top() + _beyond, r.right(), r.top()}, {0, 0, width, 0}, ink.color, kind);
         box({r.x, r.y, r.right(), r.y - _beyond}, {0, height, width, height}, ink.color, kind);
     }
@@ -154,30 +155,44 @@ void Painter::texture(const Texture& texture, Rect uv, Rect r, const Ink& ink) {
 /// From 0 to 1, as the eye has it: pure red is darker than it is vivid.
 static float lightness(Color c) { return 0.2126f * c.r * c.r + 0.7152f * c.g * c.g + 0.0722f * c.b * c.b; }
 
-/// The line round a sign of this colour. It parts the sign from what lies below; round one that is nearly as dark as
-/// the line, both would run into a smear. So a dark word has a white line in a light text, which stands on dark ground
-/// or a picture, and none in a text of ink, which stands on paper. A light word's is thinner there: the paper parts it
-/// too, and a kanji stays open.
-struct Line {
-    Color color;
-    float width;
-};
-static Line lineRound(Color sign, const Painter::TextLook& look) {
+/// Is this a text of ink? It stands on paper.
+static bool isInk(const Painter::TextLook& look) {
     const Color line = look.outline.withAlpha(look.outline.a * look.top.a);
-    const bool smears = lightness(look.outline) < 0.1f && lightness(sign) < 0.3f;
-    const bool isOnPaper = look.top == line && look.foot == line;
-    if (isOnPaper) return {line, smears ? 0 : look.outlineWidth * 0.7f};
-    return {smears ? Color{1, 1, 1, line.a} : line, look.outlineWidth};
+    return look.top == line && look.foot == line;
+}
+
+/// Nearly as dark as a line of ink: both would run into a smear.
+static bool isDark(Color c) { return lightness(c) < 0.3f; }
+
+/// The line round a sign of this colour, in a light text. A dark word has a white one there.
+static Color lineRound(Color sign, const Painter::TextLook& look) {
+    const bool smears = lightness(look.outline) < 0.1f && isDark(sign);
+    return (smears ? Color{1, 1, 1, look.outline.a} : look.outline).withAlpha(look.outline.a * look.top.a);
 }
 
 void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look, std::size_t firstSigns) {
     const auto signs = std::span(block.signs).first(std::min(firstSigns, block.signs.size()));
+    auto colorOf = [&](const TextBlock::Sign& s) { return s.color ? block.colors[s.color] : look.top; };
     // All outlines first: a sign's own must not lie on its neighbour.
-    if (look.outlineWidth > 0)
+    if (look.outlineWidth > 0 && !isInk(look)) {
         for (auto& s : signs)
-            if (const Line line = lineRound(s.color ? block.colors[s.color] : look.top, look);
-                line.width > 0 && line.color.a > 0)
-                sign(s, pen, look.size, line.width / 2, line.color, line.color);
+            if (const Color line = lineRound(colorOf(s), look); line.a > 0)
+                sign(s, pen, look.size, look.outlineWidth / 2, line, line);
+    } else if (look.outlineWidth > 0) {
+        // A light word can't be read on paper: it has a plate of ink below it, with bitten corners.
+        for (std::size_t i = 0, next; i < signs.size(); i = next) {
+            auto& first = signs[i];
+            for (next = i + 1; next < signs.size() && signs[next].color == first.color && signs[next].y == first.y;)
+                ++next;
+            if (!first.color || isDark(colorOf(first))) continue;
+            const float bite = look.size / 8, left = pen.x + first.x - bite, low = pen.y - first.y - look.size * 0.2f;
+            const float width = pen.x + signs[next - 1].x + signs[next - 1].advance + bite - left,
+                        height = look.size * 1.15f;
+            fill({left + bite, low, width - 2 * bite, height}, look.top);
+            fill({left, low + bite, bite, height - 2 * bite}, look.top);
+            fill({left + width - bite, low + bite, bite, height - 2 * bite}, look.top);
+        }
+    }
     for (auto& s : signs) {
         Color top = look.top, foot = look.foot;
         if (s.color) top = foot = block.colors[s.color].withAlpha(block.colors[s.color].a * look.top.a);

@@ -36,6 +36,8 @@ void Front::describe(Describe<Front> d) {
         .field("_labelSkill", &Front::_labelSkill)
         .field("_labelAbility1", &Front::_labelAbility1)
         .field("_labelAbility2", &Front::_labelAbility2)
+        .field("_skillHeadings", &Front::_skillHeadings)
+        .field("_skillLines", &Front::_skillLines)
         .field("_labelCost", &Front::_labelCost)
         .field("_labelType", &Front::_labelType)
         .field("_labelCostMax", &Front::_labelCostMax)
@@ -125,9 +127,20 @@ void Front::showSkills(const Unit& unit) {
     const auto abilities = unit.GetSelectSkillInfo(Unit::SKILL_DIV_ABILITY);
     _labelCharge->setText(WORD_LIST::MAIN_GAME_ITEM_CHAGE +
                           std::string(charges.empty() ? "" : "\n")); // its lamps stand below the word
-    _labelSkill->setText(charges.empty() ? "-" : charges[0]->SKILL_DETAIL);
-    _labelAbility1->setText(abilities.empty() ? "-" : abilities[0]->SKILL_DETAIL);
-    _labelAbility2->setText(abilities.size() < 2 ? "-" : abilities.items().back()->SKILL_DETAIL);
+    const std::string details[] = {charges.empty() ? "" : charges[0]->SKILL_DETAIL,
+                                   abilities.empty() ? "" : abilities[0]->SKILL_DETAIL,
+                                   abilities.size() < 2 ? "" : abilities.items().back()->SKILL_DETAIL};
+    const bool isOnlyOne = std::ranges::count(details, "") == std::ssize(details) - 1;
+    UILabel* const rows[] = {_labelSkill.get(), _labelAbility1.get(), _labelAbility2.get()};
+    for (std::size_t i = 0; i < std::size(rows); ++i) {
+        const bool has = !details[i].empty();
+        rows[i]->setText(has ? details[i] : "-");
+        rows[i]->setAlpha(has ? 1 : 0.3f);
+        rows[i]->setFontSize(isOnlyOne ? 23 : 19);
+        if (rows[i]->printedSize().y > rows[i]->size().y) rows[i]->setFontSize(19);
+        _skillHeadings[i]->setActive(has);
+        if (i > 0) _skillLines[i - 1]->setActive(has && !details[i - 1].empty());
+    }
 
     constexpr int room = 8; // two rows
     const int count = charges.empty() ? 0 : std::min(charges[0]->CHARGE_COUNT, room);

@@ -38,6 +38,7 @@ private:
 
     Handle<UILabel> _labelName, _labelHp, _labelAtk, _labelSpeed;
     Handle<UILabel> _labelCharge, _labelSkill, _labelAbility1, _labelAbility2, _labelCost, _labelType;
+    std::vector<Handle<Object>> _skillHeadings, _skillLines; ///< the lines lie between two skills
     Handle<UILabel> _labelCostMax, _labelGreatAffinity, _labelGoodAffinity, _labelFineAffinity, _labelAffinity;
     Handle<UISprite> _attributeSprite, _rareSprite, _rareIcon, _masterySprite, _ownerSprite, _lockSprite;
     Handle<Object> _statusView, _heroRoot, _servantRoot, _chargeIcon, _mixParticle;
