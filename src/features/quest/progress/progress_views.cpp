@@ -22,12 +22,16 @@ void UIObj_LineObj::setLinePosition(Vec3 from, Vec3 to) {
 }
 
 void UIObject_WavePointer::describe(Describe<UIObject_WavePointer> d) {
-    d.field("_captureTargetSprite", &UIObject_WavePointer::_captureTargetSprite);
+    d.field("_captureTargetSprite", &UIObject_WavePointer::_captureTargetSprite)
+        .field("_battleSign", &UIObject_WavePointer::_battleSign)
+        .field("_wonMark", &UIObject_WavePointer::_wonMark);
 }
 
-void UIObject_WavePointer::WaveInfo(const StageProgressInfo::WaveInfo& wave) {
+void UIObject_WavePointer::WaveInfo(const StageProgressInfo::WaveInfo& wave, bool isWon) {
     _captureTargetSprite->object()->setActive(!wave.CaptureTargetResID.empty());
     showPicture(*_captureTargetSprite, wave.CaptureTargetResID);
+    _battleSign->setActive(wave.CaptureTargetResID.empty());
+    _wonMark->setActive(isWon);
 }
 
 void UIObject_StageProgressView::describe(Describe<UIObject_StageProgressView> d) {
@@ -53,10 +57,12 @@ void UIObject_StageProgressView::Show(const StageProgressInfo& progress) {
         copy(*_lineTemplate, {})->get<UIObj_LineObj>()->setLinePosition(placeOf(i - 1), placeOf(i));
 
     _cursor->setActive(bool(progress.CurrentWaveID));
+    bool isWon = bool(progress.CurrentWaveID); // all before the next one
     for (std::size_t i = 0; i < waves.size(); ++i) {
         Object* stone = copy(*_pointerTemplate, placeOf(i));
-        stone->get<UIObject_WavePointer>()->WaveInfo(waves[i]);
-        if (waves[i].WaveID == progress.CurrentWaveID) _cursor->setWorldPosition(stone->worldPosition());
+        const bool isNext = waves[i].WaveID == progress.CurrentWaveID;
+        if (isNext) _cursor->setWorldPosition(stone->worldPosition());
+        stone->get<UIObject_WavePointer>()->WaveInfo(waves[i], isWon = isWon && !isNext);
     }
 }
 

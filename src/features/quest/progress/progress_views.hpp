@@ -17,14 +17,15 @@ private:
     Handle<UISprite> lineSprite;
 };
 
-/// A wave's stone, and who waits on it.
+/// A wave's stone: who waits on it, or else the sign of a battle, and a mark once it is won.
 class UIObject_WavePointer : public TQCustomBehaviour {
 public:
     static void describe(Describe<UIObject_WavePointer>);
-    void WaveInfo(const StageProgressInfo::WaveInfo&);
+    void WaveInfo(const StageProgressInfo::WaveInfo&, bool isWon);
 
 private:
     Handle<UISprite> _captureTargetSprite;
+    Handle<Object> _battleSign, _wonMark;
 };
 
 /// The way through the stage: a stone for each wave, and a lantern over the one that comes next.
