@@ -47,3 +47,10 @@ TEST_F(Growth, AFlickChangesTheValueThatTheListShows) {
     EXPECT_NE(flicks({-100, 20}), "コスト");
     EXPECT_EQ(flicks({100, 0}), "コスト");
 }
+
+TEST_F(Growth, ScrollsThatWereSpentElsewhereAreCountedAnew) {
+    ASSERT_TRUE(arrives("mastery tsubame 4 8; own scroll-scissors 6") && press("btLevelUp"));
+    player.server.arrange("own scroll-scissors 0");
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_OkDialog") && goes("btOk", heroes));
+    EXPECT_TRUE(player.until([&] { return player.text("_labelLevelUpItemCount") == "0巻"; }, 5));
+}

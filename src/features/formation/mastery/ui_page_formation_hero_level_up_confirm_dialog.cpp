@@ -5,6 +5,7 @@
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/formation/mastery/mastery_items.hpp"
 #include "features/formation/mastery/promotion.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/load_result.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "services/ov_client.hpp"
@@ -77,8 +78,10 @@ Routine promoteHero(Handle<TQUIContentBase> page, Ref<ParsedData_ServantUniq> he
     orvanta_analytics::OVClient::GetInstance().LevelUpEvent();
     const auto answer = co_await loadResult<API_unit_heroLevelUp::result>({{"hero_item_code", hero->Code()}});
     if (!answer) co_return;
-    if (answer->errorCode != 0)
+    if (answer->errorCode != 0) {
+        page->ContentRoot->Stack().set(GoodsChanged{}); // some were spent elsewhere
         co_return co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::FORMATION_UI_LEVELUP_FAILURE);
+    }
 
     auto feast = std::make_shared<UIPageCommon_MasteryLevelUp::Sender>();
     feast->UnitFilePath = hero->FILE_PATH();
