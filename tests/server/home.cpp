@@ -46,6 +46,22 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
     EXPECT_EQ(yui.amount("ticket-daily"), 1);
 }
 
+TEST_F(TownHome, AGiftThatHeHasBoughtComesAsItsPrice) {
+    constexpr int evenings = 6; // the sixth brings a skin
+    yui.arrange("own skin-daruma-red 1");
+    for (int evening = 2; evening < evenings; ++evening) yui.arrange("wait 1d"), home();
+    const auto promised = home()->nextPresentList;
+    yui.arrange("unwrapped; wait 1d");
+    const auto data = home();
+    const auto titled = [](auto& presents) {
+        return (*std::ranges::find(presents, "七夜のともしび", [](auto& one) { return one->PRESENT_TITLE; }))
+            ->PRESENT_ITEM_LIST[0];
+    };
+    for (auto& gift : {titled(promised), titled(data->presentList)})
+        EXPECT_EQ(std::pair(gift->ITEM_NAME, gift->COUNT), std::pair(std::string("ジェム"), 150));
+    EXPECT_EQ(data->loginCampList[0]->itemList[evenings - 1]->itemInfo->ITEM_NAME, "ジェム");
+}
+
 TEST_F(TownHome, AnEveningWithTheClockFarAheadCostsNoLaterDay) {
     int daily = 0;
     mission("フリーバトルで遊ぼう", &daily);

@@ -2,6 +2,7 @@
 #include "town/frame/area.hpp"
 #include "town/home/presents.hpp"
 #include "town/shop/goods.hpp"
+#include "town/shop/wares.hpp"
 #include "town/units/units.hpp"
 
 namespace town {
@@ -24,7 +25,13 @@ struct Campaign {
         return startOfDay(dayOf(findPlayer(player)->born) + days);
     }
     bool givesAt(Time time) const { return isEndless() || (given() < int(goods.size()) && time < end()); }
-    const Good& next() const { return goods[given() % goods.size()]; }
+    /// What he owns already comes as what the exchange takes for it.
+    Good asGiven(const Good& good) const {
+        const bool isSecond = item(good.word).isSingle() && amountOf(player, good.word);
+        const auto ware = isSecond ? offeredWare(good.word) : std::nullopt;
+        return ware ? ware->price : good;
+    }
+    Good next() const { return asGiven(goods[given() % goods.size()]); }
 };
 
 std::vector<Campaign> campaignsOf(int player) {
@@ -54,7 +61,7 @@ void describeWeek(API_user_mainPage::loginCampInfo& to, const Campaign& campaign
         day.LOGIN_CNT = int(to.itemList.size());
         day.GET_FLG = day.LOGIN_CNT < today;
         day.CURRENT_FLG = day.LOGIN_CNT == today;
-        describe(made(day.itemInfo), good);
+        describe(made(day.itemInfo), day.GET_FLG ? good : campaign.asGiven(good));
         if (item(good.word).isUnit()) day.itemInfo->charaInfo = unitOf(campaign.player, good.word);
     }
 }
