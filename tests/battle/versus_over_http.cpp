@@ -3,6 +3,7 @@
 #include "core/records/pvp.hpp"
 #include "support/logged.hpp"
 #include "support/random_match.hpp"
+#include "support/town_tables.hpp"
 #include "support/versus_client.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -46,6 +47,7 @@ struct Somebody {
 struct VersusOverHttp : testing::Test {
     TestTown town;
     TownClient accounts[3] = {TownClient(town, wellOff), TownClient(town, wellOff, "ソラ"), TownClient(town, "stop")};
+    const int price = townNumber("versus-events", "moon", "tickets");
     engine::Frames frames;
     std::optional<Somebody> people[3]; ///< the third watches
     Logged logged;
@@ -148,7 +150,7 @@ TEST_F(VersusOverHttp, NoFaultAtAnyCallLeavesAnybodyWaiting) {
             expectSoundBooks();
             if (faults[kind] == Fault::Fatal) continue;
             expectAllAlike(); // a short gap costs nothing
-            EXPECT_EQ(accounts[0].amount("ticket-versus"), tickets - 1);
+            EXPECT_EQ(accounts[0].amount("ticket-versus"), tickets - price);
         }
     std::printf("%d battles of some %d calls, each with a fault\n", runs, calls);
 }
@@ -158,14 +160,14 @@ TEST_F(VersusOverHttp, WhoGivesUpOrGoesAstrayEndsItForAll) {
         const char* what;
         void (*meddle)(MGBattleInfo&);
         RESULT_TYPE forOther;
-        int ticketsSpent;
+        bool isPaid;
     } cases[] = {
         {"he gives up", [](MGBattleInfo& his) { his.SetForceResult(RESULT_TYPE::PLAYER_LEAVING); },
-         RESULT_TYPE::ENEMY_LEAVING, 1},
+         RESULT_TYPE::ENEMY_LEAVING, true},
         {"he claims a win", [](MGBattleInfo& his) { his.SetForceResult(RESULT_TYPE::SKILL_WIN); },
-         RESULT_TYPE::FORCE_DROW, 0},
+         RESULT_TYPE::FORCE_DROW, false},
         {"his gauge is wrong", [](MGBattleInfo& his) { his.SetCrossFirePoint(-77, false); }, RESULT_TYPE::FORCE_DROW,
-         0},
+         false},
     };
     for (auto& test : cases) {
         const int tickets = accounts[1].amount("ticket-versus");
@@ -177,7 +179,7 @@ TEST_F(VersusOverHttp, WhoGivesUpOrGoesAstrayEndsItForAll) {
         EXPECT_EQ(people[1]->forced(), test.forOther) << test.what;
         EXPECT_NE(resultOf(0), RESULT::WIN) << test.what;
         EXPECT_EQ(resultOf(2), resultOf(0)) << test.what << ": the spectator sits on his side";
-        EXPECT_EQ(accounts[1].amount("ticket-versus"), tickets - test.ticketsSpent) << test.what;
+        EXPECT_EQ(accounts[1].amount("ticket-versus"), tickets - test.isPaid * price) << test.what;
     }
 }
 

@@ -195,10 +195,16 @@ TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
     EXPECT_EQ(presents(yui), 3 + 30) << "whatever gyms he goes through";
 }
 
-TEST_F(Neighbours, AResidentDiscipleBringsStarsForThreeDaysAtMost) {
+TEST_F(Neighbours, AResidentDiscipleWinsEveryFifthDayAndOnceInALongAbsence) {
     yui.arrange("found 灯籠組; wait 2m");
     yui.call<API_gym_discipleUpdate::result>({{"gym_id", 106}, {"user_id", 1024}, {"status", 1}});
-    town.arrange("wait 5d");
+    for (int day = 1; day <= 10; ++day) {
+        town.arrange("wait 1d");
+        gymOf(yui);
+    }
     EXPECT_THAT(gymOf(yui)->memberLogList[0]->body, HasSubstr("見習いコタが公式戦に勝ちました"));
+    EXPECT_EQ(yui.arrange("gym-presents"), "100");
+    town.arrange("wait 12d");
+    gymOf(yui);
     EXPECT_EQ(yui.arrange("gym-presents"), "150");
 }

@@ -117,7 +117,7 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
 
 TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentDecks) {
     constexpr int mastersDeck = 50110981;
-    yui.arrange("join ishidan; own ticket-versus 1");
+    yui.arrange("join ishidan; own ticket-versus 9");
     const auto heroIn = [&](APIParameters pool) {
         pool["deck_gp"] = std::to_string(mastersDeck);
         const int id = yui.call<API_pvp_startGame::result>(pool)->bID;
@@ -130,6 +130,20 @@ TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentD
     EXPECT_GT(masters->LEVEL, 1);
     EXPECT_EQ(lent->LEVEL, 1);
     EXPECT_FALSE(heroIn({{"a_cd", 2001}}));
+}
+
+TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {
+    const auto starsOfAWin = [&] {
+        const int before = yui.amount("star");
+        fight({{"a_cd", 1001}});
+        for (auto* player : {&sora, &yui}) player->call<API_user_mainPage::result>(); // she gives it up
+        return yui.amount("star") - before;
+    };
+    EXPECT_EQ(starsOfAWin(), 20);
+    for (int win = 2; win <= 5; ++win) EXPECT_EQ(starsOfAWin(), 30) << "on a streak";
+    EXPECT_EQ(starsOfAWin(), 0);
+    town.arrange("wait day");
+    EXPECT_EQ(starsOfAWin(), 30);
 }
 
 TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachSeasonHalvesTheRating) {

@@ -27,13 +27,16 @@ void thankMaster(int disciple, int wins) {
     logInGym(gymOf(disciple), nameOf(disciple) + "が公式戦に勝ちました");
 }
 
-/// Residents fight where nobody sees it: each wins once a day.
+/// Residents fight where nobody sees it: each wins every fifth day. Of a long absence only one win is told.
 void bookResidentsWins(int master, int passed) {
-    constexpr int mostDays = 3;
+    constexpr int daysForAWin = 5;
     if (masterOf(master)) return;
-    for (int disciple : disciplesOf(gymOf(master)))
-        if (isResident(disciple))
-            thankMaster(disciple, std::min({passed, dayOf() - dayOf(atGymSince(disciple)), mostDays}));
+    for (int disciple : disciplesOf(gymOf(master))) {
+        if (!isResident(disciple)) continue;
+        const int days = std::min({passed, dayOf() - dayOf(atGymSince(disciple)), daysForAWin});
+        const int today = dayOf() + disciple; // not all on the same
+        thankMaster(disciple, today / daysForAWin - (today - days) / daysForAWin);
+    }
 }
 
 const Area area([](Town& town) {

@@ -143,15 +143,20 @@ private:
                                                  (next ? *next : grade).number("from"));
     }
 
-    void reward() {
-        auto& award = *_page.awardInfo;
+    void giveStars(page::AwardInfo& award) {
         const Stakes stakes = stakesOf(_room, _side);
         award.isWinOnTheCase = stakes.isUpset && _isWon;
         award.isSuccession = stakes.isStreak && _isWon;
         award.isMirvekBattle = stakes.isAmongFriends;
-        award.beforeVm = starsEarned(_player);
         give(_player,
              Good{"star", (_isWon ? 20 : 5) + 10 * (award.isWinOnTheCase + award.isSuccession + award.isMirvekBattle)});
+    }
+
+    void reward() {
+        auto& award = *_page.awardInfo;
+        award.beforeVm = starsEarned(_player);
+        if (tallyOf(_player, "ranked-win").today < winsWithStars) giveStars(award);
+        if (_isWon) tally(_player, "ranked-win");
         award.afterVm = starsEarned(_player);
         award.beforeGradeInfo = gradeInfo(gradeAt(award.beforeVm));
         award.afterGradeInfo = gradeInfo(gradeAt(award.afterVm));

@@ -143,7 +143,7 @@ std::string awardsPage(const Event& event) {
         for (auto& good : goods) text += fmt::format("{} ×{}\n", item(good.word).name, good.amount);
         return text;
     };
-    std::string page = "## 勝つたびに\n" + words("stars") + "\n" + lines(event.row()["award"]);
+    std::string page = "## 勝つたびに\n" + filled(words("stars"), winsWithStars) + "\n" + lines(event.row()["award"]);
     if (event.kind() == Event::Kind::Official)
         for (auto& rank : table("versus-ranks"))
             page += fmt::format("\n## シーズン褒賞　ランク{}（{}以上）\n{}", rank["name"],

@@ -8,6 +8,7 @@ namespace {
 constexpr const char *list = "UIPageDalvoraList", *detail = "UIPageDalvoraDetail";
 
 struct RankedEvents : Rival {
+    const std::string price = std::to_string(townNumber("versus-events", "moon", "tickets")); ///< だんご杯's
     bool entersList(const std::string& setUps) { return comesHome(setUps) && opens("PvPCell", list); }
     /// In the exchange, which he leaves then.
     bool buysTickets() {
@@ -69,11 +70,11 @@ TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
     const std::string rule = player.text("_dalvoraRuhruLabel");
     ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") && buysTickets() &&
                 player.waitsFor(detail));
-    EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数5枚)");
+    EXPECT_EQ(player.text("_ticketNumLabel"), price + "枚(所持数5枚)");
 
     ASSERT_TRUE(press("CancelButton") && comesTo("RES_ID_UISCREENDALVORA")) << "the list beneath had the old count";
     ASSERT_TRUE(challenges("だんご杯") && fighter.waitsForHisTurn());
-    EXPECT_EQ(player.server.amount("ticket-versus"), 4);
+    EXPECT_EQ(player.server.amount("ticket-versus"), 5 - std::stoi(price));
     EXPECT_EQ(BattleEntry::GetData()->BattleInfo->SKILL_INFO[0]->SKILL_DETAIL, rule);
     ASSERT_TRUE(givesUp() && seesResult());
     look("result-cup", 3.2);
@@ -90,10 +91,10 @@ TEST_F(RankedEvents, TicketsThatHeBuysOnAnotherWayCountAsWell) {
     ASSERT_TRUE(entersList("own ticket-versus 0, gem 100"));
     ASSERT_TRUE(goes("TicketViewButton", "UIPageCommon_ItemList") && press("ShopButton") && buysTickets());
     ASSERT_TRUE(picks("だんご杯"));
-    EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数5枚)");
+    EXPECT_EQ(player.text("_ticketNumLabel"), price + "枚(所持数5枚)");
     EXPECT_FALSE(reads("チケットが足りません"));
     ASSERT_TRUE(press("btGem_sub") && buysTickets() && player.waitsFor(detail) && settles());
-    EXPECT_EQ(player.text("_ticketNumLabel"), "1枚(所持数10枚)");
+    EXPECT_EQ(player.text("_ticketNumLabel"), price + "枚(所持数10枚)");
 }
 
 TEST_F(RankedEvents, WhatKeepsHimOutIsToldEvenIfItCameWhileHeRead) {
