@@ -4,7 +4,8 @@ month, and a table says how it went beside what we aim at.
 
     tools/balance/balance.py [players=12] [days=30] [battles=24000] [jobs=2] [WHAT...]
 
-WHAT: usual, careless, pass, first, units, decks, strengths; without any, all but pass, decks and strengths. docs/balance.md tells more.
+WHAT: usual, careless, pass, busy, long, first, units, decks, strengths; without any, usual, careless, busy, long, first and units.
+docs/balance.md tells more.
 """
 import collections
 import concurrent.futures
@@ -27,7 +28,9 @@ RANKS = [(int(row["from"]), row["name"]) for _, row in rows(TOWN / "versus-ranks
 STAGES = {row["stage"]: row for _, row in rows(TOWN / "quest-stages.tsv") if row["stage"] < "900000"}
 
 ROADS = {"1002": "1001", "1003": "1001"}  # these maps go on where the one before ends
-KINDS = "usual careless pass first units decks strengths".split()
+KINDS = "usual careless pass busy long first units decks strengths".split()
+USUAL_AIMS = "10 or later", "not before 25", "under 3000"
+AIMS = {"busy": ("7 or later", "not before 23", "under 6000"), "long": ("", "not before 20", "under 10000")}
 SHARES = {"units": "with each unit", "decks": "with each written deck", "strengths": "against each strength of the residents"}
 
 
@@ -81,14 +84,15 @@ def tell_month(name, lives):
     print("  day       " + "".join(f"{n:>8}" for n in marks))
     for key in "servants grown steps heroes lasting gifts draws soul gem star rating".split():
         print(f"  {key:10}" + "".join(f"{statistics.mean(life.days[n - 1][key] for life in lives):8.0f}" for n in marks))
+    last, grown, idle = AIMS.get(name, USUAL_AIMS)
     say("servants after the first evening", spread(life.days[0]["servants"] for life in lives), "at most 22")
-    say("day of the last servant", spread(life.first_day("servants", 32) for life in lives), "10 or later")
+    say("day of the last servant", spread(life.first_day("servants", 32) for life in lives), last)
     days = range(2, min(11, len(lives[0].days) + 1))
     for what, is_new in [("unit, disciple or skin", Life.met_somebody), ("one of these, a stage, a rank or a full-grown servant", Life.got_on)]:
         say(f"days 2 to {days[-1]} that bring a new {what}", " ".join(f"{percent(is_new(life, day) for life in lives):.0f}" for day in days),
             "each, in %")
-    say("all full-grown on day", spread(life.first_day("grown", 32) for life in lives), "not before 25")
-    say("crystals left at the end", spread(life.days[-1]["soul"] for life in lives), "under 3000")
+    say("all full-grown on day", spread(life.first_day("grown", 32) for life in lives), grown)
+    say("crystals left at the end", spread(life.days[-1]["soul"] for life in lives), idle)
 
 
 def tell_ladder(lives):
@@ -165,7 +169,7 @@ def main(words):
             kinds.append(word)
         else:
             sys.exit(__doc__)
-    kinds = kinds or ["usual", "careless", "first", "units"]
+    kinds = kinds or ["usual", "careless", "busy", "long", "first", "units"]
     players, pieces = settings["players"], 8
     world = World()
     heroes = {art for art, unit in world.units.items() if unit["ITEM_DIV_CODE"] == 501}

@@ -9,6 +9,7 @@
 #include "town/shop/goods.hpp"
 #include "town/shop/stock.hpp"
 #include "town/shop/wares.hpp"
+#include "town/social/gyms.hpp"
 #include "town/units/rows.hpp"
 #include "town/versus/booking.hpp"
 #include "town/versus/course.hpp"
@@ -21,11 +22,12 @@ using town::quest::Stage;
 
 namespace {
 
-constexpr int evening = 30 * 60;
 // What things take, as measured on the pages: a turn, what lies round a battle, a draw.
 constexpr int aTurn = 13, aQuest = 45, aMatch = 45, aDraw = 8;
 /// A stage that has beaten him so often is left for the next day.
 constexpr int patience = 3;
+/// He gives a quest's battle up then: left to the computer, two who evade each other would never end it.
+constexpr int longestBattle = 150;
 
 const std::vector<std::string> purse = {
     "gem",           "gem-paid",     "star",        "soul",         "ticket-versus",   "ticket-quest",
@@ -42,8 +44,8 @@ int registered(int id) {
 
 } // namespace
 
-Newcomer::Newcomer(Hall& hall, const Mind& mind, int seed, bool buysPass)
-    : _hall(hall), _mind(mind), _id(visit([&] { return registered(100'000'000 + seed); })), _buysPass(buysPass),
+Newcomer::Newcomer(Hall& hall, const Habits& habits, int seed)
+    : _hall(hall), _habits(habits), _id(visit([&] { return registered(100'000'000 + seed); })),
       _random(unsigned(seed)) {
     using Progress = API_tutorial_manageProgress::result;
     for (int step : {210, 220}) call<Progress>({{"pid", step}}); // the first draw, and what follows it
@@ -116,6 +118,20 @@ void Newcomer::takesRewards() {
     settlesStock();
 }
 
+/// What he does on pages without a battle: the missions count it, and no more of it matters here.
+void Newcomer::goesAbout() {
+    constexpr int aWhile = 120;
+    if (_day == 2) {
+        const int gym = visit([&] { return foundGym(_id, "灯籠組"); });
+        call<API_gym_edit::result>({{"gym_id", gym}, {"policy", 1}}); // lets in all who ask
+        _hall.arrange(_id, "tally follow 1, disciple-name 1, stage-published 1");
+        _hall.arrange(_id, "give gem 40, ticket-draw 1, bottle-wood 5, medal-gym 3"); // for the lessons, and his stage
+    }
+    _hall.arrange(_id, "tally watch 1, post 1, emblem 1, stage-played 1, disciple-battle 1");
+    waits(aWhile);
+    takesRewards();
+}
+
 bool Newcomer::draws(const std::string& box, int count) {
     const Row& row = table("shop-boxes")[box];
     for (auto& page : boxList(_id).gachaPageList)
@@ -149,14 +165,14 @@ bool Newcomer::buys(const std::string& ware) {
 
 /// He spends all that he can.
 void Newcomer::shops() {
-    if (_buysPass && !hasPass(_id) && (buys("pass-30") || buys("pass-7"))) opensPresents();
+    if (_habits.buysPass && !hasPass(_id) && (buys("pass-30") || buys("pass-7"))) opensPresents();
     std::set<std::string> saved; // medals, for what he hasn't got yet
     for (auto& row : table("shop-wares")) {
         const Ware ware(row);
         if (row["tab"] != "medals" || !item(ware.gives.front().word).isSingle()) continue;
         if (!amount(ware.gives.front().word) && !buys(row.key)) saved.insert(ware.price.word);
     }
-    for (auto* ware : {"komainu", "gold-ticket", "paid-versus", "paid-quest", "lucky"})
+    for (auto* ware : {"komainu", "gold-ticket", "paid-versus", "paid-quest", "paid-gym", "lucky"})
         if (!saved.contains(Ware(table("shop-wares")[ware]).price.word)) buys(ware);
     draws("daily", 1);
     while (draws("gold", 1)) {
@@ -251,7 +267,7 @@ void Newcomer::goesOnAQuest() {
     booked("quests", [&] { won = attempts(*stage); });
     if (won) fmt::print("stage {} {} {}\n", stage->key, _day, word(*won));
     if (!won || !*won) ++_lost[stage->key];
-    if (!won) waits(aQuest);
+    if (!won) booked("versus ladder", [&] { fights("ladder"); }); // he has no AP left
     takesRewards();
 }
 
@@ -293,7 +309,8 @@ std::optional<bool> Newcomer::attempts(const Row& row) {
         Competition_Data entry{.BTType = BattleType::Quest, .BTID = start.stage_id, .IsOwner = true};
         entry.BattleInfo = std::make_shared<API_battle_getBattleInfo::result>(
             call<API_battle_getBattleInfo::result>({{"battle_div", QuestBattle}, {"battle_id", start.stage_id}}));
-        _mind.teach(*entry.BattleInfo->myInfo);
+        _habits.mind.teach(*entry.BattleInfo->myInfo);
+        if (int& limit = entry.BattleInfo->areaInfo->TURN; !limit) limit = longestBattle;
         std::multimap<std::string, std::string> form{{"battle_div", std::to_string(QuestBattle)}};
         for (auto& place : entry.BattleInfo->lastDeckInfo) {
             const std::string order = std::to_string(place->DECK_ORDER);
@@ -307,7 +324,7 @@ std::optional<bool> Newcomer::attempts(const Row& row) {
         QuestExchange exchange(frames, [&](const records::Record& type, const ServerExchange::Form& said) {
             return call(type, {said.begin(), said.end()});
         });
-        Hunter hunter(_random, !_mind.attacks);
+        Hunter hunter(_random, !_habits.mind.attacks);
         BattleContext battle(entry, {frames, battleTables(), &exchange, &hunter});
         hunter.battle = &battle;
         battle.StandaloneRandom = MGRandom(int(_random() % 1'000'000'000));
@@ -363,7 +380,7 @@ std::optional<bool> Newcomer::fights(const std::string& key) {
     Competition_Data entry{.BTType = BattleType::PvP, .BTID = room->id, .IsOwner = true};
     entry.BattleInfo = std::make_shared<API_battle_getBattleInfo::result>(recordOf(*room, Owner));
     auto& record = *entry.BattleInfo;
-    _mind.teach(*record.myInfo);
+    _habits.mind.teach(*record.myInfo);
     teach(*record.enemyPlayerInfo, strengthOf(room->seats[Guest].player));
     constexpr int first[] = {7, 1, 5};
     for (int order = 0; auto& unit : record.deckInfo)
@@ -397,6 +414,7 @@ void Newcomer::playEvening() {
     call<API_common_getGlobalInfo::result>(); // the first call of a day brings its presents
     booked("presents", [&] { opensPresents(); });
     takesRewards();
+    if (_habits.doesAll) goesAbout();
     _hero = artOf(currentDeck(_id).hero());
     shops();
     grows();
@@ -408,11 +426,12 @@ void Newcomer::playEvening() {
         booked("versus " + event, [&] { fights(event); });
         takesRewards();
     };
-    for (int turn = 0; _seconds < evening; ++turn) switch (turn % 5) {
+    const int moon = versus::Event("moon").tickets();
+    for (int turn = 0; _seconds < 60 * _habits.minutes; ++turn) switch (turn % 5) {
         case 0:
         case 3: goesOnAQuest(); break;
         case 1:
-        case 4: meets("ladder"); break;
+        case 4: meets(_habits.doesAll && turn > 2 && amount("ticket-versus") >= moon ? "moon" : "ladder"); break;
         case 2:
             if (turn < 5)
                 meets("free");

@@ -5,6 +5,15 @@
 #include "town/shop/goods.hpp"
 #include <random>
 
+/// How somebody plays.
+struct Habits {
+    Mind mind = usual;
+    int minutes = 30; ///< of an evening
+    bool buysPass = false;
+    /// He founds a gym, spends his versus tickets, and does the secret missions.
+    bool doesAll = false;
+};
+
 /// Somebody who plays in the town for some evenings, without a page: he does what a player would, through the same
 /// endpoints. He tells what happens, a line for each fact:
 ///
@@ -15,7 +24,7 @@
 ///     flow GOOD IN|OUT AMOUNT WHY      over all his days
 class Newcomer {
 public:
-    Newcomer(town::Hall&, const Mind&, int seed, bool buysPass);
+    Newcomer(town::Hall&, const Habits&, int seed);
 
     void playEvening();
     /// Each stage so often, as if he had come there with what he has now. Nothing of it stays.
@@ -46,6 +55,7 @@ private:
     void opensPresents();
     void takesRewards();
     void settlesStock();
+    void goesAbout();
     void shops();
     bool draws(const std::string& box, int count);
     bool buys(const std::string& ware);
@@ -62,9 +72,8 @@ private:
     std::optional<bool> fights(const std::string& event);
 
     town::Hall& _hall;
-    const Mind _mind;
+    const Habits _habits;
     const int _id;
-    const bool _buysPass;
     std::mt19937 _random;
     std::string _hero;
     int _day = 0, _seconds = 0;       ///< of this evening
