@@ -34,10 +34,18 @@ public:
         _arrow->object()->setActive(!log._targetFilePath.empty());
         _typeIcon->object()->setActive(!log._logTypeIcon.empty());
         if (!log._logTypeIcon.empty()) _typeIcon->setSprite(log._logTypeIcon);
+        if (log._targetFilePath.empty()) closeUp();
         fitText(*_logtext, log._logText, 19);
     }
 
 private:
+    /// Where nobody is hit, the text begins in his place.
+    void closeUp() {
+        constexpr float face = 96;
+        _typeIcon->object()->setPosition(_typeIcon->object()->position() - Vec3{face, 0, 0});
+        _logtext->object()->setPosition(_logtext->object()->position() - Vec3{face / 2, 0, 0});
+        _logtext->setSize(_logtext->size() + Vec2{face, 0});
+    }
     static void showFace(UISprite& icon, UISprite& frame, const std::string& resID, const std::string& frameName) {
         for (UISprite* sprite : {&icon, &frame}) sprite->object()->setActive(!resID.empty());
         if (resID.empty()) return;
