@@ -15,7 +15,7 @@ public:
 
     static void describe(Describe<AppGNaviStaticParam>) {}
 
-    // What he has. Stars are "Vim"; `GemCount` leaves out his paid gems, which are "Compensation".
+    // What he has. Stars are "Vim"; `GemCount` counts all his gems, `CompensationGem` the paid among them.
 
     int VimCount = 0, GemCount = 0, CompensationGem = 0;
     int NowApCount = 0, MaxApCount = 0;

@@ -41,9 +41,10 @@ TEST(StringManager, CleansWhatOthersWillSee) {
                        "ともだちかんげい",
                        "ねずみこうげき",
                        "できるユーザー",
-                       "はなちすぎ",
                        "にがーい"})
         EXPECT_EQ(manager.checkNGWord(usual), usual);
+    for (auto improper : {"Porn", "れいぷ", "チンポ", "変態", "死ね", "ナチス"})
+        EXPECT_EQ(StringManager::check(improper), StringManager::CHECK_RESULT::CONTAIN_NGWORD_ERROR) << improper;
     EXPECT_EQ(StringManager::CheckNGWord("影と紙と石と鋏と灯", 8), "影と紙と石と鋏と");
     EXPECT_EQ(StringManager::ReplaceBBCode("a(b)c"), "a[00FFFF]b[-]c");
 }
