@@ -1,6 +1,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "in_formation.hpp"
 #include "support/current_pages.hpp"
+#include "support/outage.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/skins/ui_object_common_skin_cell.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
@@ -72,6 +73,23 @@ TEST_F(UnitCards, AUnitThatIsDressedFromTheLockListIsSeenSoThere) {
     ASSERT_TRUE(goes("btCancelFront", plan) && settles());
     for (auto* card : page().all<UICommonObject_CharacterThumbnail>())
         if (card->CharacterInfo()) EXPECT_EQ(card->CharacterInfo()->FILE_PATH(), "skin-rabbit-moon");
+}
+
+TEST_F(UnitCards, AReleasedUnitLeavesThePlanAlsoWhenNoNewOneComes) {
+    ASSERT_TRUE(player.goesHome("lock fox stag"));
+    knowsTheTown(player);
+    ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && goes("bt_capturePlan", plan) && settles());
+    beginOutage(player, {"chara/getLockList", "chara/getObtainPlan"}, "status=500");
+    ASSERT_TRUE(press("btLockonList") && goes("_thumbnail", detail) && press("btLockon"));
+    ASSERT_TRUE(goes("btCancelFront", plan));
+    player.plays(8);
+    EXPECT_FALSE(player.isAsked());
+    ASSERT_TRUE(press("btPlan"));
+    EXPECT_THAT(player.text("_infoLabel"),
+                testing::AllOf(HasSubstr("ハサミカブト"), testing::Not(HasSubstr("ムツオギツネ"))));
+    const auto calls = player.server.heard();
+    player.plays(8);
+    EXPECT_EQ(player.server.heard(), calls) << "it doesn't go on asking";
 }
 
 TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {

@@ -6,6 +6,7 @@
 #include "features/social/board/ui_page_message_dialog_show_detail.hpp"
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "services/community_bridge.hpp"
 #include "ui/button_sounds.hpp"
 #include "ui/dialogs/dialog.hpp"
@@ -26,16 +27,21 @@ bool Board::ShowTab(const std::string& button, LoadInfo loadInfo) {
     return true;
 }
 
-Routine Board::Reload(Place place) {
-    const auto answer =
-        co_await loadResult<API_bbs_getMessageList::result>({{"bbs_type", int(_loadInfo.target.TargetCodeDiv)},
-                                                             {"target_cd", _loadInfo.target.TargetCode},
-                                                             {"request_div", int(_loadInfo.request)},
-                                                             {"order_div", int(_loadInfo.order)}});
-    if (!answer) co_return;
-    const auto messages = MessageInfoMapper::ToMessageInfo(answer->BbsList);
+Routine Board::Reload(Place place, Deed deed) {
+    using Messages = API_bbs_getMessageList::result;
+    const APIParameters fields{{"bbs_type", int(_loadInfo.target.TargetCodeDiv)},
+                               {"target_cd", _loadInfo.target.TargetCode},
+                               {"request_div", int(_loadInfo.request)},
+                               {"order_div", int(_loadInfo.order)}};
+    const auto answer = deed ? co_await refreshed<Messages>(fields) : co_await loadResult<Messages>(fields);
+    if (answer)
+        _messages = MessageInfoMapper::ToMessageInfo(answer->BbsList);
+    else if (deed)
+        deed(_messages.items());
+    else
+        co_return;
     _list->SetCell(_loadInfo.cell);
-    place == Place::Top ? _list->Show(messages) : _list->Update(messages);
+    place == Place::Top ? _list->Show(_messages) : _list->Update(_messages);
 }
 
 void Board::UIButtonClicked(UIButton& button) {
@@ -56,12 +62,27 @@ Routine Board::showDetail(Ref<MessageInfo> message) {
     auto detail = std::make_shared<UIPageMessageDialog_ShowDetail::Sender>();
     detail->MessageInfo = message;
     co_await dialog(this, UIPageMessageDialog_ShowDetail::RES_ID_DIALOG, detail);
-    if (detail->IsListStale) _loading.anew()->run(Reload(Place::Kept));
+    if (!detail->IsDeleted && !detail->IsAuthorBlocked) co_return;
+    _loading.anew()->run(Reload(Place::Kept, [=](auto& messages) {
+        std::erase_if(messages, [&](auto& other) {
+            return other == message || (detail->IsAuthorBlocked && other->owner == message->owner);
+        });
+    }));
 }
 
 Routine Board::write() {
     auto written = std::make_shared<UIPageMessageDialog_Write_Sender>();
     written->MessageTargetInfo = _loadInfo.target;
     co_await dialog(this, written->RES_ID_DIALOG, written);
-    if (written->IsPosted) _loading.anew()->run(Reload(Place::Top));
+    if (!written->Posted) co_return;
+    _loading.anew()->run(Reload(Place::Top, [=, this](auto& messages) {
+        const auto& target = _loadInfo.target;
+        const bool isOnThisBoard = _loadInfo.request == RequestDiv::FromTargetAndToTarget &&
+                                   int(target.TargetCodeDiv) == written->Posted->BBS_TYPE &&
+                                   target.TargetCode == written->Posted->TARGET_CODE;
+        if (!isOnThisBoard && _loadInfo.request != RequestDiv::FromTarget) return;
+        List<API_common::BbsInfo> posted;
+        posted.add(written->Posted);
+        messages.insert(messages.begin(), MessageInfoMapper::ToMessageInfo(posted)[0]);
+    }));
 }

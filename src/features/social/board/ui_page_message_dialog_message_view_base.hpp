@@ -27,7 +27,9 @@ protected:
 
 private:
     enum class Place { Top, Kept };
-    Routine Reload(Place);
+    /// What he has just done to these messages. It is shown also when the server can't be asked anew.
+    using Deed = std::function<void(std::vector<Ref<MessageInfo>>&)>;
+    Routine Reload(Place, Deed deed = {});
     Routine showDetail(Ref<MessageInfo>);
     Routine write();
 
@@ -35,5 +37,6 @@ private:
     Handle<Object> _selectCorsor;
     std::string _tab;
     LoadInfo _loadInfo;
+    List<MessageInfo> _messages;
     Scope _loading{this}; ///< only the last tab's answer is shown
 };

@@ -86,7 +86,7 @@ Routine Detail::block() {
     if (!co_await question(this, WORD_LIST::MESSAGE_UI_BLOCK_MESSAGE, WORD_LIST::MESSAGE_UI_BLOCK_TITLE,
                            WORD_LIST::ANSWER_YES, WORD_LIST::ANSWER_CANCEL))
         co_return;
-    if (co_await _message->BlockOwner(this)) _sender->IsListStale = true;
+    if (co_await _message->BlockOwner(this)) _sender->IsAuthorBlocked = true;
 }
 
 Routine Detail::report() {
@@ -97,7 +97,7 @@ Routine Detail::report() {
 
 Routine Detail::remove() {
     if (!co_await _message->DeleteMessage(this)) co_return;
-    _sender->IsListStale = true;
+    _sender->IsDeleted = true;
     Close();
 }
 

@@ -13,7 +13,7 @@ public:
 
     struct Sender : SenderBase {
         Ref<::MessageInfo> MessageInfo;
-        bool IsListStale = false; ///< the dialog's answer: it was deleted, or its author blocked
+        bool IsDeleted = false, IsAuthorBlocked = false; ///< the dialog's answer
     };
 
     static void describe(Describe<UIPageMessageDialog_ShowDetail>);

@@ -145,7 +145,17 @@ Routine Write::post(std::string text) {
         co_return co_await notice(this, error ? error->errorTitle : WORD_LIST::MESSAGE_UI_POST_FAILURE_TITLE,
                                   error ? error->errorMessage : WORD_LIST::MESSAGE_UI_POST_FAILURE_MESSAGE);
     }
-    _sender->IsPosted = true;
+    auto& account = AccountManager::Instance();
+    const API_common::BbsInfo posted{.MESSAGE_ID = answer->MESSAGE_ID,
+                                     .TARGET_CODE = _target.TargetCode,
+                                     .TARGET_NAME = _target.TargetName,
+                                     .BBS_TYPE = int(_target.TargetCodeDiv),
+                                     .USER_NAME = account.UserName,
+                                     .USER_ID = account.getUserId(),
+                                     .BODY = text,
+                                     .RECENT_FLG = 1,
+                                     .ENABLE_DELETE_FLG = 1};
+    _sender->Posted = std::make_shared<API_common::BbsInfo>(posted);
     if (_twitterToggle->value()) co_await tweet(text);
     co_await notice(this, WORD_LIST::MESSAGE_UI_POST_COMPLETE_TITLE, WORD_LIST::MESSAGE_UI_POST_COMPLETE_MESSAGE);
     Close();

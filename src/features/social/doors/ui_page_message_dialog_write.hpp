@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/common.hpp"
 #include "core/widgets.hpp"
 #include "core/word_list.hpp"
 #include "features/social/doors/message_target_info.hpp"
@@ -14,11 +15,11 @@ struct UIPageMessageDialog_Write_Sender : TQUIContentBase::SenderBase {
     std::function<void()> OnPostMessage; ///< told after a post, when the dialog has gone
     int BettleID = 0;                    ///< the battle that the message is about
 
-    bool IsPosted = false; ///< the dialog's answer
+    Ref<API_common::BbsInfo> Posted; ///< the dialog's answer
 
 protected:
     void OnEnd(END how) override {
-        if (how == END::CLOSED && IsPosted && OnPostMessage) OnPostMessage();
+        if (how == END::CLOSED && Posted && OnPostMessage) OnPostMessage();
     }
 };
 

@@ -13,6 +13,7 @@
 #include "features/social/gym/ui_page_gym_auto_matching_dialog.hpp"
 #include "features/social/gym/ui_page_gym_text_dialog.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "services/url_list.hpp"
 #include "ui/dialogs/dialog.hpp"
@@ -77,8 +78,10 @@ void UIPageGym_Top::OnResumeStart() {
     UIPageAppBase::OnResumeStart();
 }
 
-Routine UIPageGym_Top::refresh() {
-    const auto detail = co_await loadResult<Detail>({{"user_id", myID()}});
+Routine UIPageGym_Top::refresh(std::function<void()> deed) {
+    const APIParameters fields{{"user_id", myID()}};
+    const auto detail = deed ? co_await refreshed<Detail>(fields) : co_await loadResult<Detail>(fields);
+    if (!detail && deed) deed();
     if (!detail) co_return;
     // Beside this routine, which the page may be waiting for before it shows.
     if (detail->ErrorInfo && detail->ErrorInfo->errorCode > 0) {
@@ -226,9 +229,24 @@ Routine UIPageGym_Top::judge(int userID) {
     const auto answer = co_await loadResult<API_gym_discipleUpdate::result>(
         {{"gym_id", gym().id}, {"user_id", userID}, {"status", int(status)}});
     if (!answer) co_return;
-    co_await tellOutcome(answer->ErrorInfo,
-                         verdict->IsYes() ? WORD_LIST::GYM_UI_APPROVAL_MESSAGE : WORD_LIST::GYM_UI_REJECTION_COMPLETE);
-    co_await refresh();
+    const bool isDone =
+        co_await tellOutcome(answer->ErrorInfo, verdict->IsYes() ? WORD_LIST::GYM_UI_APPROVAL_MESSAGE
+                                                                 : WORD_LIST::GYM_UI_REJECTION_COMPLETE);
+    co_await refresh([=, this] {
+        if (isDone) seat(userID, verdict->IsYes());
+    });
+}
+
+/// The applicant or disciple belongs from now on, or no longer.
+void UIPageGym_Top::seat(int userID, bool belongs) {
+    auto &disciples = gym().discipleInfo.items(), &applicants = gym().waitingDiscipleInfo.items();
+    const auto isHe = [=](auto& user) { return user->USER_ID == userID; };
+    if (belongs)
+        std::ranges::copy_if(applicants, std::back_inserter(disciples), isHe);
+    else
+        std::erase_if(disciples, isHe);
+    std::erase_if(applicants, isHe);
+    showMembers();
 }
 
 Routine UIPageGym_Top::release(int userID) {
@@ -237,8 +255,10 @@ Routine UIPageGym_Top::release(int userID) {
         co_return;
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", userID}});
     if (!answer) co_return;
-    co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE_ISMASTER);
-    co_await refresh();
+    const bool isDone = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE_ISMASTER);
+    co_await refresh([=, this] {
+        if (isDone) seat(userID, false);
+    });
 }
 
 Routine UIPageGym_Top::leave() {
@@ -248,7 +268,7 @@ Routine UIPageGym_Top::leave() {
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", myID()}});
     if (!answer) co_return;
     const bool left = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE);
-    co_await (left ? changeMembership(this, unassignedPage) : refresh());
+    co_await (left ? changeMembership(this, unassignedPage) : refresh([] {}));
 }
 
 Routine UIPageGym_Top::disband() {
@@ -258,5 +278,5 @@ Routine UIPageGym_Top::disband() {
     const auto answer = co_await loadResult<API_gym_delete::result>({{"gym_id", gym().id}});
     if (!answer) co_return;
     const bool gone = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_DISSOLUTION_COMPLETE);
-    co_await (gone ? changeMembership(this, unassignedPage) : refresh());
+    co_await (gone ? changeMembership(this, unassignedPage) : refresh([] {}));
 }

@@ -22,7 +22,9 @@ private:
     void UIButtonClicked(UIButton&) override;
 
     API_common::gymInfo& gym() const { return *_result->gymInfo; }
-    Routine refresh();
+    /// After the player's own deed, `deed` shows it when the server can't be asked anew.
+    Routine refresh(std::function<void()> deed = {});
+    void seat(int userID, bool belongs);
     void setUp();
     void showTexts();
     void showMembers();

@@ -7,6 +7,7 @@
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/table.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "ui/button_sounds.hpp"
@@ -105,20 +106,34 @@ void Page::showView(bool plan) {
     _lockListTab->SetBool(!plan);
 }
 
+/// He has let it go, on its own page or with all others.
+static bool isReleased(const ParsedData_ServantUniq& unit) {
+    return unit.ChrInfo()->OWNER_LOCK_FLG == int(LockAction::Release);
+}
+
+/// Once there is a plan, the old one stays when a new one can't be had.
 Routine Page::reload() {
+    using Plan = API_chara_getObtainPlan::result;
+    using Locks = API_chara_getLockList::result;
+    const bool isRefresh = bool(_plan);
     clear(*_table->object());
     _noDataView->setActive(false);
     _loadingView->setActive(true);
     auto server = AppWWWManager::Instance();
-    server->CallPreloadAPI<API_chara_getObtainPlan::result>();
-    const auto locks = co_await loadResult<API_chara_getLockList::result>();
-    _plan = co_await server->PreloadCacheOrWWWCallEnumrator<API_chara_getObtainPlan::result>();
+    if (!isRefresh) server->CallPreloadAPI<Plan>();
+    const auto locks = isRefresh ? co_await refreshed<Locks>() : co_await loadResult<Locks>();
+    const auto plan = !isRefresh ? co_await server->PreloadCacheOrWWWCallEnumrator<Plan>()
+                      : locks    ? co_await refreshed<Plan>()
+                                 : nullptr;
+    if (plan) _plan = plan;
 
-    _units = {};
     if (locks) {
+        _units = {};
         for (auto& entry : locks->lockList)
             if (entry->charaInfo) _units.add(std::make_shared<ParsedData_ServantUniq>(entry->charaInfo));
         AppGNaviStaticParam::Instance()->LockCount = int(_units.size());
+    } else {
+        std::erase_if(_units.items(), [](auto& unit) { return isReleased(*unit); });
     }
     _lockCountLabel->setText(lockCountText());
     _lockList->Show(_units);
@@ -133,7 +148,9 @@ Routine Page::reload() {
 Routine Page::releaseAll() {
     std::vector<int> codes;
     for (auto& unit : _units) codes.push_back(unit->Code());
-    if (co_await setLock(this, codes, LockAction::Release)) co_await reload();
+    if (!co_await setLock(this, codes, LockAction::Release)) co_return;
+    for (auto& unit : _units) unit->ChrInfo()->OWNER_LOCK_FLG = int(LockAction::Release);
+    co_await reload();
 }
 
 void Page::showLockList() {
@@ -174,9 +191,12 @@ void Page::focus(int itemCode) {
 }
 
 void Page::buildPlan() {
+    const auto isShown = [this](int code) {
+        return _focused ? code == _focused : std::ranges::count(_units, code, &ParsedData_ServantUniq::Code) > 0;
+    };
     clear(*_table->object());
     if (const auto cell = Loader().Get(Cell::RES_ID); cell && _plan)
-        for (auto& [day, text] : planByDay(*_plan, [this](int code) { return !_focused || code == _focused; }))
+        for (auto& [day, text] : planByDay(*_plan, isShown))
             CreateWork(*cell, *_table->object())->get<Cell>()->SetValue(day, text);
     _noDataView->setActive(_table->object()->children().empty());
     _table->reposition();
