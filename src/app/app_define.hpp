@@ -65,7 +65,7 @@ struct AppDefine {
 
     enum DOWNLOAD_PREFAS_KEY { DOWNLOAD_COMPLETE };
 
-    enum FPS_LEVEL { LOW, NORMAL, HIGH };
+    enum FPS_LEVEL : int { LOW, NORMAL, HIGH };
 
     struct AppDefineFunctions {
         /// Frames a second; those of `NORMAL` for a level that there isn't.

@@ -79,7 +79,7 @@ Task<bool> Session::Check() {
     if (hasDamagedPassword()) {
         SystemErrorManager::OpenMaintenance(
             WORD_LIST::NETWORK_ERROR_TITLE,
-            std::string("保存されているパスワードを\n読み込めませんでした。\n\n") + WORD_LIST::FILE_ERROR_INQUIRY, {});
+            WORD_LIST::FILE_ERROR_PASSWORD + std::string("\n\n") + WORD_LIST::FILE_ERROR_INQUIRY, {});
         co_await until([] { return false; }); // whoever waits goes with the title
     }
     co_return result->ErrorInfo&& co_await offerToForget(result->ErrorInfo);

@@ -7,7 +7,7 @@ class TQDataParser_ResIDInfo;
 /// What a resource id stands for: a file, an asset in a package, or a picture in an atlas.
 class TQParsedInfo_ResIDInfo : public TQParsedRow<TQParsedInfo_ResIDInfo, TQDataParser_ResIDInfo> {
 public:
-    enum PackType { None, WidgetAtlas, MultipleSpriteAtlas };
+    enum PackType : int { None, WidgetAtlas, MultipleSpriteAtlas };
 
     std::string _resId;
     std::string _resourceName; ///< in its package or atlas
