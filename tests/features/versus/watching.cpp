@@ -80,6 +80,7 @@ TEST_F(Watching, InHisOwnBattleHeSitsWhereHeSat) {
     look("own-replay", 2);
     ASSERT_TRUE(player.until(&Fighter::isOver));
     EXPECT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::LOSE) << "he gave up";
+    EXPECT_TRUE(player.waitsFor("UIPageCommon_Lose"));
 }
 
 TEST_F(Watching, ANameOfSeveralLinesStandsInOne) {

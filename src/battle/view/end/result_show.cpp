@@ -1,4 +1,5 @@
 #include "battle/view/end/result_show.hpp"
+#include "app/account_manager.hpp"
 #include "battle/view/hud/plates.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
@@ -10,10 +11,17 @@ using namespace MGDef;
 
 namespace {
 
-const char* ResultStr(RESULT_TYPE why) {
-    switch (why) {
-    case RESULT_TYPE::ENEMY_LEAVING:
-    case RESULT_TYPE::WATCHING_PLAYER_LEAVING: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE1;
+/// Does he watch others? The replay of his own battle ends as that did.
+bool watchesOthers(const BattleContext& battle) {
+    const auto& nearSide = battle.Record().myInfo;
+    return battle.WatchManager && (!nearSide || nearSide->USER_ID != AccountManager::Instance().getUserId());
+}
+
+const char* ResultStr(const BattleContext& battle) {
+    switch (battle.BattleInfo.ForceBattleResult()) {
+    case RESULT_TYPE::WATCHING_PLAYER_LEAVING:
+        return watchesOthers(battle) ? WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE1 : nullptr;
+    case RESULT_TYPE::ENEMY_LEAVING: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE1;
     case RESULT_TYPE::PLAYER_ERROR: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE2;
     case RESULT_TYPE::FORCE_DROW: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE3;
     case RESULT_TYPE::TURN_EXCESS: return WORD_LIST::MAIN_GAME_BATTLE_END_MESSAGE4;
@@ -48,7 +56,7 @@ Routine celebrate(BattleContext& battle, const char* music, MOVIE_DIV cutIn) {
 } // namespace
 
 Routine ResultShow::CreateMessageObject(BattleContext& battle) {
-    const char* text = ResultStr(battle.BattleInfo.ForceBattleResult());
+    const char* text = ResultStr(battle);
     if (!text) co_return;
     const Handle<Object> made =
         MGManager::TemplateManager().make("RES_ID_MGOBJECT_UIMESSAGEPLATE", MGManager::WidgetEffectRoot());
@@ -79,7 +87,7 @@ Routine ResultShow::SetEndText(BattleContext& battle) {
     default:
         showLoser(battle, false);
         // A spectator cheers whoever has won.
-        if (battle.WatchManager && battle.BattleInfo.ForceBattleResult() != RESULT_TYPE::BOTH_LOSE)
+        if (watchesOthers(battle) && battle.BattleInfo.ForceBattleResult() != RESULT_TYPE::BOTH_LOSE)
             co_await celebrate(battle, MUSIC_WIN, MOVIE_DIV::WIN);
         else
             co_await celebrate(battle, MUSIC_LOSS, MOVIE_DIV::LOSE);
