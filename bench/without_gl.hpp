@@ -14,8 +14,8 @@ inline void withoutGl() {
     drop(epoxy_glActiveTexture), drop(epoxy_glBindBuffer), drop(epoxy_glBindFramebuffer), drop(epoxy_glBindTexture);
     drop(epoxy_glBindVertexArray), drop(epoxy_glBlendFunc), drop(epoxy_glClear), drop(epoxy_glClearColor);
     drop(epoxy_glBlitFramebuffer), drop(epoxy_glDisable), drop(epoxy_glEnable);
-    drop(epoxy_glEnableVertexAttribArray), drop(epoxy_glScissor), drop(epoxy_glTexParameteri), drop(epoxy_glUniform4f),
-        drop(epoxy_glUniform4fv);
+    drop(epoxy_glEnableVertexAttribArray), drop(epoxy_glGetIntegerv), drop(epoxy_glScissor),
+        drop(epoxy_glTexParameteri), drop(epoxy_glUniform4f), drop(epoxy_glUniform4fv);
     drop(epoxy_glUniformMatrix4fv), drop(epoxy_glUseProgram), drop(epoxy_glVertexAttribIPointer);
     drop(epoxy_glVertexAttribPointer), drop(epoxy_glViewport);
 }

@@ -1,4 +1,5 @@
 #include "engine/ui/canvas.hpp"
+#include "engine/draw/gl.hpp"
 #include "engine/ui/panel.hpp"
 #include <algorithm>
 
@@ -84,12 +85,20 @@ void Canvas::paint() {
     }
 }
 
+/// A driver can be told to smooth the edges in every window: to such a one nothing can be copied.
+static bool isSmoothed() {
+    int samples = 0;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0), glGetIntegerv(GL_SAMPLES, &samples);
+    return samples > 0;
+}
+
 /// Mostly a few things move on a page that stands still: only they are drawn anew, over a picture of the rest.
 void Canvas::draw() {
     const int width = _screen.width(), height = _screen.height();
     auto areas = std::exchange(_areas, {});
     auto isWhole = [&](auto& a) { return a.left <= 0 && a.foot <= 0 && a.right >= width && a.top >= height; };
-    if (areas.empty() || std::ranges::any_of(areas, isWhole)) return _keeps = false, draw({0, width, height});
+    if (areas.empty() || std::ranges::any_of(areas, isWhole) || (!_keeps && isSmoothed()))
+        return _keeps = false, draw({0, width, height});
     const Frame kept = sized(_kept, width, height).frame();
     if (!std::exchange(_keeps, true)) areas = {Clip::Sides::everything};
     for (auto& area : areas) draw(kept, area);
