@@ -44,6 +44,7 @@ const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true},
 /// is leaving this one, and that a desktop plays no film.
 constexpr const char* excused[] = {"エラー発生 : ",
                                    "failed access by the WWW",
+                                   "the server has ended the game",
                                    "POST Failed...",
                                    "the player goes back to the title",
                                    "Screen切替NGです",
