@@ -82,6 +82,7 @@ void UIObject_MyPagePvPMenuCell::describe(Describe<UIObject_MyPagePvPMenuCell> d
 void UIObject_MyPagePvPMenuCell::SetCellInfo(const Ref<API_user_mainPage::cellInfo_PvP>& info) {
     if (!info) return;
     show(info->BACKGROUND_FILE_PATH, info->CELL_EFFECT_FILE_PATH, info->DISABLED_FLG > 0);
+    centerSprite->object()->setActive(!info->CENTER_FILE_PATH.empty());
     if (!info->CENTER_FILE_PATH.empty()) loadTexture("RES_ID_" + info->CENTER_FILE_PATH + "_MYROOM_PVP", *centerSprite);
     dailyContentObj->setActive(info->DAILY_MISSION_NOT_ACHIEVED_FLG > 0);
     ratingLabel->setText(tenthsText(info->USER_RATING));

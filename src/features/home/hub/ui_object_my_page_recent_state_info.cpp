@@ -10,6 +10,7 @@ void UIObject_MyPageRecentStateInfo::describe(Describe<UIObject_MyPageRecentStat
 }
 
 Routine UIObject_MyPageRecentStateInfo::tell(List<API_user_mainPage::activityInfo> lines) {
+    if (lines.empty()) co_await tween->PlayAndEndWait("Hide"); // what he has said before is no longer true
     co_await seconds(1);
     for (auto& line : lines) {
         co_await tween->PlayAndEndWait("Hide"); // the first, too: he may have spoken before
