@@ -81,7 +81,7 @@ TEST_F(Dialogs, TheListsShowWhatHeHolds) {
     ASSERT_TRUE(Items::OpenDialog(currentPages(), Items::TAB_DIV::TICKET, Items::FilterDiv::All));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_ItemList"));
     look("home-items");
-    EXPECT_EQ(texts("_ownerCountLabel"), (std::vector<std::string>{"12枚", "3枚", "6枚", "1枚"}));
+    EXPECT_EQ(texts("_ownerCountLabel"), (std::vector<std::string>{"12枚", "3枚", "1枚", "1枚"}));
     ASSERT_TRUE(player.tap("Tab3"));
     EXPECT_EQ(texts("_ticketNameLabel").front(), "木栓のびん");
     EXPECT_FALSE(player.finds("ShopButton"));
