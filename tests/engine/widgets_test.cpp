@@ -118,6 +118,11 @@ TEST_F(Kit, AButtonSinksWhileItIsHeldAndLiesFlatWhenItIsOff) {
     EXPECT_NE(label->get<UILabel>()->color(), text);
     ok->setEnabled(true);
     EXPECT_EQ(label->get<UILabel>()->color(), text);
+
+    ok->setState(UIButton::State::Disabled);
+    screen.tap(at("btOk"));
+    EXPECT_EQ(heard(), "ok ");
+    EXPECT_EQ(sprite->sprite(), "CommonUI_btn_05-disabled") << "one that only looks off stays so";
 }
 
 TEST_F(Kit, TogglesTurnAndTheirGroupKeepsOneOn) {

@@ -32,8 +32,10 @@ void UIButton::onClick() { clicked.tell(*this); }
 void UIButton::onHover(bool over) {
     if (_state != State::Disabled) setState(over ? State::Hover : State::Normal);
 }
-void UIButton::onPress(bool down) { setState(down ? State::Pressed : State::Normal); }
-void UIButton::onClickLost() { setState(State::Normal); }
+void UIButton::onPress(bool down) {
+    if (_state != State::Disabled) setState(down ? State::Pressed : State::Normal);
+}
+void UIButton::onClickLost() { onPress(false); }
 
 void UIButton::setEnabled(bool on) {
     if (on == enabled()) return;
