@@ -138,10 +138,20 @@ Routine Page::QuestStart() {
         auto recovery = std::make_shared<UIPageCommon_ChageApDialog::Sender>();
         recovery->isApNotEnough = true;
         co_await dialog(this, "RES_ID_UIPAGECOMMON_CHAGEAPDIALOG", recovery);
-    } else if (_stage->OwnerCost < _stage->Cost)
+        co_return;
+    }
+    if (_stage->OwnerCost < _stage->Cost) co_await recount(); // the last count may have failed
+    if (_stage->OwnerCost < _stage->Cost)
         co_await tellOfShortage();
     else if (_stage->Cost < 1 || co_await askToSpend(this, _stage))
         co_await LoadStage();
+}
+
+Routine Page::recount() {
+    List<SelectStageInfo> own;
+    own.add(_stage);
+    co_await countTickets(_mapCode, own);
+    showCost();
 }
 
 Routine Page::tellOfShortage() {
@@ -152,10 +162,7 @@ Routine Page::tellOfShortage() {
 
     co_await dialog(this, UIPageGem_Sender::RES_ID,
                     std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD));
-    List<SelectStageInfo> own;
-    own.add(_stage);
-    co_await countTickets(_mapCode, own);
-    showCost();
+    co_await recount();
     co_await UpdateIsPremium(true); // the pass is sold there too
 }
 

@@ -29,6 +29,7 @@ private:
     Routine UpdateIsPremium(bool isRefresh);
     Routine offerPass();
     Routine QuestStart();
+    Routine recount();
     Routine tellOfShortage();
     Routine LoadStage();
 
