@@ -82,8 +82,8 @@ Routine Page::LoadSkinList(IfItFails ifItFails) {
     _shopListScrollRoot->Update(onSale);
     co_await _hasListScrollRoot->Shown();
     co_await _shopListScrollRoot->Shown();
-    constexpr std::size_t row = 3;
-    _hasRoom[0] = owned.size() <= row, _hasRoom[1] = onSale.size() <= row;
+    auto isARow = [](const List<SkinShopInfo>& looks) { return !looks.empty() && looks.size() <= 3; };
+    _hasRoom[0] = isARow(owned), _hasRoom[1] = isARow(onSale);
     changeTabDiv();
 }
 
