@@ -49,17 +49,20 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
     ASSERT_TRUE(press("ToNextButton")) << "skips";
     look("result-award", 0.1);
     EXPECT_EQ(player.text("_bootyVmLabel"), std::to_string(player.server.amount("star")));
+    EXPECT_FALSE(reads("もう集めました"));
     EXPECT_EQ(player.text("_awardItemLabel"), "対戦チケットx1");
     ASSERT_TRUE(goes("ToNextButton", "UIPageCommon_GetExp") && goesHome());
     EXPECT_EQ(player.text("ratingLabel"), rating);
 
-    player.server.arrange("rating 205");
+    player.server.arrange("rating 205; tally ranked-win 4");
     ASSERT_TRUE(opens("PvPCell", list) && challenges("灯籠ダルボラ") && givesUp());
     ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankDownEffect"));
     look("rank-down", 1.8);
     ASSERT_TRUE(seesResult());
     player.plays(2);
     EXPECT_TRUE(reads("Fまであと") && reads("1勝 1敗"));
+    ASSERT_TRUE(press("ToNextButton") && press("ToNextButton"));
+    EXPECT_TRUE(reads("今日のスターは\nもう集めました")) << "five wins";
     EXPECT_TRUE(goesHome());
 }
 

@@ -52,6 +52,7 @@ Routine PvPResultView::fadeIn(int part) {
 }
 
 Routine PvPResultView::count(int from, int to, float time, std::function<void(int)> show, bool hasRaised) {
+    if (from == to) co_return show(to); // nothing to hear either
     if (_gauge) {
         _gaugeEffectRootObject->setActive(hasRaised);
         TQAudioManager::Play(countingSound);
@@ -220,7 +221,8 @@ void AwardView::describe(Describe<AwardView> d) {
         .field("_awardItemSprite", &AwardView::_awardItemSprite)
         .field("_gradeUpEffect", &AwardView::_gradeUpEffect)
         .field("_nextViewRoot", &AwardView::_nextViewRoot)
-        .field("_lastViewRoot", &AwardView::_lastViewRoot);
+        .field("_lastViewRoot", &AwardView::_lastViewRoot)
+        .field("_noStarsObject", &AwardView::_noStarsObject);
 }
 
 std::array<bool, 3> AwardView::bonuses() const {
@@ -242,6 +244,7 @@ bool AwardView::SetUp(const Report& report) {
             widget->setColor(applies ? BONUS_ENABLE_COLOR : BONUS_DISABLE_COLOR);
     }
     _bootyVmLabel->setText(std::to_string(AwordInfo->afterVm - AwordInfo->beforeVm));
+    _noStarsObject->setActive(AwordInfo->afterVm == AwordInfo->beforeVm);
     showStars(AwordInfo->beforeVm, *AwordInfo->beforeGradeInfo);
     showIsLastGrade(AwordInfo->isMaxGrade == 1 && !isGradeUp());
 

@@ -100,6 +100,7 @@ private:
     Handle<UILabel> _bootyVmLabel, _gradeLabel, _nextGradeVmLabel, _awardItemLabel;
     Handle<UISprite> _awardItemSprite;
     Handle<Object> _gradeUpEffect, _nextViewRoot, _lastViewRoot;
+    Handle<Object> _noStarsObject; ///< says why there are none
 };
 
 /// After a free battle: only the word, won or lost. It moves by itself, and nobody waits for that.
