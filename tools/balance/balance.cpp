@@ -16,6 +16,7 @@ int main(int count, char** words) try {
     // He comes on any day of the week, at nine in the evening.
     static const std::map<std::string, Habits> kinds = {{"usual", {}},
                                                         {"careless", {.mind = careless}},
+                                                        {"short", {.minutes = 20}},
                                                         {"pass", {.buysPass = true}},
                                                         {"busy", {.doesAll = true}},
                                                         {"long", {.minutes = 120}}};

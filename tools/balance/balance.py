@@ -4,7 +4,7 @@ month, and a table says how it went beside what we aim at.
 
     tools/balance/balance.py [players=12] [days=30] [battles=24000] [jobs=2] [WHAT...]
 
-WHAT: usual, careless, pass, busy, long, first, units, decks, strengths; without any, usual, careless, busy, long, first and units.
+WHAT: usual, careless, short, pass, busy, long, first, units, decks, strengths; without any, usual, careless, busy, long, first and units.
 docs/balance.md tells more.
 """
 import collections
@@ -28,7 +28,7 @@ RANKS = [(int(row["from"]), row["name"]) for _, row in rows(TOWN / "versus-ranks
 STAGES = {row["stage"]: row for _, row in rows(TOWN / "quest-stages.tsv") if row["stage"] < "900000"}
 
 ROADS = {"1002": "1001", "1003": "1001"}  # these maps go on where the one before ends
-KINDS = "usual careless pass busy long first units decks strengths".split()
+KINDS = "usual careless short pass busy long first units decks strengths".split()
 USUAL_AIMS = "10 or later", "not before 25", "under 3000"
 AIMS = {"busy": ("7 or later", "not before 23", "under 6000"), "long": ("", "not before 20", "under 10000")}
 SHARES = {"units": "with each unit", "decks": "with each written deck", "strengths": "against each strength of the residents"}
