@@ -174,8 +174,12 @@ TEST_F(Packages, OneWithADamagedFileInsideIsFetchedAgainAtTheNextStart) {
     engine::Database(client.root + "/cache/packages/worn/" + hash).run("UPDATE sqlar SET sz = sz + 1");
     EXPECT_FALSE(Loader::Instance().getHoldBundle("worn")->LoadAsset("Words"));
     EXPECT_TRUE(Loader::Instance().isStored("worn", hash)) << "the rest of it still serves";
-    Loader::expire(12'960'000); // as each start does
-    EXPECT_FALSE(Loader::Instance().isStored("worn", hash));
+    Loader::Instance().forceUnload("worn");
+    client.world.step(0.1);
+    Loader::Instance().holdStored("worn", hash); // for the next page
+    Loader::expire(12'960'000);                  // as each start does, also one within the same process
+    client.world.step(0.1);
+    EXPECT_EQ(wait(load("worn", hash)).text, "紙");
 }
 
 TEST_F(Packages, WhatOneNeedsIsFetchedBeforeIt) {

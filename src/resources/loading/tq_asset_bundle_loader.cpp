@@ -22,6 +22,7 @@ constexpr int mostTries = 3;                   // of one that stays silent
 constexpr double patience = 5, retryAfter = 5; // seconds without a byte, and before the next try
 constexpr double unloadDelay = 0.01;           // seconds
 constexpr auto fetchedEnding = ".fetched";
+constexpr std::chrono::years retired{1}; // so long ago a package was used that has to go
 
 std::string stored() { return engine::folders().cache + "/packages"; }
 
@@ -35,7 +36,7 @@ bool isPlainName(const std::string& name) {
 void retire(const std::string& path) {
     engine::guarded([&] {
         if (digest::sha256(engine::files::read(path)) != fs::path(path).filename())
-            fs::last_write_time(path, fs::file_time_type::clock::now() - std::chrono::years(1));
+            fs::last_write_time(path, fs::file_time_type::clock::now() - retired);
     });
 }
 
@@ -44,7 +45,8 @@ Loader::Bundle open(const std::string& path) {
     engine::archiveDamaged = &retire;
     try {
         if (!fs::file_size(path)) throw Failure("ロード失敗 : 0バイトのファイルです。", Failure::BUNDLE_TEMP_COPY);
-        fs::last_write_time(path, fs::file_time_type::clock::now()); // it is in use
+        const auto now = fs::file_time_type::clock::now();
+        if (fs::last_write_time(path) > now - retired) fs::last_write_time(path, now); // it is in use
         return std::make_shared<AssetBundle>(path);
     } catch (const Failure&) {
         engine::files::remove(path);
@@ -185,7 +187,8 @@ void TQAssetBundleLoader::expire(double seconds) {
     std::error_code ignored; // whatever else lies here, and what can't be removed, stays
     for (auto& package : fs::directory_iterator(stored(), ignored))
         for (auto& file : fs::directory_iterator(package, ignored))
-            if (file.last_write_time(ignored) < since) fs::remove(file, ignored);
+            if (file.last_write_time(ignored) < since && fs::remove(file, ignored))
+                Instance().forceUnload(package.path().filename()); // who asks for it next has to fetch it
 }
 
 // ---- requests
