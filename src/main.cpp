@@ -47,7 +47,7 @@ static void requireSettings() {
 static void spareFullDisk() {
     constexpr std::uintmax_t roomForCache = 4 << 20;
     std::error_code fault;
-    std::filesystem::path place = engine::folders().cache; // the driver's lies beside it
+    auto place = std::filesystem::path(engine::folders().cache).parent_path(); // the driver's lies there too
     while (!exists(place, fault) && place.has_relative_path()) place = place.parent_path();
     const auto room = space(place, fault);
     if (!fault && room.available < roomForCache) setenv("MESA_SHADER_CACHE_DISABLE", "true", false);
