@@ -5,6 +5,7 @@
 #include "engine/io/folders.hpp"
 #include "http/game_server.hpp"
 #include "town/frame/area.hpp"
+#include <filesystem>
 #include <iostream>
 #include <unistd.h>
 
@@ -37,6 +38,7 @@ int main(int count, char** words) try {
         else
             throw std::invalid_argument("can't use '" + word + "': " + usage);
     }
+    data = std::filesystem::absolute(data); // its folder has the address too
     const int number = port.empty() ? 0 : wholeNumber(port).value_or(-1);
     if (number < 0 || number > 65535) throw std::invalid_argument("'" + port + "' is no port");
 
