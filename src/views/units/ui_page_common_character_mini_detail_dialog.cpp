@@ -16,6 +16,7 @@ void Dialog::describe(Describe<Dialog> d) {
         .field("_chargeSkillLabel", &Dialog::_chargeSkillLabel)
         .field("_ability1Label", &Dialog::_ability1Label)
         .field("_ability2Label", &Dialog::_ability2Label)
+        .field("_skillHeadings", &Dialog::_skillHeadings)
         .field("_statusLabel", &Dialog::_statusLabel)
         .field("_atkLabel", &Dialog::_atkLabel)
         .field("_spdLabel", &Dialog::_spdLabel)
@@ -42,6 +43,8 @@ Routine Dialog::UIInit() {
     _chargeSkillLabel->setText(unit->ChargeSkillText);
     _ability1Label->setText(unit->Ability1Text);
     _ability2Label->setText(unit->Ability2Text);
+    const std::string* details[] = {&unit->ChargeSkillText, &unit->Ability1Text, &unit->Ability2Text};
+    for (std::size_t i = 0; i < std::size(details); ++i) _skillHeadings[i]->setActive(!details[i]->empty());
     _statusLabel->setText(unit->StatusErrorText);
     _atkLabel->setText(std::to_string(card->Atk));
     _spdLabel->setText(tenthsText(unit->Spd));

@@ -29,4 +29,5 @@ private:
     Handle<UILabel> _atkLabel, _spdLabel, _hpLabel, _costLabel, _costTypeLabel, _raceLabel;
     Handle<UISprite> _attributeSprite;
     Handle<Object> _skinMark;
+    std::vector<Handle<Object>> _skillHeadings; ///< of the charge and of both abilities
 };
