@@ -179,8 +179,8 @@ void Page::openWebPage(int which) {
 }
 
 Routine Page::challenge() {
-    takeList(co_await loadResult<API_pvp_getDalvoraList::result>()); // its day may have ended since, or his tickets
-                                                                     // were used elsewhere
+    // Its day may have ended since, or his tickets were used elsewhere.
+    takeList(co_await loadResult<API_pvp_getDalvoraList::result>());
     const auto event = _sender->DalvoraInfo;
     if (!event->LockDialogText.empty())
         co_return co_await (event->SendsToShop()
