@@ -18,5 +18,5 @@ inline bool openPremium(TQUIContentManager& pages, int targetItemCode = 0, bool 
 }
 
 /// Asks whether the player has the pass. A page's button that offers it says so, and can be pressed only if he hasn't.
-/// `isRefresh`: it has said so before, and does so still when the call fails.
+/// `isRefresh`: he isn't asked when the call fails, and the pass's end that was told last counts.
 Task<bool> checkPass(Handle<engine::UIButton> offer, Handle<engine::UILabel> caption, bool isRefresh);

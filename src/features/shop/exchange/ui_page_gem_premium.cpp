@@ -72,10 +72,8 @@ Routine UIPageGem_Premium::offerGems() {
 Task<bool> checkPass(Handle<UIButton> offer, Handle<UILabel> caption, bool isRefresh) {
     using Pass = API_user_checkPremium::result;
     const auto pass = isRefresh ? co_await refreshed<Pass>() : co_await loadResult<Pass>();
-    const auto state = AppGNaviStaticParam::Instance(); // it knows of a pass that he has just bought
-    const bool has =
-        pass ? pass->isPremium == 1
-             : state->SecondsUntil(state->PremiumDate) > 0 || caption->text() == WORD_LIST::DALVORA_UI_UNDER_CONTRACT;
+    const auto state = AppGNaviStaticParam::Instance();
+    const bool has = pass ? pass->isPremium == 1 : state->SecondsUntil(state->PremiumDate) > 0;
     offer->setEnabled(!has);
     caption->setText(has ? WORD_LIST::DALVORA_UI_UNDER_CONTRACT : WORD_LIST::DALVORA_UI_CONTRACT);
     co_return has;
