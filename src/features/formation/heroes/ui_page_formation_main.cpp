@@ -97,6 +97,7 @@ Routine Main::UIInit() {
     if (!formation) co_return;
     co_await Loader().LoadWait();
 
+    co_await nextFrame(); // the strips start while they are empty, and lay out nobody again
     for (auto& party : formation->PartyDataList) addHero(*formation, party);
     showDiscipleHero(formation->HeroList->SUB_CURRENT_DECK_GROUP_CODE);
     const auto item = formation->HeroList->ownerHeroLevelUpItemInfo;
