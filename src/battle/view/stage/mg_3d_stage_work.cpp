@@ -203,7 +203,7 @@ void MG3dStageWork::pickTouch() {
         _isForAnother = isForAnother(*_touchedAt);
         if (!_isForAnother) holdAt(*_touchedAt);
     }
-    if ((pointer.held() || pointer.began()) && !_isForAnother) holdAt(pointer.position());
+    if ((pointer.held() || pointer.began() || pointer.lifted()) && !_isForAnother) holdAt(pointer.position());
     if (pointer.lifted())
         _touch.lift();
     else if (!pointer.held())
