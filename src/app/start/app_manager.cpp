@@ -217,8 +217,12 @@ void AppManager::addManagers() {
 
 void AppManager::applySettings() {
     auto& account = AccountManager::Instance();
-    SetFrameLate(account.OtherFPS);
-    AppResolutionChanger::SetResolution(account.HighQualityEnable);
+    const auto apply = [&account] {
+        SetFrameLate(account.OtherFPS);
+        AppResolutionChanger::SetResolution(account.HighQualityEnable);
+    };
+    apply();
+    account.restored.subscribe(this, apply); // it has its own
     if (!account.IsVolumeReseted) {
         account.IsVolumeReseted = true;
         account.SEVolume = 50;
