@@ -114,7 +114,8 @@ std::string rankingPage(const Event& event, int player) {
     std::vector<int> players =
         db().all<int>("select player from standing where event = ? and season = ? order by rating desc limit ?",
                       event.key(), seasonOf(), shown);
-    for (auto& resident : table("folk")) players.push_back(resident.number("id"));
+    for (auto& resident : table("folk"))
+        if (takesPart(resident, event)) players.push_back(resident.number("id"));
     std::vector<std::pair<int, int>> byPlace;
     for (int id : players) byPlace.emplace_back(placeOf(id, event), id);
     std::ranges::sort(byPlace);

@@ -40,7 +40,7 @@ int residentFor(int player, const Event& event) {
     // Whom he would rather not meet comes only when nobody else can.
     std::vector<std::tuple<bool, int, int>> nearest;
     for (auto& row : table("folk"))
-        if (const int id = row.number("id"); event.allows(artOf(*world::deck(row["deck"])[0]->charaInfo)))
+        if (const int id = row.number("id"); takesPart(row, event))
             nearest.emplace_back(id == last || hasBlocked(player, id), std::abs(row.number("rating") - rating), id);
     std::ranges::sort(nearest);
     nearest.resize(std::min<std::size_t>(nearest.size(), 3));

@@ -3,6 +3,7 @@
 #include "town/versus/course.hpp"
 #include "town/versus/referee.hpp"
 #include "town/versus/residents.hpp"
+#include "town/versus/standings.hpp"
 #include <algorithm>
 
 namespace town::versus {
@@ -18,12 +19,8 @@ const Row& neighbourOf(const Row& resident) {
 }
 
 Event eventFor(const Row& a, const Row& b) {
-    const auto mayEnter = [](const Event& event, const Row& resident) {
-        return resident.number("rating") >= event.row().number("needs") &&
-               event.allows(artOf(*world::deck(resident["deck"])[0]->charaInfo));
-    };
     const Event drawn(pick(table("versus-events")).key);
-    return !drawn.isFree() && drawn.isOpen() && mayEnter(drawn, a) && mayEnter(drawn, b) ? drawn : Event::ladder();
+    return !drawn.isFree() && drawn.isOpen() && takesPart(a, drawn) && takesPart(b, drawn) ? drawn : Event::ladder();
 }
 
 Room fight(int id, const Row& owner, const Row& guest, const Event& event, Time began) {

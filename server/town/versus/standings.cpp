@@ -34,9 +34,16 @@ Standing standingOf(int player, const Event& event, int season) {
     return fresh;
 }
 
+bool takesPart(const Row& resident, const Event& event) {
+    return resident.number("rating") >= event.row().number("needs") &&
+           event.allows(artOf(*world::deck(resident["deck"])[0]->charaInfo));
+}
+
 int placeOf(int player, const Event& event) {
     const int own = standingOf(player, event).rating;
-    const auto isAhead = [&](const Row& resident) { return residentsRating(resident, event) > own; };
+    const auto isAhead = [&](const Row& resident) {
+        return takesPart(resident, event) && residentsRating(resident, event) > own;
+    };
     return 1 + int(std::ranges::count_if(table("folk"), isAhead)) +
            db().value("select count(*) from standing where event = ? and season = ? and rating > ?", event.key(),
                       seasonOf(), own);

@@ -21,6 +21,8 @@ struct Standing {
 Standing standingOf(int player, const Event&, int season = seasonOf());
 /// On the ladder.
 inline int ratingOf(int player) { return standingOf(player, Event::ladder()).rating; }
+/// Is this resident one of those who fight in it?
+bool takesPart(const Row& resident, const Event&);
 /// His place in the town, from 1.
 int placeOf(int player, const Event&);
 
