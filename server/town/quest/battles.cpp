@@ -4,6 +4,7 @@
 #include "town/shop/items.hpp"
 #include "town/units/units.hpp"
 #include <algorithm>
+#include <fmt/ranges.h>
 
 namespace town::quest {
 
@@ -53,7 +54,7 @@ std::vector<int> codesOf(const Side& deck) {
     return codes;
 }
 
-std::string placesNote(const Side& deck) { return fmt::format("quest.places {}", deck[0]->charaInfo->ITEM_CODE); }
+std::string placesNote(const Side& deck) { return fmt::format("quest.places {}", fmt::join(codesOf(deck), " ")); }
 
 } // namespace
 
@@ -170,16 +171,14 @@ List<API_battle_getBattleInfo::position> placesOf(const Side& side) {
 
 void placeAsBefore(int player, const Side& deck) {
     const auto places = note<std::vector<int>>(player, placesNote(deck));
-    const bool known = note<std::vector<int>>(player, placesNote(deck) + " of") == codesOf(deck);
     for (int i = 0; i < std::ssize(deck); ++i)
-        deck[i]->POSITION_CODE = known ? places.at(i) : i < fieldUnits ? wedge[i] : fieldUnits - 1 - i;
+        deck[i]->POSITION_CODE = !places.empty() ? places.at(i) : i < fieldUnits ? wedge[i] : fieldUnits - 1 - i;
 }
 
 void rememberPlaces(int player, const Side& deck) {
     std::vector<int> places;
     for (auto& entry : deck) places.push_back(entry->POSITION_CODE);
     setNote(player, placesNote(deck), places);
-    setNote(player, placesNote(deck) + " of", codesOf(deck));
 }
 
 } // namespace town::quest
