@@ -37,6 +37,7 @@ API_user_mainPage::presentItemInfo& addItem(API_user_mainPage::presentInfo& pres
 void listPresents(int player, List<API_user_mainPage::presentInfo> to) {
     int parcel = 0;
     for (auto& good : waitingFor(player)) {
+        if (good.kind == "overflow" && !hasRoom(player, good.word)) continue; // it would only come back
         if (std::exchange(parcel, good.parcel) != good.parcel) {
             auto& present = to.add(describePresent(table("home-presents")[good.kind], {}));
             present.PRESENT_TITLE = good.title;

@@ -51,6 +51,8 @@ void giveStart(int player) {
 
 } // namespace
 
+bool hasRoom(int player, const std::string& word) { return held(player, word) < most; }
+
 int amountOf(int player, const std::string& word) {
     const Item& what = item(word);
     if (what.isUnit()) return owns(player, word);

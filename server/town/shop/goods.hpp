@@ -43,6 +43,9 @@ template <class R> void tellPurse(R& to, int player) {
     if constexpr (requires { to.CompensationGem; }) to.CompensationGem = amountOf(player, "gem-paid");
 }
 
+/// Could he hold one more of it?
+bool hasRoom(int player, const std::string& word);
+
 /// All the stars that he was ever given.
 int starsEarned(int player);
 /// When his premium pass ends or has ended; 0 if he never had one.

@@ -41,6 +41,7 @@ static std::optional<Deck> mastersDeck(int player) {
     const int master = masterOf(player);
     if (!master) return {};
     Deck deck = discipleDeck(master);
+    if (deck.isOverCost()) return {};
     deck.lent = true;
     return deck;
 }
