@@ -15,6 +15,14 @@ void GetCreatureInfo::Converted() {
     chainCrystals(current->BEFORE_POINT + current->GET_POINT);
 }
 
+/// The Exp that one more copy would bring beyond the last step.
+static int excessOf(const API_common::getUnitResult& owned) {
+    int excess = owned.EXP_POINT + owned.charaInfo->INTERVAL_GET_EXP;
+    for (auto& step : owned.charaInfo->LEVEL_UP_INFO)
+        if (step->LEVEL >= owned.charaInfo->LEVEL) excess -= step->REQUIRE_EXP;
+    return std::max(excess, 0);
+}
+
 void GetCreatureInfo::Mixed(const API_common::getUnitResult& owned) {
     const int crystals = owned.BEFORE_POINT + owned.OVER_GET_POINT;
     const bool full = owned.charaInfo->LEVEL >= owned.charaInfo->MAX_LEVEL;
@@ -26,7 +34,10 @@ void GetCreatureInfo::Mixed(const API_common::getUnitResult& owned) {
         now->SKIN_INFO = copy->SKIN_INFO;
         now->SKIN_GET_DIV = copy->SKIN_GET_DIV;
         now->BEFORE_POINT = crystals;
-        if (full && i != _unitIndex) now->GET_DIV = OWNED_AT_MAX;
+        if (i == _unitIndex) continue;
+        if (full) now->GET_DIV = OWNED_AT_MAX;
+        now->OVER_EXP_POINT = excessOf(owned);
+        now->OVER_GET_POINT = now->OVER_EXP_POINT / 5; // as the question says
     }
     chainCrystals(crystals);
 }
