@@ -1,4 +1,5 @@
 // A hero's tasks. Mastery gives frames and presents, never strength.
+#include "battle/model/mg_def.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/rows.hpp"
 
@@ -89,6 +90,7 @@ Ref<API_common::heroLevelUpInfo> units::masteryInfo(int player, const std::strin
     info->REQUIRE_EXP = task.number("need");
     info->DETAIL_TEXT = task["task"];
     info->UNIT_NAME = task["counted"];
+    if (task["counts"] == "versus-battles") info->LEVEL_UP_DIV = int(MGDef::MASTERY_DIV::OFFICIAL_GAME_JOIN);
     if (const int scrolls = task.number("scrolls"))
         describeOwned(info->REQUIRE_ITEM_LIST.add(), player, scrollOf(hero), scrolls);
     for (auto& reward : task.words("rewards", ';')) {

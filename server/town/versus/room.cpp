@@ -61,8 +61,10 @@ void Room::sit(Side side, int player, const Deck& deck) {
     const bool fightsForHim = event().isForDisciples() && !isResident(player);
     seats[side] = {player, fightsForHim ? discipleOf(player).rating : standing.rating, standing.streak};
     save();
+    auto record = battleRecord(player, deck);
+    if (event().isFree()) record.heroLevelUpInfo = nullptr; // it counts for no promotion
     db().run("replace into entrant values (?, ?, ?, ?, ?, ?)", id, side, deck.name, deck.number, deck.lent,
-             toText(battleRecord(player, deck)));
+             toText(record));
 }
 
 Entrant Room::entrant(Side side) const {
