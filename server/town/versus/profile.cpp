@@ -39,13 +39,13 @@ void describeLadder(profile::battleInfo& to, int player) {
     }
 }
 
-/// How many seasons he has ended at each of the highest three ranks.
+/// In how many seasons he has reached each of the highest three ranks, this one among them.
 void describeRanks(List<profile::reachedRankInfo>& to, int player) {
-    auto ended = careerOf(player, Event::ladder());
-    ended.pop_back();
+    const auto career = careerOf(player, Event::ladder());
     for (int rank : {6, 7, 8})
-        to.add() = {rank,
-                    int(std::ranges::count(ended, rank, [](auto& season) { return rankOf(season.rating).place; }))};
+        to.add() = {rank, int(std::ranges::count_if(career, [&](auto& season) {
+                        return season.won + season.lost && rankOf(season.best).place >= rank;
+                    }))};
 }
 
 /// "wins moon 3", "streak 5", or so many of what the town tallies.
