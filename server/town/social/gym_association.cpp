@@ -46,10 +46,13 @@ void planVerdict(int player, int gym) {
     if (auto wait = timeToJudge(gym)) plan({now() + *wait, findGym(gym)->master, judging, player, gym});
 }
 
-void judgeAsResident(const Row& gym, const Deed& deed) {
+bool isWelcome(int player, const Row& gym) {
     const std::string rule = gym.words("takes")[0], wins = "won-";
-    const bool welcome =
-        !rule.starts_with(wins) || userInfo(deed.who, deed.player)->WIN_COUNT >= wholeNumber(rule.substr(wins.size()));
+    return !rule.starts_with(wins) || userInfo(player, player)->WIN_COUNT >= wholeNumber(rule.substr(wins.size()));
+}
+
+void judgeAsResident(const Row& gym, const Deed& deed) {
+    const bool welcome = isWelcome(deed.player, gym);
     welcome ? admit(deed.player) : setFree(deed.player);
     const std::string words = replaced(gym[welcome ? "welcome" : "refusal"], "{name}", nameOf(deed.player));
     if (words.empty() || hasBlocked(deed.player, deed.who)) return;
@@ -70,14 +73,21 @@ void judge(const Deed& deed) {
         admit(deed.player);
 }
 
-/// To the first gym that suits his agent, but never back to where he has just been.
-void place(int player) {
+/// To the first gym that suits his agent: one that he hasn't tried, or one that lets him in. Back to where he was last
+/// only at a later round.
+void place(int player, bool isRound) {
     const int policy = agentPolicy(player);
     if (!policy || !belongsNowhere(player)) return;
-    for (int gym :
-         db().all<int>("select id from gym where policy between ? and ? and id != ? order by id",
-                       agents[policy].lowestPolicy, agents[policy].highestPolicy, note(player, "social.left")))
-        if (disciplesOf(gym).size() <= mostForAgents && !isFull(gym)) return applyTo(gym, player);
+    const int left = note(player, "social.left");
+    auto letsIn = [&](int gym) {
+        auto* row = table("gyms").find("id", gym);
+        return row ? isWelcome(player, *row) : managements[findGym(gym)->policy].approves;
+    };
+    for (int gym : db().all<int>("select id from gym where policy between ? and ? order by id",
+                                 agents[policy].lowestPolicy, agents[policy].highestPolicy)) {
+        if (disciplesOf(gym).size() > mostForAgents || isFull(gym) || (gym == left && !isRound)) continue;
+        if (mark(player, "social.tried", gym) || letsIn(gym)) return applyTo(gym, player);
+    }
 }
 
 bool mustGo(int player, const Gym& gym) {
@@ -91,10 +101,13 @@ bool mustGo(int player, const Gym& gym) {
 
 /// As each day begins.
 void makeRounds() {
+    for (int player : db().all<int>("select player from note join player on id = player where key = 'social.agent' and "
+                                    "(resident != '' or seen > ?)",
+                                    now() - 2 * aDay))
+        place(player, true);
     for (auto& gym : db().all<Gym>("select * from gym"))
         for (int disciple : disciplesOf(gym.id))
             if (mustGo(disciple, gym)) setFree(disciple);
-    for (int player : db().all<int>("select player from note where key = 'social.agent'")) place(player);
     plan({endOfDay(), theTown, rounds});
 }
 
@@ -102,7 +115,7 @@ const Area area([](Town& town) {
     town.once("social.rounds", [] { plan({endOfDay(), theTown, rounds}); });
     town.onDeed(rounds, [](auto&) { makeRounds(); });
     town.onDeed(judging, judge);
-    town.onDeed(placing, [](const Deed& deed) { place(deed.player); });
+    town.onDeed(placing, [](const Deed& deed) { place(deed.player, false); });
     town.onDeed(lapsing, [](const Deed& deed) {
         if (hasWaited(deed, requestLasts)) setFree(deed.player);
     });
