@@ -132,6 +132,7 @@ Routine TQAudioManager::StopRoutine(Handle<TQAudioPlayer> player, bool useFade, 
     if (useFade) {
         player->FadeOut(fadeTime);
         co_await until([player] { return !player || player->States() != AUDIO_STATAS::FADEOUT; });
+        if (player && player->States() != AUDIO_STATAS::STOP) co_return; // it plays again already
     } else {
         player->Stop();
     }

@@ -31,7 +31,7 @@ Routine ChallengeDialog::countDown() {
         _remainTimeLabel->setText(std::to_string(wholeOf(std::ceil(left))) + WORD_LIST::SECONDS);
         return left == 0;
     });
-    decide(withdraw());
+    decide(runOut());
 }
 
 void ChallengeDialog::decide(Routine outcome) {
@@ -84,13 +84,15 @@ Routine Challenger::conclude(bool hasJoined) {
 }
 
 void Challenger::UIButtonClicked(UIButton& button) {
-    if (button.name() == "CancelButton") decide(cancel());
+    if (button.name() == "CancelButton") decide(cancel(true));
 }
 
-Routine Challenger::cancel() {
+Routine Challenger::cancel(bool hisWish) {
     const auto answer = co_await loadResult<API_pvp_joinWait::result>({{"b_id", _sender->BattleID}});
     if (!answer || answer->uid < 1 || answer->errorCd) co_return co_await withdraw();
-    co_await notice(this, WORD_LIST::FREE_BATTLE_CANCEL_FAILURE_TITLE, WORD_LIST::FREE_BATTLE_CANCEL_FAILURE_MESSAGE);
+    if (hisWish)
+        co_await notice(this, WORD_LIST::FREE_BATTLE_CANCEL_FAILURE_TITLE,
+                        WORD_LIST::FREE_BATTLE_CANCEL_FAILURE_MESSAGE);
     StartGame(true);
 }
 

@@ -21,6 +21,7 @@ protected:
     /// Ends the waiting. Only the first one counts.
     void decide(Routine outcome);
     Routine withdraw();
+    virtual Routine runOut() { return withdraw(); }
     void StartGame(bool isOwner);
 
     Ref<Sender> _sender;
@@ -45,7 +46,9 @@ private:
 
     Routine waitForAnswer();
     Routine conclude(bool hasJoined);
-    Routine cancel();
+    /// `hisWish`: he wanted to, and reads why he can't.
+    Routine cancel(bool hisWish);
+    Routine runOut() override { return cancel(false); }
 };
 
 /// Shows who has challenged the player, who accepts or refuses.
