@@ -16,7 +16,7 @@ constexpr Time renewalWait = aMinute;
 constexpr std::string_view triedDojo = "maker.dojo tried", clearedDojo = "maker.dojo cleared", pinned = "maker.pinned";
 constexpr std::string_view targetsNote = "maker.targets", renewedNote = "maker.renewed";
 
-std::string brokenNote(int dojo) { return fmt::format("maker.broke {}", dojo); }
+std::string brokenNote(int gym) { return fmt::format("maker.broke {}", gym); }
 
 /// By their ids.
 std::vector<Dojo> allDojos() {
@@ -167,7 +167,7 @@ int Dojo::points() const { return warPointsOf(gym).value_or(WarPoints{}).points;
 int Dojo::stake() const { return int(std::int64_t(points()) * lossRate() / 100); }
 
 bool Dojo::isOpenTo(int player) const {
-    return gymOf(player) == gym || (of(gymOf(player)) && note(player, brokenNote(id)) != dayOf());
+    return gymOf(player) == gym || (of(gymOf(player)) && note(player, brokenNote(gym)) != dayOf());
 }
 
 void Dojo::noteTry(int player) const { mark(player, triedDojo, id); }
@@ -185,7 +185,7 @@ int Dojo::book(int player, int hisGym, bool won) const {
         return 0;
     }
     const int taken = stake();
-    setNote(player, brokenNote(id), dayOf());
+    setNote(player, brokenNote(gym), dayOf());
     logInGym(gym, fmt::format("{}に道場を破られ、{}Pt奪われました", name, taken));
     logInGym(hisGym, fmt::format("{}が{}の道場を破り、{}Pt獲得しました", name, gymName, taken));
     setWarPoints(gym, points() - taken);
