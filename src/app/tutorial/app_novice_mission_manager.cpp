@@ -14,10 +14,9 @@ using Missions = AppNoviceMissionManager;
 /// The map to which a stage's battle returns: a stage's code holds that of its quest.
 int mapOf(int areaCode) {
     auto holds = [code = std::to_string(areaCode)](int quest) { return code.find(std::to_string(quest)) != code.npos; };
-    if (holds(Missions::QUEST_CODE_NOVICE_MISSION)) return Missions::QUEST_CODE_NOVICE_MISSION;
-    if (holds(Missions::QUEST_CODE_NOVICE_MISSION_TUTORIAL) ||
-        holds(Missions::QUEST_CODE_NOVICE_MISSION_TUTORIAL_SECOND))
-        return Missions::QUEST_CODE_NOVICE_MISSION_TUTORIAL;
+    for (int map : {Missions::QUEST_CODE_NOVICE_MISSION, Missions::QUEST_CODE_NOVICE_MISSION_TUTORIAL,
+                    Missions::QUEST_CODE_NOVICE_MISSION_TUTORIAL_SECOND})
+        if (holds(map)) return map;
     return Missions::QUEST_CODE_CAPTURE_MISSION;
 }
 
