@@ -35,21 +35,26 @@ std::string cutTo(std::string_view text, int characters) {
             std::ranges::find_if(text, [&](char byte) { return beginsCharacter(byte) && !characters--; })};
 }
 
-/// In small letters and hiragana.
-static std::u32string folded(std::string_view text) {
-    auto characters = engine::toCharacters(text);
-    for (auto& c : characters) {
-        if (U'A' <= c && c <= U'Z') c += U'a' - U'A';
-        if (U'ァ' <= c && c <= U'ヶ') c -= U'ァ' - U'ぁ';
+static std::u32string shifted(std::u32string text, char32_t first, char32_t last, int by) {
+    for (auto& c : text)
+        if (first <= c && c <= last) c += by;
+    return text;
+}
+
+/// Each word as it is, in hiragana, and in katakana: the game's own check knows no others.
+static std::vector<std::u32string> forbiddenForms() {
+    std::vector<std::u32string> forms;
+    for (auto& line : split(engine::files::read(engine::folders().content + "/resources/texts/ng_words.txt"), '\n')) {
+        const auto word = shifted(engine::toCharacters(line), U'A', U'Z', 0x20);
+        forms.insert(forms.end(), {word, shifted(word, U'ァ', U'ヶ', -0x60), shifted(word, U'ぁ', U'ゖ', 0x60)});
     }
-    return characters;
+    return forms;
 }
 
 bool hasForbiddenWord(std::string_view text) {
-    static const auto words =
-        split(engine::files::read(engine::folders().content + "/resources/texts/ng_words.txt"), '\n');
-    const auto said = folded(text);
-    return std::ranges::any_of(words, [&](auto& word) { return said.find(folded(word)) != said.npos; });
+    static const auto forms = forbiddenForms();
+    const auto said = shifted(engine::toCharacters(text), U'A', U'Z', 0x20);
+    return std::ranges::any_of(forms, [&](auto& form) { return said.find(form) != said.npos; });
 }
 
 std::string replaced(std::string text, std::string_view what, std::string_view by) {
