@@ -90,14 +90,18 @@ Observable<bool> Session::CreateSequence() {
 }
 
 Routine Session::KeepForTwitter() {
+    // A login that was broken off has left its token, and the server ends the game of a stranger who calls.
+    if (!AccountManager::Instance().hasAccount()) TwitterConnector::Twitter::OAuth::RemoveToken();
     while (true) {
         const auto token = TwitterConnector::Twitter::TokenHolder::AccessToken();
         if (!token.IsEnable()) co_return;
         try {
-            co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_setTwitterToken::result>(
-                {{"ctx", AccountManager::Instance().exportEncryptMigrationData()},
-                 {"access_token", token.Token},
-                 {"access_token_secret", token.TokenSecret}});
+            const auto linked =
+                co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_setTwitterToken::result>(
+                    {{"ctx", AccountManager::Instance().exportEncryptMigrationData()},
+                     {"access_token", token.Token},
+                     {"access_token_secret", token.TokenSecret}});
+            if (linked && (*linked)->is_twitter_auth != 1) TwitterConnector::Twitter::OAuth::RemoveToken();
             co_return;
         } catch (const CallAPIException& e) {
             if (e.answered()) co_return; // it won't take them a moment later either
