@@ -165,13 +165,14 @@ void MoviePlayer::tell(const std::vector<MovieClip::Notice>& due) {
     }
 }
 
+bool MoviePlayer::raises(const std::string& name) const {
+    return std::ranges::any_of(_movie->clips, [&](auto& clip) {
+        return std::ranges::find(clip.actions, name, &Timeline::Event::operation) != clip.actions.end();
+    });
+}
+
 void MoviePlayer::tellMissing(bool all) {
     auto root = _root;
-    auto raises = [&](const std::string& name) {
-        return std::ranges::any_of(_movie->clips, [&](auto& clip) {
-            return std::ranges::find(clip.actions, name, &Timeline::Event::operation) != clip.actions.end();
-        });
-    };
     for (std::size_t i = 0; i < _events.size() && _root == root; ++i)
         if (auto& e = *_events[i]; e.told.heard() && (all || !raises(e.name))) e.told.next();
 }

@@ -52,6 +52,8 @@ protected:
     /// Plays a clip of the movie as its root. None is an empty one.
     void begin(const Movie::Clip*);
     const std::shared_ptr<Movie>& movie() const { return _movie; }
+    /// Does one of the movie's clips have this event?
+    bool raises(const std::string& name) const;
     /// Finds what the movie's pictures name.
     virtual std::shared_ptr<Texture> loadTexture(const std::string& name);
 

@@ -69,7 +69,8 @@ void TQMovieObjectBase::listen() {
     for (auto& name : _soundList) {
         if (name.empty()) continue;
         only(name, [id = "RES_ID_" + name] { TQAudioManager::Play(id); });
-        only(name + "_END", [id = "RES_ID_" + name] { TQAudioManager::Stop(id); });
+        if (raises(name + "_END")) // otherwise it sounds to its own end
+            only(name + "_END", [id = "RES_ID_" + name] { TQAudioManager::Stop(id); });
     }
 }
 
