@@ -9,14 +9,15 @@ UIPageCommon_ItemList::FilterDiv ticketsFor(MAP_GROUP group) {
     return group == MAP_GROUP_HEROES ? Herose : ExpeditionOnly;
 }
 
-Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP group) {
-    using Maps = API_quest_getMapList::result;
-    const auto now = co_await refreshed<Maps>(fieldsFor(group));
+Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP group, List<SelectQuestInfo> maps) {
+    const auto now = co_await refreshed<API_quest_getMapList::result>(fieldsFor(group));
     if (!now) co_return;
+    for (auto& told : now->mapList)
+        for (auto& map : maps)
+            if (map->QuestID == told->QUEST_MAP_CODE)
+                map->ConditionsText = SelectQuestInfoMapper::ToSelectQuestInfo(*told)->ConditionsText;
     for (auto* card : page->ContentRoot->object()->all<UIObject_QuestCell>())
-        for (auto& map : now->mapList)
-            if (card->Item() && card->Item()->QuestID == map->QUEST_MAP_CODE)
-                card->ShowConditions(SelectQuestInfoMapper::ToSelectQuestInfo(*map)->ConditionsText);
+        if (card->Item()) card->ShowConditions();
 }
 
 Routine countTickets(int mapCode, List<SelectStageInfo> stages) {

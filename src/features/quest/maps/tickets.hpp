@@ -3,13 +3,14 @@
 #include "ui/dialogs/ui_page_common_item_list.hpp"
 
 class SelectStageInfo;
+struct SelectQuestInfo;
 
 /// Those that count on this group's maps.
 UIPageCommon_ItemList::FilterDiv ticketsFor(MAP_GROUP);
 
 // After an exchange: what he has now.
 
-/// For the cards of all maps on this page's screen.
-Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP);
+/// For these maps of a group, and their cards on this page's screen.
+Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP, List<SelectQuestInfo>);
 /// For these stages of a map.
 Routine countTickets(int mapCode, List<SelectStageInfo>);

@@ -34,10 +34,7 @@ void Cell::Show(SelectQuestInfo& map) {
     _shown.run(showPictures(Item()));
 }
 
-void Cell::ShowConditions(const std::string& text) {
-    Item()->ConditionsText = text;
-    _conditionsLabel->setText(text);
-}
+void Cell::ShowConditions() { _conditionsLabel->setText(Item()->ConditionsText); }
 
 Routine Cell::showPictures(Ref<SelectQuestInfo> map) {
     const std::pair<Handle<UITexture>, std::string> pictures[] = {{_backgroundTexture, map->BackgroundResID},

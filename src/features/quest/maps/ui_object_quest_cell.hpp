@@ -8,8 +8,8 @@
 class UIObject_QuestCell : public ListCell<SelectQuestInfo> {
 public:
     static void describe(Describe<UIObject_QuestCell>);
-    /// In place of those that its map came with.
-    void ShowConditions(const std::string&);
+    /// Those that its map has now.
+    void ShowConditions();
 
 private:
     void Show(SelectQuestInfo&) override;

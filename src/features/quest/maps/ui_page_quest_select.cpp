@@ -83,6 +83,7 @@ private:
     Handle<BannerCarousel> _banners;
     Handle<FlyingList> _questListView;
     Handle<Object> _emptyView;
+    List<SelectQuestInfo> _maps;
     List<API_common::talkInfo> _tipsTalkList;
     SeenMark<GoodsChanged> _goods;
     int _targetQuestID = 0; ///< its stages are still to be opened
@@ -110,18 +111,17 @@ Routine UIPageQuestSelect::UIInit() {
 
     _goods.HasNew(*ContentRoot);
     const auto answer = co_await fetchMaps();
-    List<SelectQuestInfo> maps;
-    for (auto& map : answer->mapList) maps.add(SelectQuestInfoMapper::ToSelectQuestInfo(*map));
-    if (inTutorial() && !holdHisStage(maps)) Tutorial::Instance()->LeadOn(*ContentRoot);
-    _emptyView->setActive(maps.empty());
+    for (auto& map : answer->mapList) _maps.add(SelectQuestInfoMapper::ToSelectQuestInfo(*map));
+    if (inTutorial() && !holdHisStage(_maps)) Tutorial::Instance()->LeadOn(*ContentRoot);
+    _emptyView->setActive(_maps.empty());
     _tipsTalkList = answer->talkList;
 
     co_await _banners->SetUp(ContentRoot);
     co_await Loader().LoadWait();
     const auto cell = Loader().Get(cellTemplate);
     if (!cell) throw std::runtime_error("the maps' cards can't be made");
-    const auto target = std::ranges::find(maps, _targetQuestID, &SelectQuestInfo::QuestID);
-    _questListView->SetUp(*cell, maps, target == maps.end() ? 0 : int(target - maps.begin()));
+    const auto target = std::ranges::find(_maps, _targetQuestID, &SelectQuestInfo::QuestID);
+    _questListView->SetUp(*cell, _maps, target == _maps.end() ? 0 : int(target - _maps.begin()));
     co_await menuOpens;
 }
 
@@ -149,7 +149,7 @@ void UIPageQuestSelect::GNaviSetting() {
 }
 
 bool UIPageQuestSelect::OnStateIdle_OtherPageOpenCheck() {
-    if (_goods.HasNew(*ContentRoot)) run(countTickets(this, group()));
+    if (_goods.HasNew(*ContentRoot)) run(countTickets(this, group(), _maps));
     if (auto tutorial = Tutorial::Instance(); tutorial->IsSameStep({Tutorial::S0070_QUEST}))
         if (auto cell = cellOf(Tutorial::TUTORIAL_QUEST_MAP_ID))
             tutorial->Focus().Set(nullptr, *cell->get<UIWidget>(), false, true);

@@ -114,7 +114,9 @@ void Page::GNaviSetting() { showBarsBackBelow(Bars::HERO); }
 
 bool Page::OnStateIdle_OtherPageOpenCheck() {
     if (_goods.HasNew(*ContentRoot)) {
-        run(countTickets(this, _group));
+        List<SelectQuestInfo> map; // the page below counts its own
+        map.add(_map);
+        run(countTickets(this, _group, map));
         run(countTickets(_map->QuestID, _stages));
     }
     if (std::exchange(_isCostOver, false)) {
