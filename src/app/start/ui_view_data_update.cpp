@@ -31,14 +31,18 @@ void UIView_DataUpdate::show() {
                                             : step + WORD_LIST::DOWNLOAD_UI_ACQUIRING);
 }
 
-template <class Step> Routine UIView_DataUpdate::untilDone(State state, Step step) {
+void UIView_DataUpdate::begin(State state) {
     _state = state;
     _isRetry = false;
     show();
+}
+
+/// A failed try begins with the version list again: the server may have published other data since.
+Routine UIView_DataUpdate::StartDataUpdate(Handle<TQSystemManager> system) {
     for (;;) {
         try {
-            co_await step();
-            co_return;
+            co_await update(system);
+            break;
         } catch (const std::exception&) {
             TQDebug::LogError(withCauses(std::current_exception()));
         }
@@ -46,33 +50,29 @@ template <class Step> Routine UIView_DataUpdate::untilDone(State state, Step ste
         show();
         co_await seconds(5);
     }
+    begin(State::Finish);
 }
 
-Routine UIView_DataUpdate::StartDataUpdate(Handle<TQSystemManager> system) {
+Routine UIView_DataUpdate::update(Handle<TQSystemManager> system) {
+    begin(State::LoadVersionInfo);
     TQSystemManager::VersionInfo version;
-    co_await untilDone(State::LoadVersionInfo, [&]() -> Routine {
-        if (auto found = co_await system->GetVersionInfoObservable()) version = *found;
-    });
+    if (auto found = co_await system->GetVersionInfoObservable()) version = *found;
     AppManager::DBVer = version.DBVer;
 
-    co_await untilDone(State::DBUpdate, [&]() -> Routine {
-        co_await TQDBManager::Instance().ConnectAllDBAsObservable(version.DBVer, false, [&](const std::string& name) {
-            std::function<void()> updated;
-            if (name == "main_resource_info" && !version.DBVer.empty())
-                updated = [] { PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 0), PrefsWrapper::Save(); };
-            return updated;
-        });
+    begin(State::DBUpdate);
+    co_await TQDBManager::Instance().ConnectAllDBAsObservable(version.DBVer, false, [&](const std::string& name) {
+        std::function<void()> updated;
+        if (name == "main_resource_info" && !version.DBVer.empty())
+            updated = [] { PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 0), PrefsWrapper::Save(); };
+        return updated;
     });
 
+    begin(State::GetManifest);
     auto* usual = TQResourceBuildSettings::Instance();
     auto orElse = [](const std::string& signature, const std::string& otherwise) {
         return signature.empty() ? otherwise : signature;
     };
-    const auto main = orElse(version.MainProjBundleSigneture, usual->MainBundleSubPathName);
-    const auto resource = orElse(version.ResProjBundleSigneture, usual->SubBundleSubPathName);
-    co_await untilDone(State::GetManifest, [&]() -> Routine {
-        co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(main, resource);
-    });
-    _state = State::Finish;
-    show();
+    co_await TQResourceManager::Instance()->LoadSettingManifestAsObservable(
+        orElse(version.MainProjBundleSigneture, usual->MainBundleSubPathName),
+        orElse(version.ResProjBundleSigneture, usual->SubBundleSubPathName));
 }

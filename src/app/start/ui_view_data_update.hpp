@@ -6,7 +6,7 @@ namespace engine {
 class UILabel;
 }
 
-/// What the player sees while the data are brought up to date. No step is given up: each tries again until it succeeds.
+/// What the player sees while the data are brought up to date. After a failure all begins again, 5 seconds later.
 class UIView_DataUpdate : public Component {
 public:
     enum class State { Init, LoadVersionInfo, DBUpdate, GetManifest, Finish };
@@ -22,8 +22,8 @@ protected:
     void onCreate() override;
 
 private:
-    /// Runs one step, anew 5 seconds after each failure.
-    template <class Step> Routine untilDone(State state, Step step);
+    Routine update(Handle<TQSystemManager> system);
+    void begin(State state);
     void show();
 
     Handle<engine::UILabel> _stateLabel;

@@ -76,7 +76,12 @@ Routine UIObjectBundleDownload::fetchQueued() {
     }
     if (--_fetching || _failed.empty()) co_return;
 
-    co_await askToRetry(WORD_LIST::DOWNLOAD_UI_FAILURE_RETRY);
+    try {
+        co_await askToRetry(WORD_LIST::DOWNLOAD_UI_FAILURE_RETRY);
+    } catch (const Declined&) { // the server may have published other packages since the start
+        AppManager::Restert();
+        throw;
+    }
     _queList.insert(_queList.begin(), _failed.begin(), _failed.end());
     _failed.clear();
     _allAtOnce ? DownloadRequestAll() : StartDownload();
