@@ -6,8 +6,10 @@
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/texture.hpp"
 #include "engine/world.hpp"
+#include "resources/loading/tq_data_parser_res_id_info.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include <algorithm>
+#include <filesystem>
 #include <regex>
 #include <set>
 
@@ -76,8 +78,12 @@ void Cell::ExcuteSwap() {
         for (auto* sprite : scene.all<UISprite>())
             if (std::regex_search(sprite->sprite(), family)) TQResourceManager::SetSprite(id, sprite);
     } else {
+        std::set<std::string> files; // a texture is named after its file
+        for (auto& other : TQDataParser_ResIDInfo::Instance().ParseList())
+            if (std::regex_search(other->_resourceName, family))
+                files.insert(std::filesystem::path(other->_resourcePath).stem());
         for (auto* widget : scene.all<UITexture>())
-            if (widget->texture() && std::regex_search(widget->texture()->name(), family))
+            if (widget->texture() && files.contains(widget->texture()->name()))
                 TQResourceManager::SetTexture(id, widget);
     }
 }
