@@ -102,8 +102,13 @@ void stageResidentsBattles(const std::vector<int>& followed) {
 }
 
 int latestBattleOf(int resident) {
-    const int staged = note(resident, latestNote);
-    return Room::load(staged) ? staged : oldBattleOf(resident);
+    constexpr Time fresh = 2 * aDay; // it can be watched for a day more
+    if (const auto room = Room::load(note(resident, latestNote)); room && now() < room->began + fresh) return room->id;
+    if (now() < founded() + fresh) return oldBattleOf(resident);
+    const Row& owner = *folk().find("id", resident);
+    const int id = fight(0, owner, neighbourOf(owner), Event::ladder(), now() - anHour).id;
+    setNote(resident, latestNote, id);
+    return id;
 }
 
 std::optional<Room> findBattle(int id) {
