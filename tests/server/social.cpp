@@ -3,6 +3,7 @@
 #include "core/records/common.hpp"
 #include "core/records/follow.hpp"
 #include "core/records/gym.hpp"
+#include "core/records/unit.hpp"
 #include "support/town_client.hpp"
 #include <gmock/gmock.h>
 
@@ -207,4 +208,12 @@ TEST_F(Neighbours, AResidentDiscipleWinsEveryFifthDayAndOnceInALongAbsence) {
     town.arrange("wait 12d");
     gymOf(yui);
     EXPECT_EQ(yui.arrange("gym-presents"), "150");
+}
+
+TEST_F(Neighbours, AUnitInAnothersDeckTellsWhatTheOnlookerHas) {
+    haru.arrange("deck kagura ram");
+    yui.arrange("own skin-ram-snow; lock ram");
+    const auto deck = yui.call<API_unit_getMainDeckInfo::result>({{"target_user_id", haru.id}})->deckInfo;
+    EXPECT_FALSE(deck[0]->OWNER_GET_DIV) << "only Haru has Kagura";
+    EXPECT_TRUE(deck[1]->OWNER_GET_DIV && deck[1]->OWNER_LOCK_FLG && deck[1]->SKIN_LIST[1]->OWNER_GET_DIV);
 }

@@ -4,6 +4,7 @@
 #include "town/maker/war.hpp"
 #include "town/social/follows.hpp"
 #include "town/social/gyms.hpp"
+#include "town/units/units.hpp"
 #include <algorithm>
 
 namespace town::maker {
@@ -65,13 +66,13 @@ void getStageList(const Call& call, API_maker_getStageList::result& to) {
     }
 }
 
-void describe(API_maker_getStageInfo::stageInfo& info, const Design& design) {
+void describe(API_maker_getStageInfo::stageInfo& info, const Design& design, int viewer) {
     info.TITLE = design.title;
     info.LIMIT_TURN = design.turnLimit();
     info.FIELD_EFFECT_DIV = design.effect;
     for (auto& fighter : design.lineUp()) {
         auto& entry = info.enemyDeckList.add();
-        entry.charaInfo = fighter->charaInfo;
+        showTo(viewer, *(entry.charaInfo = fighter->charaInfo));
         entry.DECK_ORDER = fighter->DECK_ORDER;
         entry.POSITION_CODE = fighter->POSITION_CODE;
     }
@@ -82,12 +83,12 @@ void getStageInfo(const Call& call, API_maker_getStageInfo::result& to) {
     if (call.has("war_stage_id")) {
         const auto dojo = Dojo::find(call.number("war_stage_id"));
         if (!dojo) refuse(to.errorCode, isGone);
-        describe(made(to.stageInfo), Design::withId(dojo->design));
+        describe(made(to.stageInfo), Design::withId(dojo->design), call.player);
         return dojo->show(*to.stageInfo, call.player);
     }
     const auto stage = Stage::findFor(call.player, call.number("stage_code"));
     if (!stage) refuse(to.errorCode, isGone);
-    describe(made(to.stageInfo), Design::withId(stage->design));
+    describe(made(to.stageInfo), Design::withId(stage->design), call.player);
     to.stageInfo->STAGE_CODE = stage->code;
     to.stageInfo->STATUS = int(stage->status);
     to.stageInfo->makerswarChallengeable = 1; // the start button hangs on it

@@ -5,15 +5,16 @@
 
 namespace town {
 
-static void show(const std::optional<Deck>& deck, auto& to) {
+static void show(const std::optional<Deck>& deck, int viewer, auto& to) {
     if (!deck) return;
     to.deckName = deck->name;
     to.deckInfo = deck->units;
+    for (auto& unit : to.deckInfo) showTo(viewer, *unit);
 }
 
 static void getMainDeckInfo(const Call& call, API_unit_getMainDeckInfo::result& to) {
     const int owner = call.number("target_user_id");
-    if (findPlayer(owner)) show(call.number("mascot_flg") ? discipleDeck(owner) : currentDeck(owner), to);
+    if (findPlayer(owner)) show(call.number("mascot_flg") ? discipleDeck(owner) : currentDeck(owner), call.player, to);
 }
 
 static std::optional<Deck> lentByStage(const std::string& code) {
@@ -27,11 +28,11 @@ static std::optional<Deck> lentByStage(const std::string& code) {
 static void getDeckInfo(const Call& call, API_unit_getDeckInfo::result& to) {
     const int group = call.number("deck_group_code"), master = masterOf(call.player);
     if (group == stagesDeckGroup)
-        show(lentByStage(call["place_code"]), to);
+        show(lentByStage(call["place_code"]), call.player, to);
     else if (group == mastersDeckGroup && master)
-        show(discipleDeck(master), to);
+        show(discipleDeck(master), call.player, to);
     else
-        show(deckOf(call.player, group, call.number("deck_code")), to);
+        show(deckOf(call.player, group, call.number("deck_code")), call.player, to);
 }
 
 static const Area area([](Town& town) {

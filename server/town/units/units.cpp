@@ -153,6 +153,13 @@ int addExp(int player, const std::string& art, int exp) {
 
 Ref<Unit> unitOf(int player, const std::string& art) { return recordOf(player, owned(player, art)); }
 
+void showTo(int player, Unit& unit) {
+    const auto his = unitOf(player, artOf(unit));
+    unit.OWNER_GET_DIV = his->OWNER_GET_DIV;
+    unit.OWNER_LOCK_FLG = his->OWNER_LOCK_FLG;
+    unit.SKIN_LIST = his->SKIN_LIST;
+}
+
 const std::string& artOf(const Unit& unit) { return world::findUnit(unit.ITEM_CODE)->FILE_PATH; }
 
 static const Area area([](Town& town) {

@@ -16,6 +16,8 @@ int addExp(int player, const std::string& art, int exp);
 
 /// A record of its own, as this player has the unit, or would get it: with its growth, its skins and the one it wears.
 Ref<API_common::charaInfo> unitOf(int player, const std::string& art);
+/// Another's unit, or nobody's, as this player sees it: whether he has it, his lock-on, and which of its skins are his.
+void showTo(int player, API_common::charaInfo&);
 /// The word of a record's unit. Its `FILE_PATH` may be a skin's.
 const std::string& artOf(const API_common::charaInfo&);
 

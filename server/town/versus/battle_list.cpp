@@ -72,6 +72,7 @@ void describeSide(API_pvp_getBattleList::battleUserInfo& to, const Room& room, S
     to.userInfo = userInfo(viewer, room.seats[side].player);
     to.userRank = rankOf(to.userInfo->PVP_RATIO)["name"];
     to.deckInfo = deck.units;
+    for (auto& unit : to.deckInfo) showTo(viewer, *unit);
     to.deckName = deck.name;
 }
 
