@@ -124,7 +124,7 @@ TEST_F(Decks, FromTheEditorHeGoesStraightToAFight) {
 }
 
 TEST_F(Decks, WhatHeBuysOverTheEditorIsHisThereAndAtTheHeroes) {
-    ASSERT_TRUE(arrives("own medal-versus 20, medal-quest 2; deck tsubame carp ram"));
+    ASSERT_TRUE(arrives("own medal-versus 20, medal-quest 2; deck tsubame carp ram; mastery tsubame 4 0"));
     const std::string scrolls = player.text("_labelLevelUpItemCount");
     ASSERT_TRUE(goes("btToFormation", editor) && picksFromMenu(player, "btMenuItem") && press("Tab3"));
     for (auto* ware : {"ノボリゴイ", "鋏の巻物"})

@@ -100,12 +100,6 @@ Routine Main::UIInit() {
     co_await nextFrame(); // the strips start while they are empty, and lay out nobody again
     for (auto& party : formation->PartyDataList) addHero(*formation, party);
     showDiscipleHero(formation->HeroList->SUB_CURRENT_DECK_GROUP_CODE);
-    const auto item = formation->HeroList->ownerHeroLevelUpItemInfo;
-    _levelUpItemView->setActive(bool(item));
-    if (item) {
-        showPicture(*_sprLevelUpItem, itemIconResID(item->FILE_PATH));
-        _labelLevelUpItemCount->setText(std::to_string(item->OWNER_AMOUNT) + item->UNIT_NAME);
-    }
     if (_heroes.empty()) co_return unusable_answer::tell();
 
     for (auto& grid : {_gridRoot, _gridHeroList[0], _gridHeroList[1]}) grid->reposition();
@@ -165,9 +159,16 @@ const ParsedData_ServantUniq& Main::centredHero() const {
     return *_centerOnChild->centeredObject()->get<Cell>()->TargetHeroData();
 }
 
-/// When the screen closes, he becomes the current hero.
+/// When the screen closes, he becomes the current hero. Above him is what his next promotion takes.
 void Main::rememberCentredHero() {
     if (centredHero().uniqID() != 0) TQStackManager::set("STACK_LAST_SELECT_HERO", centredHero().Code());
+    const auto next = FormationInfo::Of(*ContentRoot)->GetLevelUp(centredHero().Code());
+    const bool takesItems = next && !next->REQUIRE_ITEM_LIST.empty();
+    _levelUpItemView->setActive(takesItems);
+    if (!takesItems) return;
+    const auto& item = *next->REQUIRE_ITEM_LIST[0];
+    showPicture(*_sprLevelUpItem, itemIconResID(item.FILE_PATH));
+    _labelLevelUpItemCount->setText(std::to_string(item.OWNER_AMOUNT) + item.UNIT_NAME);
 }
 
 /// From the exchange he may bring a scroll for a promotion.
