@@ -8,6 +8,7 @@
 #include "engine/io/folder_lock.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/location.hpp"
+#include "engine/io/notifications.hpp"
 #include "engine/log.hpp"
 #include "engine/scenes.hpp"
 #include "engine/window/application.hpp"
@@ -66,6 +67,7 @@ int main(int count, char** words) {
         engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35.0f, 135.75f});
         prepareLooks();
         spareFullDisk();
+        engine::notifications() = std::make_unique<engine::DesktopNotifications>("ミルベクダルボラ");
         engine::Window window("ミルベクダルボラ", wishes.width, wishes.height);
         engine::Application app;
         TQUtility::readScreen = [&app] { return app.screenshot(); };

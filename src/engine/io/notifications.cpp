@@ -21,7 +21,7 @@ void DesktopNotifications::update() {
 }
 
 void DesktopNotifications::show(const std::string& text) {
-    const char* words[] = {"notify-send", "--", text.c_str(), nullptr};
+    const char* words[] = {"notify-send", "--", _sender.c_str(), text.c_str(), nullptr};
     pid_t process;
     if (posix_spawnp(&process, words[0], nullptr, nullptr, const_cast<char* const*>(words), environ))
         return logError("a notification can't be shown: this desktop has no notify-send");

@@ -37,6 +37,9 @@ public:
         std::string text;
         double time = 0;
     };
+    /// `sender`: what stands above each text. A desktop cuts that line, so the text isn't put there.
+    explicit DesktopNotifications(std::string sender = {}) : _sender(std::move(sender)) {}
+
     /// By their labels.
     const std::map<std::string, Waiting>& waiting() const { return _waiting; }
 
@@ -54,6 +57,7 @@ protected:
     virtual void show(const std::string& text);
 
 private:
+    const std::string _sender;
     std::map<std::string, Waiting> _waiting;
     bool _enabled = true;
 };
