@@ -3,6 +3,7 @@
 #include "engine/io/folders.hpp"
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 
 namespace engine {
 
@@ -17,10 +18,19 @@ static void addToFolder(const std::string& path) {
 
 void (*addToAlbum)(const std::string&) = addToFolder;
 
+/// A desktop keeps the names of such folders, in the player's language, in a file.
 std::string picturesFolder() {
     if (const char* named = std::getenv("XDG_PICTURES_DIR"); named && *named) return named;
-    const char* home = std::getenv("HOME");
-    return home && *home ? home + std::string("/Pictures") : folders().data + "/album";
+    const char *home = std::getenv("HOME"), *config = std::getenv("XDG_CONFIG_HOME");
+    if (!home || !*home) return folders().data + "/album";
+    const std::string start = "XDG_PICTURES_DIR=\"", atHome = "$HOME";
+    std::ifstream names((config && *config ? config : home + std::string("/.config")) + "/user-dirs.dirs");
+    for (std::string line; std::getline(names, line);) {
+        if (!line.starts_with(start)) continue;
+        const std::string folder = line.substr(start.size(), line.rfind('"') - start.size());
+        return folder.starts_with(atHome) ? home + folder.substr(atHome.size()) : folder;
+    }
+    return home + std::string("/Pictures");
 }
 
 void (*tellAlbum)(const std::string&) = [](const std::string&) {};
