@@ -124,7 +124,7 @@ void WebDialog::hear(const std::string& message) {
     else if (auto at = message.find(SCREEN_CHANGE_MESSAGE); at != message.npos) {
         const auto screen = std::string(message).erase(at, SCREEN_CHANGE_MESSAGE.size());
         if (screenChangePermissionList.contains(screen)) {
-            Close(); // that screen may be this one, and then stays as it is
+            ContentRoot->BackPageAll(); // that screen may be this one, and then stays as it is
             TQUISystemManager::setScreenChange(screen);
         }
     } else if (message != LOAD_SUCCESS_MESSAGE)
