@@ -64,8 +64,7 @@ Routine UIPageTitle_Main::UIInit() {
     apiResult = co_await loadResult<API_system_initialize::result>();
     if (!apiResult) co_return; // maintenance
     TQStackManager::set(apiResult->downloadTipsList);
-    if (hasAccount()) co_await CheckSession();
-    run(Session::KeepForTwitter());
+    if (!hasAccount() || co_await CheckSession()) run(Session::KeepForTwitter());
     showAccount();
 
     co_await UIPageCommon_MovieViewer::UIInit();
@@ -81,14 +80,16 @@ void UIPageTitle_Main::playMovie(const std::string& part) {
         .playFrom(part + std::to_string(apiResult ? apiResult->titlePatternDiv : 0));
 }
 
-Routine UIPageTitle_Main::CheckSession() {
+Task<bool> UIPageTitle_Main::CheckSession() {
     if (co_await Session::Check()) {
         auto state = AppGNaviStaticParam::Instance();
         // Briefly: nothing shows yet, and "start" makes the same call and tells when it fails.
-        co_return co_await state->waitAWhileFor(state->StartGetGlobalInfoSequence(), 2);
+        co_await state->waitAWhileFor(state->StartGetGlobalInfoSequence(), 2);
+        co_return true;
     }
     AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
         WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::TITLE_UI_AUTHENTICATION_FAILURE, [] { AppManager::Restert(); }));
+    co_return false;
 }
 
 // ---- the page and its menu

@@ -45,7 +45,7 @@ protected:
 private:
     using GlobalInfo = API_common_getGlobalInfo::result;
 
-    Routine CheckSession();
+    Task<bool> CheckSession();
     void playMovie(const std::string& part);
     void showAccount();
     void setMenuOpen(bool open);
