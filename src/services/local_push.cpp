@@ -69,11 +69,10 @@ void LocalPush::onStart() {
 void LocalPush::appointomentNotification() {
     _fetching.stop();
     _fetching = run(coWaitInit());
-    _placedAt = engine::realTime(frames());
 }
 
 void LocalPush::renew() {
-    if (engine::realTime(frames()) - _placedAt > day) appointomentNotification();
+    if (!isBusy() && (!_placedAt || engine::realTime(frames()) - _placedAt > day)) appointomentNotification();
 }
 
 void LocalPush::cancelAllNotification() {
@@ -93,6 +92,7 @@ Routine LocalPush::coWaitInit() {
         if (!result || !*result) co_return;
         cancelAllNotification();
         setAllNotification((*result)->pushList);
+        _placedAt = engine::realTime(frames());
     } catch (const std::exception& e) {
         TQDebug::Log("coWaitInit() : POST Failed... : ", e.what());
     }
