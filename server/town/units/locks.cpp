@@ -2,6 +2,7 @@
 #include "core/records/chara.hpp"
 #include "core/records/user.hpp"
 #include "town/frame/days.hpp"
+#include "town/quest/stages.hpp"
 #include "town/shop/boxes.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/rows.hpp"
@@ -90,11 +91,20 @@ std::vector<Way> waysTo(const Unit& unit) {
     return ways;
 }
 
-std::vector<Way> waysToGood(const std::string& word) {
+/// A mission pays once.
+bool hasMissionFor(int player, const quest::Stage& stage, const std::string& word) {
+    const auto missions = stage.missions();
+    const auto done = stage.progress(player);
+    for (std::size_t i = 0; i < missions.size(); ++i)
+        if (!stage.isLesson() && missions[i].reward.word == word && !done.hasMet(i)) return true;
+    return false;
+}
+
+std::vector<Way> waysToGood(int player, const std::string& word) {
     auto names = [&](const std::string& goods) { return goods.find(word + " ") != goods.npos; };
     std::vector<Way> ways;
     for (auto& stage : table("quest-stages"))
-        if (names(stage["missions"]) && int(ways.size()) < mostPlaces - 1)
+        if (int(ways.size()) < mostPlaces - 1 && hasMissionFor(player, {stage}, word))
             ways.push_back({Expedition, placeOf(stage), "のミッション"});
     if (std::ranges::any_of(table("shop-wares"), [&](auto& ware) { return names(ware["gives"]); }))
         ways.push_back({Shop, "闇商人", "から買う"});
@@ -128,12 +138,15 @@ void getObtainMeans(const Call& call, API_chara_getObtainMeans::result& to) {
     auto add = [&](const std::string& word, const std::vector<Way>& ways, Text text) {
         if (ways.empty()) return;
         auto& step = addStep(means, word, ways[0].ground, std::move(text));
-        for (auto& way : ways) addDetail(step, way, way.place + way.deed);
+        for (auto& way : ways) {
+            const bool isToCome = way.open && now() < way.open->from;
+            addDetail(step, way, way.place + way.deed + (isToCome ? dateText(way.open->from, "（M/dから）") : ""));
+        }
     };
     const auto ways = waysTo(*unit);
     add(unit->FILE_PATH, ways, "どれかひとつで、仲間になる");
     if (const std::string& good = ways[0].takes; !good.empty())
-        add(good, waysToGood(good), "そのまえに、手に入れておく");
+        add(good, waysToGood(call.player, good), "そのまえに、手に入れておく");
 }
 
 /// Ways of one kind that are open at the same time, as one with all their places.

@@ -88,11 +88,12 @@ protected:
             _labelTurn->setText(formatText(WORD_LIST::MAIN_GAME_TURN_FORMAT, _currentTurn));
             for (auto& row : std::exchange(_battleLogList, {})) row->object()->destroy();
         }
+        const bool begins = _battleLogList.empty();
         while (_battleLogList.size() < entries.size())
             _battleLogList.push_back(CreateLogIcon(entries[_battleLogList.size()]));
         _noneText->setActive(entries.empty());
         _grid->reposition();
-        if (isNewTurn) _scrollView->resetPosition();
+        if (begins) _scrollView->resetPosition();
     }
 
     void UIButtonClicked(engine::UIButton& button) override {

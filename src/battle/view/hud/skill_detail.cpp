@@ -122,6 +122,10 @@ void MGObject_SkillDetail::showSkills(const MGChrParam& unit) {
     showSkill(*_chargeDetailLabel, charge ? charge->GetDetailText() : "");
 }
 
+void MGObject_SkillDetail::Renew() {
+    if (auto* unit = MGManager::BattleInfo().getAllChrParam(_chrId, _isEnemy)) SetCharacterParam(*unit);
+}
+
 bool MGObject_SkillDetail::getEqual(const MGChrParam& unit) const {
     return unit.IsEnemy() == _isEnemy && unit.DeckID() == _chrId;
 }

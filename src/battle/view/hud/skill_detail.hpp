@@ -9,6 +9,8 @@ class MGObject_SkillDetail : public Component {
 public:
     static void describe(Describe<MGObject_SkillDetail>);
     void SetCharacterParam(const MGChrParam&);
+    /// Shows the same unit anew.
+    void Renew();
     /// Is it this unit's?
     bool getEqual(const MGChrParam&) const;
     /// Closes, with a sound.

@@ -191,6 +191,7 @@ void UIPageMainGame::onChangeButton() {
 void UIPageMainGame::SwitchUIButton(bool isChoosing) {
     _hasBegun = true;
     _isChoosing = isChoosing;
+    if (GetDetailActive()) _view->Detail()->Renew();
     updateButtons();
 }
 

@@ -1,4 +1,5 @@
 #include "views/units/locks/ui_page_common_unit_search.hpp"
+#include "app/app_gnavi_static_param.hpp"
 #include "core/records/chara.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
@@ -55,6 +56,12 @@ void Page::describe(Describe<Page> d) {
 
 Routine Page::UIInit() {
     _sender = NeedSenderObject<Sender>();
+    // Who comes from a battle that was broken off hasn't heard it at home.
+    if (const auto state = AppGNaviStaticParam::Instance(); !state->LockLimitCount)
+        if (const auto locks = co_await loadResult<API_chara_getLockList::result>()) {
+            state->LockCount = int(locks->lockList.size());
+            state->LockLimitCount = locks->lockLimitCount;
+        }
     drawLockonButton();
     Loader().Request(Cell::RES_ID);
     const auto ways =
