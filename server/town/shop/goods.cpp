@@ -86,6 +86,10 @@ std::vector<int> give(int player, const Goods& goods, std::string_view why) {
     return stocked;
 }
 
+Good asReceived(int player, const Good& good) {
+    return item(good.word).isSingle() && amountOf(player, good.word) ? Good{"soul", soulsForASecond} : good;
+}
+
 bool take(int player, const Goods& goods, std::string_view why) {
     Store::Transaction taking(db());
     for (auto& [word, amount] : goods) {
@@ -104,10 +108,12 @@ void send(int player, std::string_view kind, Parcel parcel) {
     if (parcel.title.empty()) parcel.title = row["title"];
     // A parcel is named after its first row.
     const int id = db().value("select coalesce(max(id), 0) + 1 from present");
-    for (auto& [word, amount] : parcel.goods)
+    for (auto& good : parcel.goods) {
+        const auto [word, amount] = asReceived(player, good);
         db().run("insert into present (parcel, player, kind, title, word, amount, sent, ends) values (?, ?, ?, ?, ?, "
                  "?, ?, ?)",
                  id, player, kind, parcel.title, item(word).word, amount, now(), parcel.ends);
+    }
 }
 
 void tally(int player, std::string_view what, int times) {

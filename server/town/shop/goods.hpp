@@ -15,6 +15,9 @@ int amountOf(int player, const std::string& word);
 /// - What would go beyond 99,999 is sent as a present.
 std::vector<int> give(int player, const Goods&, std::string_view why = "ごほうび");
 
+/// What giving him this would bring: a skin, disciple or part that he has already comes as soul crystals.
+Good asReceived(int player, const Good&);
+
 /// All of it or nothing. Free gems go first.
 [[nodiscard]] bool take(int player, const Goods&, std::string_view why = "支払い");
 /// Sets a good that is neither gems nor stars.

@@ -49,7 +49,7 @@ void tellOfSeasons(const Call& call, API_user_mainPage::result& to) {
     const Standing ended = standingOf(call.player, Event::ladder(), endedSeason);
     auto& last = describeSeason(to.lastSeasonInfo, ended);
     last.REWARD_END_DATE = timeText(note<Time>(call.player, prizeNote));
-    for (auto& good : prizeFor(ended)) describe(last.seasonRewardInfo.add(), good);
+    for (auto& good : prizeFor(ended)) describe(last.seasonRewardInfo.add(), asReceived(call.player, good));
 }
 
 void startSeason(const Call& call, API_user_startSeason::result& to) {
