@@ -182,7 +182,9 @@ Routine UIPageShop_Main::PlayGacha(Ref<API_gacha_getList::gachaInfo> gacha, Ref<
     if (!result) co_return;
     if (result->errorCode) {
         co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, refusalText(result->errorCode));
-        co_return co_await recount();
+        if (result->errorCode != 3005) co_return co_await recount();
+        co_await whenFree(this);
+        co_return void(ContentRoot->PageOpen(RES_ID)); // another box stands there now
     }
     if (result->gachaResult.empty()) throw std::runtime_error("the draw has brought nobody");
 
