@@ -14,7 +14,8 @@ void MG3DUnitToucher::onUpdate() {
     if (!page) return;
     const bool hasEnded = std::exchange(_hasEnded, Pointer::of(*this).lifted());
     auto& touch = stage->touch();
-    _wasRefused |= !page->IsCan3DTouch();
+    const bool isRefused = !page->IsCan3DTouch() || !stage->isCameraAtRest(); // a bar may have left below the finger
+    _wasRefused |= isRefused;
     if (touch.isDragNow()) {
         _elapsed += frames().delta;
         return;
@@ -24,7 +25,7 @@ void MG3DUnitToucher::onUpdate() {
     else if (hasEnded && !touch.isDragEndNow() && isTouchCharaIconDetail)
         closeDetail(*page);
     _elapsed = 0;
-    _wasRefused = !page->IsCan3DTouch();
+    _wasRefused = isRefused;
 }
 
 void MG3DUnitToucher::tap(FieldPlace place, UIPageMainGame& page) {

@@ -8,8 +8,15 @@
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 
 /// Has the battle come to its end meanwhile? Then there is nothing left to give up.
-static bool isOver() {
-    return !MGManager::InitEnd() || MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END;
+static bool isOver() { return !MGManager::InitEnd() || MGManager::BattleInfo().IsBattleEnd(); }
+
+/// Not while somebody falls: he may be the last one.
+static Routine giveUp() {
+    co_await until([] {
+        return !MGManager::InitEnd() ||
+               std::ranges::none_of(MGManager::BattleInfo().AllFieldParam(), &MGChrParam::IsDeadReservation);
+    });
+    if (!isOver()) MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
 }
 
 /// Once the menu has gone. The rules notice the result at their next look.
@@ -20,7 +27,7 @@ static Routine askToGiveUp(Handle<TQUIContentBase> menu) {
     co_await until([&] { return !menu && pages.IsStateIdle(); });
     if (isOver()) co_return;
     const auto answer = [](bool yes) {
-        if (yes && !isOver()) MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
+        if (yes) MGManager::Instance()->run(giveUp());
     };
     UIPageCommon_YesNoDialogAddSub::openDialog(pages, WORD_LIST::CONFIRMATION_TITLE,
                                                WORD_LIST::MAINGAME_QUEST_GIVE_UP_TITLE, notes, "", answer,

@@ -31,6 +31,11 @@ const char* ResultStr(const BattleContext& battle) {
     }
 }
 
+bool hasNoWinner(const BattleContext& battle) {
+    const auto forced = battle.BattleInfo.ForceBattleResult();
+    return forced == RESULT_TYPE::BOTH_LOSE || forced == RESULT_TYPE::TURN_EXCESS;
+}
+
 constexpr const char *MUSIC_WIN = "RES_ID_BGM_RESULT_WIN", *MUSIC_LOSS = "RES_ID_BGM_RESULT_LOSS";
 
 MOVIE_DIV cutInOfWin(const BattleContext& battle) {
@@ -87,7 +92,7 @@ Routine ResultShow::SetEndText(BattleContext& battle) {
     default:
         showLoser(battle, false);
         // A spectator cheers whoever has won.
-        if (watchesOthers(battle) && battle.BattleInfo.ForceBattleResult() != RESULT_TYPE::BOTH_LOSE)
+        if (watchesOthers(battle) && !hasNoWinner(battle))
             co_await celebrate(battle, MUSIC_WIN, MOVIE_DIV::WIN);
         else
             co_await celebrate(battle, MUSIC_LOSS, MOVIE_DIV::LOSE);
