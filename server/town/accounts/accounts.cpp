@@ -35,7 +35,10 @@ std::string shippedText(const std::string& name) {
     return engine::files::read(engine::folders().content + "/resources/texts/" + name);
 }
 
-bool isName(const std::string& text) { return !text.empty() && lengthOf(text) <= longestName; }
+/// In one line: the town's pages take what a line begins with for a title or a link.
+bool isName(const std::string& text) {
+    return !text.empty() && lengthOf(text) <= longestName && text.find_first_of("\r\n") == text.npos;
+}
 
 /// What is said while the client downloads, and who says it.
 void initialize(const Call&, API_system_initialize::result& to) {
