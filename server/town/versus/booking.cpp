@@ -143,21 +143,24 @@ private:
                                                  (next ? *next : grade).number("from"));
     }
 
-    void giveStars(page::AwardInfo& award) {
+    int giveStars(page::AwardInfo& award) {
         const Stakes stakes = stakesOf(_room, _side);
         award.isWinOnTheCase = stakes.isUpset && _isWon;
         award.isSuccession = stakes.isStreak && _isWon;
         award.isMirvekBattle = stakes.isAmongFriends;
-        give(_player,
-             Good{"star", (_isWon ? 20 : 5) + 10 * (award.isWinOnTheCase + award.isSuccession + award.isMirvekBattle)});
+        const int stars =
+            (_isWon ? 20 : 5) + 10 * (award.isWinOnTheCase + award.isSuccession + award.isMirvekBattle);
+        give(_player, Good{"star", stars});
+        return stars;
     }
 
     void reward() {
         auto& award = *_page.awardInfo;
         award.beforeVm = starsEarned(_player);
-        if (tallyOf(_player, "ranked-win").today < winsWithStars) giveStars(award);
+        // What doesn't fit comes as a present, and counts all the same.
+        award.afterVm =
+            award.beforeVm + (tallyOf(_player, "ranked-win").today < winsWithStars ? giveStars(award) : 0);
         if (_isWon) tally(_player, "ranked-win");
-        award.afterVm = starsEarned(_player);
         award.beforeGradeInfo = gradeInfo(gradeAt(award.beforeVm));
         award.afterGradeInfo = gradeInfo(gradeAt(award.afterVm));
         award.isMaxGrade = gradeAt(award.afterVm).place == int(table("versus-grades").size());
