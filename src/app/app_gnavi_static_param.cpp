@@ -42,6 +42,8 @@ Routine AppGNaviStaticParam::ResetGlobalInfo() {
 void AppGNaviStaticParam::take(const API_common_getGlobalInfo::result& result) {
     _globalInfo = result.globalInfo;
     if (auto& info = result.globalInfo) {
+        // The device may not have heard that it was changed.
+        if (!info->USER_NAME.empty()) AccountManager::Instance().UserName = info->USER_NAME;
         VimCount = info->VM;
         GemCount = info->GEM;
         _emblemID = info->ICON_FILE_PATH;

@@ -87,12 +87,13 @@ void checkSession(const Call& call, API_session_check::result& to) {
     if (call.player == -1) made(to.ErrorInfo) = {strangerTitle, strangerMessage};
 }
 
-/// A code that gives this account to another device, once. An older one is good no more. The settings are as the
-/// client wrote them for its next device; only it can read them.
+/// A code that gives this account to another device, once. The one before it stays good until either is used, since
+/// the player may never hear of the new one. The settings are as the client wrote them for its next device; only it can
+/// read them.
 void handOver(const Call& call, API_takeover_getCode::result& to) {
     to.takeOverCode = secret(12);
-    db().run("update player set code = ?, settings = ? where id = ?", digest::sha256(to.takeOverCode), call["ctx"],
-             call.player);
+    db().run("update player set code = ? || ' ' || substr(coalesce(code, ''), 1, 64), settings = ? where id = ?",
+             digest::sha256(to.takeOverCode), call["ctx"], call.player);
 }
 
 /// The account behind the code, with a new password: the old device is out.
@@ -100,7 +101,10 @@ void takeOver(const Call& call, API_takeover_registerCode::result& to) {
     const int player = call.number("user_id");
     const std::string code = digest::sha256(call["takeOverCode"]), given = "given " + code;
     to.USER_ID = -1;
-    if (!db().run("update player set code = ?1 where id = ?2 and code in (?1, ?3)", given, player, code)) return;
+    if (!db().run("update player set code = ?1 where id = ?2 and (code = ?1 or (code not like 'given %' and "
+                  "instr(code, ?3)))",
+                  given, player, code))
+        return;
     to.USER_ID = player;
     to.USER_NAME = nameOf(player);
     to.PASSWORD = newPassword(player);
