@@ -28,6 +28,7 @@ SoundDevice::~SoundDevice() {
 
 void SoundDevice::pause(bool on) {
     if (_device) SDL_PauseAudioDevice(_device, on);
+    _paused = on;
 }
 
 } // namespace engine

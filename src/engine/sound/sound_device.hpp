@@ -10,11 +10,12 @@ public:
     SoundDevice(const SoundDevice&) = delete;
 
     void pause(bool);
-    /// Is there one? Else somebody has to let the mixer's time pass.
-    static bool open() { return _device != 0; }
+    /// Is there one that plays? Else somebody has to let the mixer's time pass.
+    static bool open() { return _device && !_paused; }
 
 private:
     static inline unsigned _device = 0;
+    static inline bool _paused = false;
 };
 
 } // namespace engine
