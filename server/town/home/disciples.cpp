@@ -5,6 +5,7 @@
 #include "town/home/missions.hpp"
 #include "town/quest/action_points.hpp"
 #include "town/shop/goods.hpp"
+#include "town/social/follows.hpp"
 
 namespace town {
 
@@ -74,7 +75,7 @@ void addLines(int player, API_user_mainPage::result& to) {
         {"a present waits", !to.presentList.empty()},
         {"a reward waits", to.missionClearCnt > 0},
         {"the daily ticket", amountOf(player, "ticket-daily") > 0},
-        {"a follower is new", to.newMirvekCount > 0},
+        {"a follower is new", newFollowersOf(player) > 0},
         {"AP is full", apOf(player) >= fullAp},
         {"lost the last battle", lost && !won},
         {"won the last battle", won && !lost},

@@ -126,6 +126,7 @@ std::vector<int> followersOf(int player) { return markersOf(followMark, player);
 bool hasBlocked(int player, int other) { return isMarked(player, blockMark, other); }
 int followDiv(int viewer, int player) { return follows(viewer, player) + 2 * follows(player, viewer); }
 int newMirveksOf(int player) { return countOf(player, newMirvek); }
+int newFollowersOf(int player) { return countOf(player, newFollower); }
 
 Time followsSince(int player, int other) {
     return db().value<Time>("select at from mark where player = ? and kind = ? and target = ?", player, followMark,

@@ -19,6 +19,8 @@ inline bool avoidEachOther(int a, int b) { return hasBlocked(a, b) || hasBlocked
 int followDiv(int viewer, int player);
 /// How many have followed him back since he last looked.
 int newMirveksOf(int player);
+/// How many have followed him since then, back or not.
+int newFollowersOf(int player);
 
 /// As the client's `errorCode` counts them.
 enum class FollowFault { None = 0, Impossible = 1, HeIsFull = 3104, OtherIsFull = 3105, Already = 3106 };

@@ -46,6 +46,7 @@ const Area area([](Town& town) {
             if (stage.number("dojo")) storeWarPoints(gymOf(residentId(stage["author"])), stage.number("dojo"));
     });
     town.onNewDay(bookResidentsWins);
+    town.onNewDay([](int player, int) { sendWarRewards(player); });
 
     town.question("gym-presents", [](int player, auto&) {
         return std::to_string(db().value("select sum(amount) from present where player = ? and kind = 'gym'", player));

@@ -21,10 +21,11 @@ Stakes stakesOf(const Room& room, Side side) {
 Ref<API_common::userInfo> describeSeat(const Room& room, Side side, int viewer) {
     const int player = room.seats[side].player;
     auto info = userInfo(viewer, player);
-    if (room.event().isForDisciples() && isResident(player)) {
+    if (room.event().isForDisciples()) {
         const Disciple disciple = discipleOf(player);
         info->MASCOT_ID = disciple.id;
         info->USER_NAME = disciple.name.empty() ? item(disciple.word).name : disciple.name;
+        info->PVP_RATIO = room.seats[side].rating;
     }
     return info;
 }

@@ -1,7 +1,5 @@
-#include "app/app_define.hpp"
 #include "app/app_sound.hpp"
 #include "engine/ui/button.hpp"
-#include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -17,16 +15,6 @@ using Argument = Ref<TQUIContentBase::SenderBase>;
 
 namespace {
 
-Argument mainHero() {
-    auto sender = std::make_shared<UIPageFormation_Main_Sender>();
-    if (auto& info = AppGNaviStaticParam::Instance()->GlobalInfo())
-        for (auto& unit : info->mainDeckInfo)
-            if (unit->ITEM_DIV_CODE == AppDefine::HERO) {
-                sender->TargetHeroItemCode = unit->ITEM_CODE;
-                break;
-            }
-    return sender;
-}
 Argument gemsTab() { return std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::CASH_ITEM); }
 Argument exchangeTab() { return std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::GOLD); }
 Argument none() { return {}; }
@@ -52,15 +40,14 @@ constexpr struct ScreenLink {
     std::string_view button;
     const char *screen, *subPage = "";
     bool forced = false;
-    Argument (*argument)() = none;
 } screenLinks[] = {
     {.button = "btMain", .screen = SCREEN_LIST::MYPAGE, .forced = true},
     {.button = "btMenuOption", .screen = SCREEN_LIST::OTHER, .forced = true},
     {.button = "btMenuBook", .screen = SCREEN_LIST::OTHER, .subPage = "RES_ID_UIPAGEOTHER_LIBRARY"},
     {.button = "btMenuSkin", .screen = SCREEN_LIST::OTHER, .subPage = "RES_ID_UIPAGEOTHER_SKINLIST"},
     {.button = "icEmblem", .screen = SCREEN_LIST::EMBLEM},
-    {.button = "btFormation", .screen = SCREEN_LIST::FORMATION, .argument = mainHero},
-    {.button = "btFormation_sub", .screen = SCREEN_LIST::FORMATION, .argument = mainHero},
+    {.button = "btFormation", .screen = SCREEN_LIST::FORMATION},
+    {.button = "btFormation_sub", .screen = SCREEN_LIST::FORMATION},
     {.button = "btGym", .screen = SCREEN_LIST::GYM},
 };
 
@@ -138,7 +125,7 @@ bool UIOverPageGNavi_Main::lead(const std::string& button) {
         openDialog(dialog->page, dialog->argument());
     else if (auto* to = linkOf(screenLinks, button))
         TQUISystemManager::setScreenChange(
-            to->screen, {.subPage = to->subPage, .sender = to->argument(), .isForceSamePage = to->forced});
+            to->screen, {.subPage = to->subPage, .isForceSamePage = to->forced});
     else if (auto* link = linkOf(_mainLinkList, button); !link)
         return false;
     else if (!isHere(*link))
