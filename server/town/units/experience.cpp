@@ -12,7 +12,7 @@ namespace {
 
 enum Operator { Add = 1, Multiply = 2 };
 enum ResultDiv { Gained = 1, NothingToGain = 2, LentDeck = 3 };
-constexpr int winBonus = 10, premiumFactor = 2;
+constexpr int premiumFactor = 2;
 /// From so many percent of the deck's cost being the hero's kin, so much more.
 constexpr std::pair<int, int> affinityMarks[] = {{25, 3}, {50, 6}, {75, 10}};
 

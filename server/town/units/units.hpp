@@ -79,6 +79,8 @@ Ref<API_common::charaInfo> foe(const std::string& art, int order);
 void meet(int player, const List<API_battle_getBattleInfo::deckInfo>& others);
 bool hasMet(int player, const std::string& art);
 
+/// Exp that each win adds to the battle's own.
+inline constexpr int winBonus = 10;
 /// What a battle leaves for battle/addUnitExp. One that still waits is applied first, in silence.
 struct Booking {
     enum Kind { Quest, Versus };

@@ -64,7 +64,8 @@ void describeEvent(Listed& to, const Event& event, int player) {
     to.DALVORA_FILE_PATH = row["place"];
     to.SYMBOL_FILE_PATH = row["symbol"];
     to.INFORMATION_TEXT = row["information"];
-    made(to.BONUS_INFO) = {row.number("exp") > 0, row["text"], row.number("exp"), row["bonus"]};
+    const int exp = row.number("exp");
+    made(to.BONUS_INFO) = {exp > 0, row["text"], exp ? exp + winBonus : 0, row["bonus"]};
     const Standing standing = standingOf(player, event);
     to.USER_RATE = standing.rating;
     to.IS_PARTICIPATION = standing.fought > 0;
@@ -145,10 +146,12 @@ std::string awardsPage(const Event& event) {
         return text;
     };
     std::string page = "## 勝つたびに\n" + filled(words("stars"), winsWithStars) + "\n" + lines(event.row()["award"]);
-    if (event.kind() == Event::Kind::Official)
+    if (event.kind() == Event::Kind::Official) {
+        page += "\n" + words("season-prize") + "\n";
         for (auto& rank : table("versus-ranks"))
             page += fmt::format("\n## シーズン褒賞　ランク{}（{}以上）\n{}", rank["name"],
                                 tenthsText(rank.number("from")), lines(rank["prize"]));
+    }
     return page;
 }
 

@@ -170,7 +170,7 @@ TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
     ASSERT_TRUE(player.tap("btNo") && player.waitsFor("UIPageGem"));
     currentPages().CurrentPage()->Close();
     ASSERT_TRUE(player.until([&] { return player.sees(confirmation) && player.text("_labelHaveCost") == "×1"; }));
-    EXPECT_TRUE(player.until([&] { return player.text("_expLabel") == "勝利時獲得Exp 60"; }, 5));
+    EXPECT_TRUE(player.until([&] { return player.text("_expLabel") == "勝利時獲得Exp 80"; }, 5));
     ASSERT_TRUE(player.until([&] { return player.tap("btStart"); }) && player.waitsFor("UIPageStageCostCheck"));
     looks("cost");
 

@@ -69,7 +69,7 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
 TEST_F(RankedEvents, HeBuysTheTicketThatHeLacksAndFightsUnderTheEventsRule) {
     ASSERT_TRUE(entersList("own ticket-versus 0, gem 100; give star 58") && picks("だんご杯"));
     EXPECT_TRUE(reads("チケットが足りません") &&
-                reads("勝利時獲得Exp " + std::to_string(townNumber("versus-events", "moon", "exp"))));
+                reads("勝利時獲得Exp " + std::to_string(townNumber("versus-events", "moon", "exp") + 10)));
     const std::string rule = player.text("_dalvoraRuhruLabel");
     ASSERT_TRUE(press("ChallengeButton") && answers("UIPageCommon_YesNoDialog", "btNo") && buysTickets() &&
                 player.waitsFor(detail));
@@ -125,7 +125,7 @@ TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
 
     ASSERT_TRUE(picks("灯籠ダルボラ"));
     look("detail-ladder");
-    EXPECT_TRUE(reads("勝利時獲得Exp " + std::to_string(2 * townNumber("versus-events", "ladder", "exp"))) &&
+    EXPECT_TRUE(reads("勝利時獲得Exp " + std::to_string(2 * (townNumber("versus-events", "ladder", "exp") + 10))) &&
                 !canPress("PremiumButton"))
         << "doubled by his pass";
     for (auto [button, text] : {std::pair{"RankingButton", "研ぎ師シノ"},
