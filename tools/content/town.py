@@ -32,6 +32,19 @@ def tallied():
     return {word for call in calls for word in re.findall(r'"([a-z-]+)"', call)}
 
 
+def needed(world):
+    """The lines that the server counts on: (table, column, word)."""
+    for file in SERVER.rglob("*.cpp"):
+        for name, key in re.findall(r'\btable\("([\w-]+)"\)\["([^"]+)"\]', file.read_text(encoding="utf-8")):
+            yield name, "", key
+    for art, unit in world.units.items():
+        yield "secrets", "art", art
+        if art not in world.hero_codes:
+            yield "growth", "art", art
+    for week in "1234":
+        yield "shop-boxes", "week", week
+
+
 def check(world):
     tables = {file.stem: rows(file) for file in sorted(TOWN.glob("*.tsv"))}
     known = {name: {next(iter(row.values())) for _, row in table} for name, table in tables.items()}
@@ -47,6 +60,14 @@ def check(world):
                 for word in words(row[column]):
                     if word not in right and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
                         raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kind}")
+    for name, table in tables.items():
+        for column in {"code", "id"} & set(table[0][1]):
+            codes = [row[column] for _, row in table if row[column] not in ("", "-")]
+            if twice := {code for code in codes if codes.count(code) > 1}:
+                raise ValueError(f"content/town/{name}.tsv: two lines have the {column} {min(twice)}")
+    for name, column, word in needed(world):
+        if word not in ({row[column] for _, row in tables[name]} if column else known[name]):
+            raise ValueError(f"content/town/{name}.tsv: there is no line with the {column or 'key'} '{word}'")
 
 
 def build(built, world):

@@ -86,6 +86,8 @@ public:
 
     /// Once in the life of the town's file, at a start: what it begins with. The residents are players by then.
     void once(std::string name, std::function<void()> act, Turn = Turn::Usual);
+    /// At each start at which a table isn't as at the last one, and when the town is founded.
+    void whenChanged(const std::string& table, const std::string& name, std::function<void()> act, Turn = Turn::Usual);
     /// A real player has registered. Early come his goods and his units.
     void onRegistration(std::function<void(int player)> act, Turn turn = Turn::Usual) {
         registration.emplace(turn, act);

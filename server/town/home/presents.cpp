@@ -39,7 +39,9 @@ void listPresents(int player, List<API_user_mainPage::presentInfo> to) {
     for (auto& good : waitingFor(player)) {
         if (good.kind == "overflow" && !hasRoom(player, good.word)) continue; // it would only come back
         if (std::exchange(parcel, good.parcel) != good.parcel) {
-            auto& present = to.add(describePresent(table("home-presents")[good.kind], {}));
+            const Row* kind = table("home-presents").find(good.kind); // none once its campaign has left the table
+            auto& present =
+                to.add(kind ? describePresent(*kind, {}) : std::make_shared<API_user_mainPage::presentInfo>());
             present.PRESENT_TITLE = good.title;
             present.PRESENT_GROUP_CODE = parcel;
             if (good.kind == "supplies" || good.kind == "premium") present.PRESENT_GRADE_TEXT = gradeOf(player)["name"];

@@ -49,6 +49,26 @@ void giveStart(int player) {
     }
 }
 
+/// What an update has taken out of the tables can't be shown any more: it goes, each kind for what a second one brings.
+void retireGoods() {
+    for (auto& [player, word, amount] : db().all<std::tuple<int, std::string, int>>(
+             "select player, word, sum(amount) from (select player, word, amount from good union all "
+             "select player, word, amount from present where not taken union all select player, word, 0 from disciple) "
+             "group by player, word")) {
+        if (findItem(word)) continue;
+        for (auto* table : {"good", "present", "disciple"})
+            db().run(fmt::format("delete from {} where player = ? and word = ?", table), player, word);
+        if (amount) add(player, "soul", soulsForASecond, {});
+    }
+    for (auto& row : table("goods")) // somebody has lost his only disciple
+        if (row["kind"] == "mini" && row.number("start"))
+            for (int player :
+                 db().all<int>("select id from player where born and id not in (select player from disciple)"))
+                give(player, Good{row.key});
+    db().run(
+        "update disciple set used = 1 where id in (select min(id) from disciple group by player having not max(used))");
+}
+
 } // namespace
 
 bool hasRoom(int player, const std::string& word) { return held(player, word) < most; }
@@ -166,10 +186,14 @@ static const Area area([](Town& town) {
     town.table("tally",
                "player integer, what text, total integer, today integer, day integer, primary key (player, what)");
 
-    town.once(
-        "residents' disciples",
+    for (auto* table : {"goods", "emblems"})
+        town.whenChanged(table, std::string("owned ") + table, retireGoods, Turn::Late);
+    town.whenChanged(
+        "folk", "residents' disciples",
         [] {
-            for (auto& row : table("folk")) give(row.number("id"), row["disciple"]);
+            for (auto& row : table("folk"))
+                if (!db().has("select 1 from disciple where player = ?", row.number("id")))
+                    give(row.number("id"), row["disciple"]);
         },
         Turn::Early);
     town.onRegistration(giveStart, Turn::Early);

@@ -5,7 +5,7 @@ namespace town {
 constexpr int codeBase = 40'700'000;
 
 Ware::Ware(const Row& row)
-    : row(row), code(codeBase + row.place), gives(row["gives"]), price(Goods(row["price"]).front()) {}
+    : row(row), code(codeBase + row.number("code")), gives(row["gives"]), price(Goods(row["price"]).front()) {}
 
 std::string Ware::name() const { return row["name"].empty() ? item(gives.front().word).name : row["name"]; }
 
@@ -16,7 +16,7 @@ bool Ware::isOffered() const {
 Time Ware::ends() const { return row["ends"].empty() ? 0 : endOfWeek() - 1; }
 
 std::optional<Ware> findWare(int code) {
-    const Row* row = code > codeBase ? table("shop-wares").atPlace(code - codeBase) : nullptr;
+    const Row* row = code > codeBase ? table("shop-wares").find("code", code - codeBase) : nullptr;
     return row ? std::optional(Ware(*row)) : std::nullopt;
 }
 

@@ -49,8 +49,9 @@ std::string centreOfEmblem(int player) {
 }
 
 std::string textOf(const Post& post) {
-    if (!isResident(post.writer) || post.text.find("{replay}") == post.text.npos) return post.text;
-    return replaced(post.text, "{replay}", replayLink(versus::latestBattleOf(post.writer)));
+    if (post.text.find("{replay}") == post.text.npos) return post.text;
+    const bool hasBattles = isResident(post.writer); // he may have left the town
+    return replaced(post.text, "{replay}", hasBattles ? replayLink(versus::latestBattleOf(post.writer)) : "");
 }
 
 void show(const Post& post, int reader, API_common::BbsInfo& to) {

@@ -56,13 +56,23 @@ std::optional<Side> Room::sideOf(int player) const {
     return {};
 }
 
+/// With the record, since the event may have another rule when the battle is watched.
+static void addRule(Record& record, const Event& event) {
+    const std::string& name = event.row()["rule"];
+    if (name.empty()) return;
+    auto& rule = record.SKILL_INFO.add(records::clone(world::rule(name)));
+    record.fieldInfo->SPECIAL_RULE_FLG = 1;
+    record.fieldInfo->FIELD_DETAIL = fmt::format("【{}】\n{}", rule.SKILL_NAME, rule.SKILL_DETAIL);
+}
+
 void Room::sit(Side side, int player, const Deck& deck) {
     const Standing standing = standingOf(player, event());
     const bool fightsForHim = event().isForDisciples() && !isResident(player);
     seats[side] = {player, fightsForHim ? discipleOf(player).rating : standing.rating, standing.streak};
     save();
-    auto record = battleRecord(player, deck);
+    Record record = battleRecord(player, deck);
     if (event().isFree()) record.heroLevelUpInfo = nullptr; // it counts for no promotion
+    addRule(record, event());
     db().run("replace into entrant values (?, ?, ?, ?, ?, ?)", id, side, deck.name, deck.number, deck.lent,
              toText(record));
 }
@@ -105,11 +115,6 @@ Record recordOf(const Room& room, Side side) {
     area.QUEST_AREA_FILE_PATH = event.row()["place"];
     area.WIN_DIV = int(MGDef::VICTORY_CONDITIONS::HERO_KILL);
     area.TURN = 30;
-    if (const std::string& name = event.row()["rule"]; !name.empty()) {
-        auto& rule = record.SKILL_INFO.add(records::clone(world::rule(name)));
-        record.fieldInfo->SPECIAL_RULE_FLG = 1;
-        record.fieldInfo->FIELD_DETAIL = fmt::format("【{}】\n{}", rule.SKILL_NAME, rule.SKILL_DETAIL);
-    }
     return record;
 }
 
@@ -151,6 +156,22 @@ static const Area area([](Town& town) {
     town.table("choice",
                "room integer, turn integer, side integer, mover integer, panels text, bench text, aim integer, "
                "seconds integer, out integer, primary key (room, turn, side)");
+
+    town.once("rules with the records", [] { // once they were read from the event's row
+        for (auto& [room, side, text, event] : db().all<std::tuple<int, Side, std::string, std::string>>(
+                 "select room, side, record, event from entrant join room on room = id")) {
+            if (!table("versus-events").find(event)) continue;
+            Record record = fromText<Record>(text);
+            addRule(record, Event(event));
+            db().run("update entrant set record = ? where room = ? and side = ?", toText(record), room, side);
+        }
+    });
+
+    // The battles of an event go with its row.
+    town.whenChanged("versus-events", "rooms", [] {
+        for (auto& [id, event] : db().all<std::pair<int, std::string>>("select id, event from room"))
+            if (!table("versus-events").find(event)) Room{id}.erase();
+    });
 });
 
 } // namespace town::versus

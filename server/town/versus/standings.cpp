@@ -55,7 +55,8 @@ Score scoreOf(int player) {
     Score sum{};
     for (auto& [event, won, lost] :
          db().all<std::tuple<std::string, int, int>>("select event, won, lost from standing where player = ?", player))
-        if (!Event(event).isFree()) sum = {sum.won + won, sum.lost + lost};
+        if (!table("versus-events").find(event) || !Event(event).isFree()) // one that is held no more counts on
+            sum = {sum.won + won, sum.lost + lost};
     return sum;
 }
 
