@@ -21,7 +21,7 @@
 
 /// What the command line says.
 struct Wishes {
-    int width = 480, height = 852;
+    int width = 0, height = 0; ///< of the window; 0: the usual size, as far as it fits
     bool hurries = false; ///< to the title's first picture, and then it ends
     std::string town;     ///< where this machine's town is, if not where the settings say
 

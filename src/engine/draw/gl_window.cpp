@@ -1,9 +1,20 @@
 #include "engine/draw/gl_window.hpp"
 #include "engine/draw/on_card.hpp"
 #include <SDL2/SDL.h>
+#include <algorithm>
 #include <stdexcept>
 
 namespace engine {
+
+/// The usual size. A desktop lets a window that is too high reach below its screen; and its frame needs room, too.
+static void fitScreen(int& width, int& height) {
+    width = 480, height = 852;
+    constexpr int frame = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) || room.h <= frame) return;
+    const float part = std::min({1.f, float(room.w) / width, float(room.h - frame) / height});
+    width = int(width * part), height = int(height * part);
+}
 
 GlWindow::GlWindow(const std::string& title, int width, int height, bool shown) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError());
@@ -11,6 +22,7 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool shown) 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3), SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     static bool driverStays = !SDL_GL_LoadLibrary(nullptr); // it is slow to load, and another window may follow
     if (!driverStays) throw std::runtime_error(SDL_GetError());
+    if (!width) fitScreen(width, height);
     unsigned look = SDL_WINDOW_OPENGL | (shown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN);
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, look);
     if (!_window) throw std::runtime_error(SDL_GetError());

@@ -10,7 +10,7 @@ static std::vector<Application*> running;
 Application::Application(Screen screen) : canvas(world, screen), pointer(*world.root().add<Pointer>()), _given(screen) {
     running.push_back(this);
     _drawing = world.drawing.subscribe(world.frames, [this] {
-        _drawn = _display.width > 0 && (canvas.update() || _undrawn);
+        _drawn = _display.width > 0 && !paused.get() && (canvas.update() || _undrawn);
         _undrawn = false;
         if (_drawn) draw();
     });

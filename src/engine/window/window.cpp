@@ -87,9 +87,10 @@ void Window::tell(Application& app, const SDL_Event& e) {
         if (e.tfinger.fingerId != _finger) return;
         _finger = -1;
         return pointer.release();
-    case SDL_TEXTINPUT: return pointer.type(e.text.text);
-    case SDL_TEXTEDITING: return pointer.compose(e.edit.text, e.edit.start, e.edit.length);
+    case SDL_TEXTINPUT: _composes = false; return pointer.type(e.text.text);
+    case SDL_TEXTEDITING: _composes = *e.edit.text; return pointer.compose(e.edit.text, e.edit.start, e.edit.length);
     case SDL_TEXTEDITING_EXT:
+        _composes = true;
         pointer.compose(e.editExt.text, e.editExt.start, e.editExt.length);
         return SDL_free(e.editExt.text);
     case SDL_KEYDOWN: return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
@@ -130,7 +131,10 @@ void Window::followTyping(Application& app) {
     auto& pointer = app.pointer;
     if (pointer.copied) SDL_SetClipboardText(std::exchange(pointer.copied, {})->c_str());
     // Each field begins anew: else what the input method was composing would go on in the next.
-    if (_typing && (!pointer.typing || _typedIn.get() != pointer.selected())) SDL_StopTextInput(), _typing = false;
+    if (_typing && (!pointer.typing || _typedIn.get() != pointer.selected())) {
+        SDL_StopTextInput(), _typing = false;
+        if (std::exchange(_composes, false)) _handsOver = realTime() + 0.05;
+    }
     if (!pointer.typing) return;
     auto& screen = app.canvas.screen();
     int width, height;
@@ -143,7 +147,11 @@ void Window::followTyping(Application& app) {
         SDL_Rect place{int(at.x), int(at.y), int(at.width), int(at.height)};
         SDL_SetTextInputRect(&place);
     }
-    if (!std::exchange(_typing, true)) _typedIn = pointer.selected(), SDL_StartTextInput();
+    if (_typing || realTime() < _handsOver) return;
+    _typing = true, _typedIn = pointer.selected();
+    SDL_StartTextInput();
+    // The last field has what was composed there. The input method hands it over too, and SDL hears of it only now.
+    if (std::exchange(_handsOver, 0)) SDL_PumpEvents(), SDL_FlushEvent(SDL_TEXTINPUT);
 }
 
 void Window::keepLight(Application& app, double time) {

@@ -34,7 +34,8 @@ private:
     long long _finger = -1;
     Handle<Object> _typedIn; ///< for which the input method works
     Rect _typedAt;           ///< in points of the window, y down
-    bool _typing = false, _mayDarken = true;
+    bool _typing = false, _composes = false, _mayDarken = true;
+    double _handsOver = 0; ///< until when the input method may
     double _touched = 0; ///< when, last
 };
 
