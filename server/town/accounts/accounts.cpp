@@ -9,6 +9,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
+#include "engine/utf8.hpp"
 #include "town/frame/area.hpp"
 
 namespace town {
@@ -96,10 +97,20 @@ void handOver(const Call& call, API_takeover_getCode::result& to) {
              digest::sha256(to.takeOverCode), call["ctx"], call.player);
 }
 
+/// A code as people copy and type it: with a blank at its end, in capitals, in an input method's wide letters.
+std::string typedCode(std::string_view text) {
+    auto signs = engine::toCharacters(trimmed(text));
+    for (auto& c : signs) {
+        if (U'！' <= c && c <= U'～') c -= U'！' - U'!';
+        if (U'A' <= c && c <= U'Z') c += U'a' - U'A';
+    }
+    return engine::toText(signs);
+}
+
 /// The account behind the code, with a new password: the old device is out.
 void takeOver(const Call& call, API_takeover_registerCode::result& to) {
     const int player = call.number("user_id");
-    const std::string code = digest::sha256(call["takeOverCode"]), given = "given " + code;
+    const std::string code = digest::sha256(typedCode(call["takeOverCode"])), given = "given " + code;
     to.USER_ID = -1;
     if (!db().run("update player set code = ?1 where id = ?2 and (code = ?1 or (code not like 'given %' and "
                   "instr(code, ?3)))",
