@@ -80,7 +80,7 @@ Form questEnd(BattleContext& battle) {
     for (MGChrParam* unit : info.All(false)) {
         const int order = unit->DeckID();
         if (order < 1) continue;
-        form.add(fmt::format("chara_hp{}", order), unit->HpNow());
+        form.add(fmt::format("chara_hp{}", order), unit->IsDead() ? 0 : unit->HpNow());
         form.add(fmt::format("char_id{}", order), unit->UnitData().CHARA_ID);
         form.add(fmt::format("d_order{}", order), order);
         form.add(fmt::format("position_code{}", order), unit->IsDead() ? -100 - order : unit->FieldNumber());
