@@ -26,7 +26,13 @@ void giveCounted(int player, const Good& good, std::string_view why) {
     const int fits = std::min(good.amount, most - held(player, good.word));
     add(player, good.word, fits, why);
     if (good.word == "star") setNote(player, "shop.stars", starsEarned(player) + fits);
-    if (fits < good.amount) send(player, "overflow", {Good{good.word, good.amount - fits}});
+    const int rest = good.amount - fits;
+    // One parcel for all of it, however often more comes.
+    if (rest &&
+        !db().run("update present set amount = amount + ? where id = (select min(id) from present where player = ? "
+                  "and kind = 'overflow' and word = ? and not taken)",
+                  rest, player, good.word))
+        send(player, "overflow", {Good{good.word, rest}});
 }
 
 void giveSingle(int player, const Item& what) {
