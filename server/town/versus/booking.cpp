@@ -97,7 +97,8 @@ private:
     }
 
     void rate() {
-        Standing standing = standingOf(_player, _event);
+        // One that he left before the season ended counts there, though he comes back in a later one.
+        Standing standing = standingOf(_player, _event, seasonOf(_room.since));
         auto& award = made(_page.awardInfo);
         award.beforeRaing = _event.isFree() ? ratingOf(_player) : standing.rating;
         award.afterRating = _event.isFree() ? award.beforeRaing : standing.rating = ratingAfter(standing.rating);

@@ -2,6 +2,7 @@
 #include "core/records/user.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
+#include "town/versus/course.hpp"
 #include "town/versus/standings.hpp"
 
 namespace town::versus {
@@ -12,6 +13,8 @@ constexpr const char *endedNote = "versus.ended season", *prizeNote = "versus.pr
 Goods prizeFor(const Standing& ended) { return ended.fought ? Goods(rankOf(ended.rating)["prize"]) : Goods(); }
 
 void endSeason(int player, int season) {
+    // A battle that ended meanwhile still counts for it.
+    if (const auto room = roomOf(player); room && room->state == Room::State::Over) leave(player);
     const Standing ended = standingOf(player, Event::ladder(), season);
     ended.save(); // also of one who sat it out: the new rating is half of this one
     setNote(player, endedNote, season);
