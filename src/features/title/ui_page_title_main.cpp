@@ -1,7 +1,6 @@
 #include "features/title/ui_page_title_main.hpp"
 #include "app/account_manager.hpp"
 #include "app/app_sound.hpp"
-#include "app/banner_info.hpp"
 #include "app/session.hpp"
 #include "app/start/app_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
@@ -163,7 +162,7 @@ void UIPageTitle_Main::start() {
 Routine UIPageTitle_Main::CheckRegistAPI() {
     const auto info = co_await loadResult<GlobalInfo>();
     if (!info) co_return; // maintenance
-    BannerInfo::Stack(info->bannerList);
+    AppGNaviStaticParam::Instance()->take(*info);
     co_await whenFree(this);
     if (VersionCheck(info->requireVersion)) co_return;
     if (UIObjectBundleDownload::IsAllThere()) co_return co_await CheckRetryGame(info);

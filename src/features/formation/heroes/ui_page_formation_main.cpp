@@ -174,7 +174,12 @@ void Main::rememberCentredHero() {
 /// From the exchange he may bring a scroll for a promotion.
 Routine Main::renew() {
     co_await whenFree(this);
-    co_await refreshFormation();
+    try {
+        co_await refreshFormation();
+    } catch (const CallAPIException&) {
+        ContentRoot->Stack().set(GoodsChanged{}); // the next dialog that closes has it tried again
+        throw;
+    }
     co_await whenFree(this);
     ContentRoot->PageOpen(Sender::RES_ID, {.sender = std::make_shared<Sender>(centredHero().Code())});
 }

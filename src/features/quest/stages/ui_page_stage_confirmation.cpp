@@ -134,7 +134,10 @@ Routine Page::offerPass() {
 }
 
 Routine Page::QuestStart() {
-    if (AppGNaviStaticParam::Instance()->NowApCount < _stage->CostAp) {
+    const auto state = AppGNaviStaticParam::Instance();
+    const auto lacksAp = [&] { return state->NowApCount < _stage->CostAp; };
+    if (lacksAp()) co_await state->waitAWhileFor(state->ResetGlobalInfo(), 8); // the last answer may have been lost
+    if (lacksAp()) {
         auto recovery = std::make_shared<UIPageCommon_ChageApDialog::Sender>();
         recovery->isApNotEnough = true;
         co_await dialog(this, "RES_ID_UIPAGECOMMON_CHAGEAPDIALOG", recovery);
