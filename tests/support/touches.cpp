@@ -1,10 +1,12 @@
 #include "support/touches.hpp"
 #include "engine/ui/label.hpp"
+#include "pages/calls/app_www_manager.hpp"
 
 using engine::UILabel;
 
 testing::AssertionResult goesBy(Player& player, const std::string& button, const std::string& page) {
-    if (!player.until([&] { return !player.page().empty() && player.tap(button); }, 10))
+    const auto isFree = [&] { return !player.page().empty() && !AppWWWManager::Instance()->LoadingCount(); };
+    if (!player.until([&] { return isFree() && player.tap(button); }, 10))
         return testing::AssertionFailure() << "no " << button << " on '" << player.page() << "'";
     player.plays(0.1);
     if (!player.waitsFor(page, 10)) return testing::AssertionFailure() << button << " led to '" << player.page() << "'";

@@ -138,6 +138,8 @@ bool UIOverPageGNavi_Main::lead(const std::string& button) {
 }
 
 void UIOverPageGNavi_Main::toggleMenu() {
+    if (!_isMenuOpen && (_currentDrawMode == DRAW_MODE::HIDE || _currentDrawMode == DRAW_MODE::LOWER_ONLY))
+        return; // the bar is on its way out
     AppSound::PlaySE(_isMenuOpen ? SE::DIALOG_CLOSE : SE::DIALOG_OPEN);
     changeDrawMode(_isMenuOpen ? _currentDrawMode : DRAW_MODE::MENU);
 }

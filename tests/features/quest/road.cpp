@@ -297,7 +297,7 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
     ASSERT_TRUE(he.tapsStage(200101));
     tries(confirmation,
           {{"btChallenge", missions}, {"btBBS", board}, {"_pickUp", unit}, {"PremiumButton", "UIPageGem_Premium"}});
-    ASSERT_TRUE(player.tap("btBack") && player.waitsFor(stages) && he.confirms(200101));
+    ASSERT_TRUE(goesBy(player, "btBack", stages) && he.confirms(200101));
     tries(heroChoice, {{"btCheckDeck", "UIPageMirvek_OtherUserDeckViewer"}});
     ASSERT_TRUE(player.tap("btOk"));
     tries(progress, {{"StageDetailButton", missions}, {"btnBBS", board}});
