@@ -1,9 +1,12 @@
 #include "net/patient_fetch.hpp"
 #include "core/util/tq_utility.hpp"
 
+/// What a slow line takes to connect, beyond the silence that is allowed later: the next try would begin it anew.
+static constexpr double toConnect = 10;
+
 static Routine untilSilent(double seconds, Fetch fetch, engine::Out<engine::WebReply> out) {
     engine::Frames& frames = out.frames();
-    auto heard = std::make_shared<double>(frames.time);
+    auto heard = std::make_shared<double>(frames.time + toConnect);
     auto silent = TQUtility::waitConditionsCompleteObservable(
         [&frames, heard, seconds] { return frames.time - *heard >= seconds; });
     auto coming = fetch([&frames, heard](double) { *heard = frames.time; }).takeUntil(silent);

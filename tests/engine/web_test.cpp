@@ -4,6 +4,9 @@
 #include "engine/io/web.hpp"
 #include "support/loopback.hpp"
 #include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 using namespace engine;
 using testing::HasSubstr;
@@ -140,6 +143,44 @@ TEST_F(WebTest, ThisMachineIsReachedPastAProxy) {
     setenv("http_proxy", "http://127.0.0.1:1/", 1), unsetenv("no_proxy"), unsetenv("NO_PROXY");
     EXPECT_EQ(reply(WebRequest::get(at("/hello"))).body, "こんにちは");
     unsetenv("http_proxy");
+}
+
+/// A server whose every connection dies after its first answer, without a word: what a change of networks leaves.
+struct DyingLines {
+    DyingLines() {
+        sockaddr_in here{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+        socklen_t size = sizeof here;
+        bind(door, reinterpret_cast<sockaddr*>(&here), size), listen(door, 9);
+        getsockname(door, reinterpret_cast<sockaddr*>(&here), &size);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(here.sin_port));
+        _thread = std::thread([this] {
+            for (int line; (line = accept(door, nullptr, nullptr)) >= 0; lines.push_back(line)) {
+                char request[999];
+                const std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nhi";
+                if (recv(line, request, sizeof request, 0) > 0) send(line, answer.data(), answer.size(), 0);
+            }
+        });
+    }
+    ~DyingLines() {
+        shutdown(door, SHUT_RDWR), _thread.join(), close(door);
+        for (int line : lines) close(line);
+    }
+    int door = socket(AF_INET, SOCK_STREAM, 0);
+    std::vector<int> lines;
+    std::string url;
+
+private:
+    std::thread _thread;
+};
+
+TEST_F(WebTest, AfterASilenceTheNextRequestTakesANewConnection) {
+    DyingLines server;
+    const WebRequest request{.url = server.url, .timeout = 2.5};
+    int answers = 0;
+    for (int i = 0; i < 3; ++i) request.send().subscribe(this, [&](auto&) { ++answers; });
+    ASSERT_TRUE(within([&] { return answers == 3; }));
+    EXPECT_TRUE(reply(request).timedOut);
+    EXPECT_EQ(reply(request).body, "hi");
 }
 
 TEST_F(WebTest, TellsProgressUpToTheEnd) {

@@ -38,9 +38,10 @@ def check(game):
             need(not address or address.endswith("/"), f"'{address}' in {name} needs a slash at its end")
     need(game["versionInfoJsonURL"][ENVIRONMENTS.index(chosen)],
          f"versionInfoJsonURL is empty for {chosen}. \"version.json\" is the list that ships with the client")
-    server = game["apiBaseURL"][ENVIRONMENTS.index(chosen)]
-    need(server.startswith("https://") or is_here(server),
-         f"apiBaseURL is '{server}' for {chosen}. Each call carries the password, so the game asks only over HTTPS")
+    for name in "apiLongPollingURL", "apiBaseURL":
+        server = game[name][ENVIRONMENTS.index(chosen)]
+        need(server.startswith("https://") or is_here(server),
+             f"{name} is '{server}' for {chosen}. Each call carries the password, so the game asks only over HTTPS")
     for name in "officialSiteURL", "androidStoreURL":
         need(is_here(server) or not is_here(game[name]), f"{name} leads players to their own machine: enter yours")
 

@@ -5,6 +5,7 @@
 #include "engine/io/web_carrier.hpp"
 #include "engine/io/web_worker.hpp"
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 #include <curl/curl.h>
 #include <memory>
@@ -24,6 +25,9 @@ bool isThisMachine(const std::string& address) {
     return host == "localhost" || host == "[::1]" ||
            (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
 }
+
+/// When a request last timed out, by the real clock; 0 when none has.
+std::atomic<double> lastSilence = 0;
 
 /// One request on its way: curl's handle with all that must live as long.
 class Transfer {
@@ -48,6 +52,7 @@ public:
         _reply.status = int(status);
         _reply.url = url && *url ? url : _request.url;
         _reply.timedOut = result == CURLE_OPERATION_TIMEDOUT;
+        if (_reply.timedOut) lastSilence = realTime();
         if (!_refused.empty())
             _reply.error = _refused;
         else if (result != CURLE_OK)
@@ -79,6 +84,11 @@ private:
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_BUFFERSIZE, 128 * 1024L);
         set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_QUICK_EXIT, 1L); // else the game stands still until a silent name server is given up
+        // With HTTP/2 all would go on sharing a connection that is dead without a word.
+        set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
+        if (lastSilence) // connections from before it may be as dead, as after a change of networks
+            set(CURLOPT_MAXLIFETIME_CONN, std::max(1L, long(realTime() - lastSilence)));
         set(CURLOPT_TIMEOUT_MS, long(_request.timeout * 1000));
         set(CURLOPT_ERRORBUFFER, _fault);
         set(CURLOPT_PRIVATE, this);
@@ -208,6 +218,7 @@ public:
         _arrivals = _out.frames().arrivals.subscribe(_out.frames(), [this] { step(); });
     }
     void cancel() {
+        if (!_answered) lastSilence = realTime(); // given up, perhaps since nothing came
         _arrivals.end();
         Transfers::all().remove(_transfer);
     }
@@ -228,6 +239,7 @@ private:
         Rc<Sending> keep(this);
         _transfer.tellProgress();
         if (!_arrivals) return; // cancelled by who heard the progress
+        _answered = true;
         _out(_transfer.reply(result));
         _out.done();
     }
@@ -235,6 +247,7 @@ private:
     Transfer _transfer;
     Out<WebReply> _out;
     Subscription _arrivals;
+    bool _answered = false;
 };
 
 std::string escape(std::string_view text, bool blankAsPlus) {
