@@ -21,8 +21,8 @@ std::optional<Post> postFor(int player, int id) {
 
 void deletePost(const Call& call, API_bbs_sendMessage::result& to) {
     const auto post = findPost(call.number("delete_msg_id"));
-    if (!post || !mayDelete(call.player, *post)) refuse(to.ErrorInfo, "このコメントは削除できません。");
-    removePost(post->id);
+    if (post && !mayDelete(call.player, *post)) refuse(to.ErrorInfo, "このコメントは削除できません。");
+    if (post) removePost(post->id); // else its writer was quicker
     to.SuccessFlg = 1;
 }
 

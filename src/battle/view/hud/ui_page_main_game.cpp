@@ -92,20 +92,12 @@ void UIPageMainGame::UIUpdate() {
     const auto stage = MGManager::Stage();
     const bool isFree = !stage || stage->isCameraAtRest();
     _view->SetUIMotion(_hasBars && (isFree || _isFooter || MGManager::BattleInfo().IsBattleEnd()));
-    if (_isChoosing && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END) endChoice();
     if (_aimDialog && _aimDialog->IsEnded()) stopAiming(_aim); // it couldn't come: only it leads back
     _view->FollowFinger(isPageCurrent() && !isOver);
     auto& notices = MGManager::Battle().MasteryManager.Notices();
     if (notices.empty() || _view->IsPlayingMastery()) return;
     _view->SetMasteryUI(notices.front());
     notices.erase(notices.begin());
-}
-
-/// The end of the battle has cut it short, and the rules tell no more.
-void UIPageMainGame::endChoice() {
-    if (_aim != AIM::NONE) stopAiming(_aim);
-    SwitchReserveInput(false);
-    SwitchUIButton(false);
 }
 
 /// The rules call this page as long as they run.

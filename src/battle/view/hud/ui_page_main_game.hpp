@@ -92,7 +92,6 @@ private:
     void onChangeButton();
     void SwitchReserve();
     void updateButtons();
-    void endChoice();
     void startAiming(AIM);
     void stopAiming(AIM);
     void setAim(AIM);

@@ -150,7 +150,10 @@ Routine UIPageGym_Unassigned::search(std::string typed) {
 
 Routine UIPageGym_Unassigned::apply() {
     const auto answer = co_await loadResult<API_gym_request::result>({{"gym_id", _shownGym->id}});
-    if (!answer || co_await toldRefusal(this, answer->ErrorInfo)) co_return;
+    if (!answer) co_return;
+    // His agent may have found him a gym meanwhile.
+    if (co_await toldRefusal(this, answer->ErrorInfo))
+        co_return TQUISystemManager::setScreenChange(SCREEN_LIST::GYM, {.isForceSamePage = true});
     _applicationID = _shownGym->id;
     co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_APPLICATION_COMPLETE);
     SetApplicationButton(CANCELLATION);
