@@ -1,5 +1,6 @@
 #include "core/records/shop.hpp"
 #include "core/records/gacha.hpp"
+#include "core/records/present.hpp"
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include "support/town_tables.hpp"
@@ -38,13 +39,26 @@ Ref<Buy> buy(TownClient& client, int code) {
 TEST(Goods, WhatCannotBeHeldIsNotLost) {
     TestTown town;
     TownClient yui(town, "own soul 99990, gem 30, gem-paid 100, emblem-moon-2");
-    const auto presents = [&] { return yui.call<API_user_mainPage::result>()->presentList.size(); };
-    const auto before = presents();
-    yui.arrange("give soul 30");
+    yui.arrange("unwrapped; send gym soul 100; give soul 30; give soul 30");
     EXPECT_EQ(yui.amount("soul"), 99'999);
-    EXPECT_EQ(presents(), before + 1);
+    const auto waiting = [&] {
+        std::vector<int> amounts, ids;
+        const auto home = yui.call<API_user_mainPage::result>();
+        for (auto& present : home->presentList)
+            for (auto& item : present->PRESENT_ITEM_LIST) amounts.push_back(item->COUNT), ids.push_back(item->REG_ID);
+        return std::pair(amounts, ids);
+    };
+    using Amounts = std::vector<int>;
+    EXPECT_EQ(waiting().first, Amounts{100}) << "the rest would only come back";
+    yui.arrange("own soul 99949");
+    const auto [amounts, ids] = waiting();
+    ASSERT_EQ(amounts, (Amounts{100, 51}));
+    yui.call<API_present_receivePresent::result>({{"reg_id1", ids[0]}, {"reg_id2", ids[1]}, {"request_count", 2}});
+    EXPECT_EQ(yui.amount("soul"), 99'999);
+    yui.arrange("own soul 0");
+    EXPECT_EQ(waiting().first, Amounts{101});
 
-    yui.arrange("own soul 0; give emblem-moon, emblem-moon-3, mini-fumi");
+    yui.arrange("give emblem-moon, emblem-moon-3, mini-fumi");
     EXPECT_EQ(yui.amount("emblem-moon-4"), 1);
     EXPECT_EQ(yui.amount("soul"), 40) << "for the two that brought nothing new";
 

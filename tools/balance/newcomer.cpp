@@ -97,8 +97,10 @@ void Newcomer::settlesStock() {
 
 void Newcomer::opensPresents() {
     while (true) {
-        const auto ids = db().all<int>(
-            "select id from present where player = ? and not taken and (ends = 0 or ends > ?) limit 20", _id, now());
+        const auto ids = db().all<int>( // what he can't hold would only come back
+            "select id from present where player = ? and not taken and kind != 'overflow' and (ends = 0 or ends > ?) "
+            "limit 20",
+            _id, now());
         if (ids.empty()) break;
         std::multimap<std::string, std::string> form{{"request_count", std::to_string(ids.size())}};
         for (int n = 0; int id : ids) form.emplace("reg_id" + std::to_string(++n), std::to_string(id));

@@ -76,18 +76,17 @@ void receivePresent(const Call& call, API_present_receivePresent::result& to) {
     for (int n = 1; n <= call.number("request_count") && call.has(filled("reg_id{0}", n)); ++n)
         asked.insert(call.number(filled("reg_id{0}", n)));
 
+    auto taken = waitingFor(call.player);
+    std::erase_if(taken, [&](auto& good) { return !asked.contains(good.id); });
+    // All are marked before the first is given: what he can't hold joins a parcel that still waits.
+    for (auto& good : taken) db().run("update present set taken = ? where id = ?", now(), good.id);
     std::vector<int> stocked;
-    bool received = false;
-    for (auto& good : waitingFor(call.player)) {
-        if (!asked.contains(good.id)) continue;
-        db().run("update present set taken = ? where id = ?", now(), good.id);
+    for (auto& good : taken)
         for (int id : give(call.player, unwrapped(good), good.title)) stocked.push_back(id);
-        received = true;
-    }
     to.presentCharaList = announce(call.player, stocked);
     tellPurse(to, call.player);
     to.deliveryInfo = deliveryInfo(call.player);
-    if (!received) refuse(to.ErrorInfo, table("shop-words")["present gone"]["text"], "荷物");
+    if (taken.empty()) refuse(to.ErrorInfo, table("shop-words")["present gone"]["text"], "荷物");
     tally(call.player, "present");
 }
 

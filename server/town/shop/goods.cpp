@@ -192,6 +192,15 @@ static const Area area([](Town& town) {
     town.table("tally",
                "player integer, what text, total integer, today integer, day integer, primary key (player, what)");
 
+    town.once("one parcel for what can't be held", [] {
+        for (auto& [player, word, amount, first] : db().all<std::tuple<int, std::string, int, int>>(
+                 "select player, word, sum(amount), min(id) from present where kind = 'overflow' and not taken "
+                 "group by player, word having count(*) > 1")) {
+            db().run("delete from present where player = ? and word = ? and kind = 'overflow' and not taken and id > ?",
+                     player, word, first);
+            db().run("update present set amount = ? where id = ?", amount, first);
+        }
+    });
     for (auto* table : {"goods", "emblems"})
         town.whenChanged(table, std::string("owned ") + table, retireGoods, Turn::Late);
     town.whenChanged(
