@@ -433,9 +433,11 @@ TEST_F(Navigation, ActionPointsAreRecoveredForGems) {
     ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageQuestSelect"));
     EXPECT_EQ(player.text("_apGeneralLabel") + " " + player.text("_gemGeneralLabel"), "60/30 150");
 
+    player.server.at("/appli/common/getGlobalInfo.json 1 cut");
     ASSERT_TRUE(recovers());
     player.tap("bt_recovery"); // in haste
     ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog") && player.tap("btOk") && player.waitsFor("UIPageQuestSelect"));
+    EXPECT_EQ(player.text("_apGeneralLabel"), "58/30") << "he isn't asked to pay again";
     EXPECT_EQ(state->GemCount, 50);
 
     auto tooFew = std::make_shared<UIPageCommon_ChageApDialog::Sender>();

@@ -45,7 +45,8 @@ Routine UIPageCommon_ChageApDialog::recover() {
     if (!result || co_await sentHome(this, result->ErrorInfo)) co_return;
     _btRecovery->setEnabled(false);
     auto state = AppGNaviStaticParam::Instance();
-    state->run(state->ResetGlobalInfo()); // it tries again for good: the header follows when it has an answer
+    state->NowApCount += state->MaxApCount; // he may go on before the exact number comes
+    state->run(state->ResetGlobalInfo());
     co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::RECOVERY_AP_CONFIRMATION_MESSAGE);
     Close();
 }
