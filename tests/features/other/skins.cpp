@@ -57,6 +57,20 @@ TEST_F(Skins, OneFromTheExchangeIsThereAtOnce) {
     EXPECT_EQ(owned(), before + 1);
 }
 
+TEST_F(Skins, WhoIsRefusedOneOfLastWeekFindsThisWeeks) {
+    ASSERT_TRUE(opens("own gem 1000, kagura, fumi, daruma, ram, skin-fumi-blossom, skin-daruma-red"));
+    ASSERT_TRUE(player.waitsFor(list) && player.tap("Tab2"));
+    player.plays(1);
+    EXPECT_EQ(texts("_ticketLabel"), std::vector<std::string>{"ジェム 300個"});
+    player.server.arrange("wait week");
+    ASSERT_TRUE(goes("UIObject_SkinOnSale", detail) && player.until([&] { return player.tap("btBuy"); }, 5));
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_OkDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "その品の販売は、もう終わりました。");
+    ASSERT_TRUE(goes("btOk", "UIObjectCommon_SkinConfirm") && goes("btNo", detail) && goes("btCancelFront", list));
+    player.plays(1);
+    EXPECT_EQ(texts("_ticketLabel"), std::vector<std::string>{"ジェム 200個"});
+}
+
 TEST_F(Skins, AFailingPageIsTriedThriceAndThenHeIsAsked) {
     player.registers();
     std::string orders;

@@ -216,7 +216,7 @@ TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
     player.server.at("/appli/gacha/execute.json 1 result={}");
     ASSERT_TRUE(on(tent, "btGachaPlay1") && confirms() && player.until([&] { return player.isAsked(); }, 10));
     ASSERT_TRUE(player.tap("btOk") && player.until([&] { return !player.finds("btOk"); }));
-    expectGems(500);
+    expectGems(400); // the new week's box was there
 
     player.server.at("/appli/gacha/getList.json 1 result={}\n/appli/chara/getSaleList.json 1 result={}");
     ASSERT_TRUE(player.waitsFor(tent));

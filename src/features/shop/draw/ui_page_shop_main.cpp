@@ -27,6 +27,7 @@ COMPONENT(UIPageShop_Main)
 namespace {
 
 constexpr int GEM_ITEM_CODE = 40500001;
+constexpr int BOX_HAS_GONE = 3005; ///< a draw's error code
 constexpr const char* IMG_ID_DEFAULT_BOX = "90300002";
 /// The `PAGE_DIV` of the box that was last drawn from. The pages' store goes with the screen: a new visit has none.
 constexpr const char* LAST_PAGE_DIV = "STACK_LAST_PAGE_DIV";
@@ -38,7 +39,7 @@ bool isTutorialDraw() { return AppTutorialManager::Instance()->NowStep() == AppT
 
 std::string refusalText(int errorCode) {
     switch (errorCode) {
-    case 3005: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_3005;
+    case BOX_HAS_GONE: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_3005;
     case 1003: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_1003;
     default: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG;
     }
@@ -182,9 +183,11 @@ Routine UIPageShop_Main::PlayGacha(Ref<API_gacha_getList::gachaInfo> gacha, Ref<
     if (!result) co_return;
     if (result->errorCode) {
         co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, refusalText(result->errorCode));
-        if (result->errorCode != 3005) co_return co_await recount();
+        if (result->errorCode != BOX_HAS_GONE) co_return co_await recount();
         co_await whenFree(this);
-        co_return void(ContentRoot->PageOpen(RES_ID)); // another box stands there now
+        ContentRoot->Stack().set(LAST_PAGE_DIV, page->PAGE_DIV); // another stands in its place
+        ContentRoot->PageOpen(RES_ID);
+        co_return;
     }
     if (result->gachaResult.empty()) throw std::runtime_error("the draw has brought nobody");
 

@@ -147,8 +147,7 @@ Routine UIPageGem::select(Ware ware) {
         openPremium(*ContentRoot, ware->SHOP_ITEM_CODE, true);
         co_return;
     }
-    const bool hasEnded =
-        ware->REMAIN_SECOND != -1 && callAPITime + ware->REMAIN_SECOND <= engine::realTime(frames());
+    const bool hasEnded = ware->REMAIN_SECOND != -1 && callAPITime + ware->REMAIN_SECOND <= engine::realTime(frames());
     if (ware->IS_ENABLE != 1 || hasEnded) ware = co_await renewed(ware);
     if (!ware->SET_ITEM_LIST.empty()) {
         auto package = std::make_shared<UIPageGem_PackageDialog::Sender>(ware, callAPITime);

@@ -5,6 +5,7 @@
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "views/units/skins/skin_limit.hpp"
@@ -83,7 +84,8 @@ Routine Dialog::buy() {
     if (!result) co_return;
     UpdateGemCount(result->CurrentGem, result->CompensationGem);
     if (result->resultCode) {
-        ask(); // the gems may have gone elsewhere
+        ask();                                    // the gems may have gone elsewhere
+        ContentRoot->Stack().set(GoodsChanged{}); // or its week is over, and others are on sale
         co_return co_await notice(this, WORD_LIST::SHOP_UI_PURCHASE_FAILURE_ERROR_TITLE, result->resultMessage);
     }
     _sender->SkinInfo->OWNER_GET_DIV = 1;
