@@ -60,6 +60,29 @@ TEST_F(TownHome, AGiftThatHeHasBoughtComesAsItsPrice) {
     for (auto& gift : {titled(promised), titled(data->presentList)})
         EXPECT_EQ(std::pair(gift->ITEM_NAME, gift->COUNT), std::pair(std::string("ジェム"), 150));
     EXPECT_EQ(data->loginCampList[0]->itemList[evenings - 1]->itemInfo->ITEM_NAME, "ジェム");
+    yui.arrange("wait 1d");
+    EXPECT_EQ(home()->loginCampList[0]->itemList[evenings - 1]->itemInfo->ITEM_NAME, "ジェム") << "nor did it change";
+}
+
+TEST_F(TownHome, AsManyComeAsArePromised) {
+    const auto left = [&](const std::string& title) {
+        const auto data = home();
+        for (auto& present : data->nextPresentList)
+            if (present->PRESENT_TITLE == title) return present->PRESENT_REMAIN_COUNT;
+        return 0;
+    };
+    yui.arrange("wait 28d; wait day; wait 2h; own pass 2");
+    EXPECT_EQ(left("七夜のともしび"), 0) << "its thirty days are over";
+    const int promised = left("プレミアム支給品");
+    yui.arrange("unwrapped");
+    int came = 0;
+    for (int day = 0; day < 4; ++day) {
+        yui.arrange("wait 1d; wait 1h"); // on the last one the pass has ended an hour or more before
+        came += int(std::ranges::count(presents(), "プレミアム支給品"));
+        yui.arrange("unwrapped");
+    }
+    EXPECT_EQ(came, promised);
+    EXPECT_EQ(promised, 2);
 }
 
 TEST_F(TownHome, AnEveningWithTheClockFarAheadCostsNoLaterDay) {

@@ -56,12 +56,16 @@ void describeWeek(API_user_mainPage::loginCampInfo& to, const Campaign& campaign
     to.TEXT_MESSAGE_1 = campaign.row["words"];
     to.END_DATE = campaign.isEndless() ? "なし" : dateText(campaign.end() - 1, "yyyy/MM/dd HH:mm");
     const int today = (campaign.given() - 1) % int(campaign.goods.size()) + 1;
+    const auto brought = db().all<Good>( // today's first
+        "select word, amount from present where player = ? and kind = ? order by id desc limit ?", campaign.player,
+        campaign.row.key, today);
     for (auto& good : campaign.goods) {
         auto& day = to.itemList.add();
         day.LOGIN_CNT = int(to.itemList.size());
         day.GET_FLG = day.LOGIN_CNT < today;
         day.CURRENT_FLG = day.LOGIN_CNT == today;
-        describe(made(day.itemInfo), day.GET_FLG ? good : campaign.asGiven(good));
+        const auto ago = std::size_t(today - day.LOGIN_CNT);
+        describe(made(day.itemInfo), ago < brought.size() ? brought[ago] : campaign.asGiven(good));
         if (item(good.word).isUnit()) day.itemInfo->charaInfo = unitOf(campaign.player, good.word);
     }
 }
@@ -76,7 +80,9 @@ void addDays(const Call& call, API_user_mainPage::result& to) {
         if (isFirstVisit && campaign.lastDay() == dayOf()) describeWeek(to.loginCampList.add(), campaign);
         if (!campaign.givesAt(endOfDay())) continue;
         auto& tomorrow = to.nextPresentList.add(describePresent(campaign.row, campaign.next()));
-        if (!campaign.isEndless()) tomorrow.PRESENT_REMAIN_COUNT = int(campaign.goods.size()) - campaign.given();
+        if (!campaign.isEndless())
+            tomorrow.PRESENT_REMAIN_COUNT =
+                std::min(int(campaign.goods.size()) - campaign.given(), dayOf(campaign.end() - 1) - dayOf());
     }
 }
 

@@ -27,9 +27,9 @@ Ref<API_common::deliveryInfo> deliveryInfo(int player) {
     return info;
 }
 
-/// Once a day. Has one gone off now?
+/// Once on each day on which he has the pass, were it only as the day begins. Has one gone off now?
 static bool sendPremiumBox(int player) {
-    if (!hasPass(player) || note(player, "home.premium-day") == dayOf()) return false;
+    if (passEnd(player) <= startOfDay(dayOf()) || note(player, "home.premium-day") == dayOf()) return false;
     setNote(player, "home.premium-day", dayOf());
     send(player, "premium");
     return true;
