@@ -85,9 +85,10 @@ std::string presentHistory(const Call& call) {
     };
     std::string lines;
     for (auto& [title, word, amount, sent] : db().all<Taken>(
-             "select title, word, amount, sent from present where player = ? and taken order by id desc limit 50",
+             "select title, word, amount, sent from present where player = ? and taken and kind != 'overflow' "
+             "order by id desc limit 50", // what comes back again and again was received once
              call.player))
-        lines += fmt::format("\n## {}　{}\n{} ×{}\n", dateText(sent, "M月d日"), title, item(word).name, amount);
+        lines += fmt::format("\n## {}　{}\n{} ×{}\n", dateText(sent, "yyyy年M月d日"), title, item(word).name, amount);
     return "# プレゼント履歴\n" + (lines.empty() ? "\nまだ、受け取ったものはありません。\n" : lines);
 }
 

@@ -166,7 +166,7 @@ std::string gemHistory(const Call& call) {
         "select at, gems, paid, why from ledger where player = ? order by rowid desc limit 50", call.player);
     std::string text = "# ジェムの履歴\n\n";
     for (auto& change : changes)
-        text += fmt::format("{}　{}{:+}　{}\n", dateText(change.at, "MM/dd HH:mm"), change.paid ? "有償" : "",
+        text += fmt::format("{}　{}{:+}　{}\n", dateText(change.at, "yyyy/MM/dd HH:mm"), change.paid ? "有償" : "",
                             change.gems, change.why);
     return changes.empty() ? text + "まだ、ありません。\n" : text;
 }

@@ -25,7 +25,7 @@ void endSeason(int player, int season) {
               note<Time>(player, prizeNote)});
 }
 
-std::string timeText(Time time) { return dateText(time, "M月d日 HH:mm"); }
+std::string timeText(Time time) { return dateText(time, "yyyy年M月d日 HH:mm"); }
 
 API_user_mainPage::seasonInfo& describeSeason(Ref<API_user_mainPage::seasonInfo>& field, const Standing& standing) {
     auto& to = made(field);
