@@ -150,8 +150,7 @@ private:
         award.isWinOnTheCase = stakes.isUpset && _isWon;
         award.isSuccession = stakes.isStreak && _isWon;
         award.isMirvekBattle = stakes.isAmongFriends;
-        const int stars =
-            (_isWon ? 20 : 5) + 10 * (award.isWinOnTheCase + award.isSuccession + award.isMirvekBattle);
+        const int stars = (_isWon ? 20 : 5) + 10 * (award.isWinOnTheCase + award.isSuccession + award.isMirvekBattle);
         give(_player, Good{"star", stars});
         return stars;
     }
@@ -160,8 +159,7 @@ private:
         auto& award = *_page.awardInfo;
         award.beforeVm = starsEarned(_player);
         // What doesn't fit comes as a present, and counts all the same.
-        award.afterVm =
-            award.beforeVm + (tallyOf(_player, "ranked-win").today < winsWithStars ? giveStars(award) : 0);
+        award.afterVm = award.beforeVm + (tallyOf(_player, "ranked-win").today < winsWithStars ? giveStars(award) : 0);
         if (_isWon) tally(_player, "ranked-win");
         award.beforeGradeInfo = gradeInfo(gradeAt(award.beforeVm));
         award.afterGradeInfo = gradeInfo(gradeAt(award.afterVm));
