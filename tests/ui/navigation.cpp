@@ -253,11 +253,6 @@ TEST_F(Navigation, PagesGetTheirArguments) {
     state->ToMeBBSCommentCountProperty = 0;
     EXPECT_FALSE(frame().find("_btBBSToggle")->get<UICommonObject_OnOffButton>()->isOn());
     ASSERT_TRUE(player.until([&] { return player.tap("CloseButton"); }) && player.waitsFor(home));
-
-    hears(
-        R"({"globalInfo":{"mainDeckInfo":[{"ITEM_DIV_CODE":502,"ITEM_CODE":1},{"ITEM_DIV_CODE":501,"ITEM_CODE":2}]}})");
-    ASSERT_TRUE(press("btFormation") && player.waitsFor("UIPageFormation_Main"));
-    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main_Sender>()->TargetHeroItemCode, 2);
 }
 
 TEST_F(Navigation, TheSmallGroupLeadsWhereTheLargeOneDoes) {
@@ -271,8 +266,6 @@ TEST_F(Navigation, TheSmallGroupLeadsWhereTheLargeOneDoes) {
     ASSERT_TRUE(player.until([&] { return player.tap("CloseButton"); }) && player.waitsFor(home));
     state->SetDrawMode(MODE::HERO);
     ASSERT_TRUE(press("btFormation_sub") && player.waitsFor("UIPageFormation_Main"));
-    EXPECT_EQ(currentPages().CurrentPage()->NeedSenderObject<UIPageFormation_Main_Sender>()->TargetHeroItemCode,
-              state->GlobalInfo()->mainDeckInfo[0]->ITEM_CODE);
 }
 
 TEST_F(Navigation, BackGoesWhereThePageSays) {

@@ -83,6 +83,20 @@ TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
     EXPECT_NEAR(shown().worldPosition().x, 0, 1);
 }
 
+TEST_F(Heroes, WhoeverIsCurrentTheOthersStandBesideHimAndEachHasHisScrolls) {
+    ASSERT_TRUE(arrives("own gen, kagura, scroll-stone 2, scroll-scissors 7; mastery tsubame 4 8; mastery kagura 4 8;"
+                        "deck gen ram"));
+    std::set<long> places;
+    for (auto& cell : shown().parent()->children()) places.insert(std::lround(cell->worldPosition().x));
+    EXPECT_EQ(places.size(), 8);
+    EXPECT_TRUE(labelWith("石工のゲン爺", shown()));
+    EXPECT_EQ(player.text("_labelLevelUpItemCount"), "") << "his next promotion takes none";
+    ASSERT_TRUE(turnsTo(50110002));
+    EXPECT_EQ(player.text("_labelLevelUpItemCount"), "2巻");
+    ASSERT_TRUE(turnsTo(50110001));
+    EXPECT_EQ(player.text("_labelLevelUpItemCount"), "7巻");
+}
+
 TEST_F(Heroes, ManyRewardsAreReadByScrolling) {
     ASSERT_TRUE(player.goesHome("mastery tsubame 4 8"));
     knowsTheTown(player);
@@ -130,6 +144,14 @@ TEST_F(Heroes, AVisitThatShowsNoneLeavesTheCurrentOne) {
     EXPECT_EQ(player.server.arrange("playing"), current);
 }
 
+TEST_F(Heroes, WhomHeHasChosenStaysCurrentThoughTheNavigationHasntHeardOfHim) {
+    ASSERT_TRUE(arrives("own kagura, gen; deck gen ram") && turnsTo(50110002));
+    player.server.at("/appli/common/getGlobalInfo.json 1 cut");
+    ASSERT_TRUE(picksFromMenu(player, "btMenuTeamBattle") && player.waitsFor("UIPageFreeBattle_Top"));
+    ASSERT_TRUE(goes("btFormation_sub", heroes) && press("btMain") && settlesAtHome(player));
+    EXPECT_TRUE(playing().starts_with("大槌の道: kagura"));
+}
+
 TEST_F(Heroes, WhatHeBuysInTheExchangeIsThereAtOnce) {
     const auto buys = [&](const std::string& tab, const std::string& ware, std::vector<const char*> buttons) {
         return picksFromMenu(player, "btMenuItem") && press(tab) && pressAt(ware, "btnPurchase") &&
@@ -137,8 +159,12 @@ TEST_F(Heroes, WhatHeBuysInTheExchangeIsThereAtOnce) {
                press("btnClose") && press("btUpperMenu");
     };
     ASSERT_TRUE(arrives("own kagura, gem 1000, soul 0, medal-quest 2; mastery kagura 4 8; deck kagura ram"));
+    beginOutage(player, "unit/getHeroList", "status=500");
     ASSERT_TRUE(buys("Tab3", "石の巻物", {"btOk", "btOk"}));
-    EXPECT_EQ(player.text("_labelLevelUpItemCount"), "1巻");
+    player.server.at("");
+    ASSERT_TRUE(press("btInfo") && press("btOk"));
+    player.plays(1);
+    EXPECT_EQ(player.text("_labelLevelUpItemCount"), "1巻") << "the page has asked again";
     ASSERT_TRUE(press("btLevelUp") && canPress("btOk") && goes("btNo", heroes));
 
     ASSERT_TRUE(goes("btToFormation", editor) && buys("Tab2", "今週の福袋", {"PurchaseButton", "btOk", "btOk"}));

@@ -52,6 +52,7 @@ private:
     void addHero(const FormationInfo&, const FormationInfo::Party&);
     const ParsedData_ServantUniq& centredHero() const;
     void rememberCentredHero();
+    void showScrolls();
     Routine renew();
     void showDiscipleHero(int heroID);
     Routine sendMainDeckInfo(int heroID);
@@ -97,7 +98,7 @@ Routine Main::UIInit() {
     if (!formation) co_return;
     co_await Loader().LoadWait();
 
-    co_await nextFrame(); // the strips start while they are empty, and lay out nobody again
+    co_await nextFrame(); // the strips start while they are empty: later, they would only place him who is shown first
     for (auto& party : formation->PartyDataList) addHero(*formation, party);
     showDiscipleHero(formation->HeroList->SUB_CURRENT_DECK_GROUP_CODE);
     if (_heroes.empty()) co_return unusable_answer::tell();
@@ -108,10 +109,8 @@ Routine Main::UIInit() {
                                           [](auto& hero) { return hero.cell->HeroID(); });
     const Handle first = (target == _heroes.end() ? _heroes.front() : *target).cell;
     for (auto& hero : _heroes) hero.cell->object()->setActive(hero.cell == first);
-    co_await nextFrame(); // the strip has found its beginning
-    _centerOnChild->centered.subscribe(this, [this] { rememberCentredHero(); });
+    _centerOnChild->centered.subscribe(this, [this] { rememberCentredHero(), showScrolls(); });
     _centerOnChild->centerOn(first->object(), true);
-    rememberCentredHero();
     _requestLevelUp = sender->OpenMode == Sender::OPEN_MODE::REQUEST_LEVELUP;
 }
 
@@ -159,9 +158,13 @@ const ParsedData_ServantUniq& Main::centredHero() const {
     return *_centerOnChild->centeredObject()->get<Cell>()->TargetHeroData();
 }
 
-/// When the screen closes, he becomes the current hero. Above him is what his next promotion takes.
+/// When the screen closes, he becomes the current hero.
 void Main::rememberCentredHero() {
     if (centredHero().uniqID() != 0) TQStackManager::set("STACK_LAST_SELECT_HERO", centredHero().Code());
+}
+
+/// Each attribute has scrolls of its own: those count that his next promotion takes.
+void Main::showScrolls() {
     const auto next = FormationInfo::Of(*ContentRoot)->GetLevelUp(centredHero().Code());
     const bool takesItems = next && !next->REQUIRE_ITEM_LIST.empty();
     _levelUpItemView->setActive(takesItems);
@@ -177,7 +180,7 @@ Routine Main::renew() {
     try {
         co_await refreshFormation();
     } catch (const CallAPIException&) {
-        ContentRoot->Stack().set(GoodsChanged{}); // the next dialog that closes has it tried again
+        _goods = {}; // when the next dialog closes, it is tried again
         throw;
     }
     co_await whenFree(this);
