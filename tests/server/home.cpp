@@ -4,6 +4,7 @@
 #include "core/records/present.hpp"
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
+#include "support/town_tables.hpp"
 #include <gtest/gtest.h>
 
 namespace {
@@ -155,6 +156,20 @@ TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
             refused)
             << name;
     EXPECT_EQ(home()->miniCharaInfoList[0]->CHARA_NAME, "こづち");
+}
+
+TEST_F(TownHome, TheNavigatorAsksToGrowOnlyWhoStillCan) {
+    std::string all = "own kagura; deck kagura ram golem";
+    for (auto& row : townRows("growth"))
+        all += "; own " + row.at("") + (row.at("") == "fox" ? "" : "; exp " + row.at("") + " 99999");
+    yui.arrange(all);
+    const auto advised = [&] {
+        const auto unit = yui.call<API_user_getTodayRecommend::result>()->todayRecommendUnitList.items().back();
+        return std::pair(unit->charaInfo->FILE_PATH, unit->TEXT.find("魂結晶") != std::string::npos);
+    };
+    EXPECT_EQ(advised(), std::pair(std::string("fox"), true));
+    yui.arrange("exp fox 99999");
+    EXPECT_EQ(advised(), std::pair(std::string("kagura"), false));
 }
 
 TEST_F(TownHome, TheOwlSleepsWhenThePassEnds) {

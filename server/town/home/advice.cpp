@@ -77,10 +77,18 @@ std::optional<quest::Stage> stageWithNewTarget(int player) {
     return {};
 }
 
-/// The servant of his deck that has grown least; the hero, when he stands alone.
+/// The servant that has grown least: of his deck, or else of all. None once they are all full-grown.
 Ref<API_common::charaInfo> leastGrown(int player) {
-    const auto deck = mainDeck(player);
-    return *std::ranges::min_element(deck, {}, [](auto& unit) { return std::pair(world::isHero(*unit), unit->LEVEL); });
+    Ref<API_common::charaInfo> least;
+    const auto consider = [&](const Ref<API_common::charaInfo>& unit) {
+        const bool grows = !world::isHero(*unit) && unit->LEVEL < unit->MAX_LEVEL;
+        if (grows && (!least || unit->LEVEL < least->LEVEL)) least = unit;
+    };
+    for (auto& unit : mainDeck(player)) consider(unit);
+    if (!least)
+        for (auto& unit : world::units())
+            if (owns(player, unit->FILE_PATH)) consider(unitOf(player, unit->FILE_PATH));
+    return least;
 }
 
 void getTodayRecommend(const Call& call, API_user_getTodayRecommend::result& to) {
@@ -101,8 +109,10 @@ void getTodayRecommend(const Call& call, API_user_getTodayRecommend::result& to)
     speakOf(to, "pickup", unitOf(call.player, weeksBox().words("pickups").front()));
     if (const auto stage = stageWithNewTarget(call.player))
         speakOf(to, "target", unitOf(call.player, stage->target()), stage->row["name"]);
+    else if (const auto least = leastGrown(call.player))
+        speakOf(to, "grow", least);
     else
-        speakOf(to, "grow", leastGrown(call.player));
+        speakOf(to, "grown", mainDeck(call.player).items().front());
 }
 
 const Area area([](Town& town) {
