@@ -17,6 +17,7 @@
 #include "support/failing_call.hpp"
 #include "support/home.hpp"
 #include "support/odd_answer.hpp"
+#include "support/somebody.hpp"
 
 namespace {
 
@@ -123,6 +124,7 @@ void Player::registers(const std::string& name) {
     id = "";
     AppWWWManager::Instance()->run(signUp(album::name(name)));
     if (!until([&] { return !id.get().empty(); })) throw std::runtime_error("the server gave no account");
+    if (!somebody().empty()) server.arrange(somebody());
     start();
 }
 

@@ -4,6 +4,7 @@
 #include "core/settings/secrets.hpp"
 #include "net/api/api_answer.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "support/somebody.hpp"
 #include <nlohmann/json.hpp>
 
 TownClient::TownClient(LocalServer& town, const std::string& setUps, const std::string& name)
@@ -13,7 +14,7 @@ TownClient::TownClient(LocalServer& town, const std::string& setUps, const std::
         call<API_user_registerUser::result>({{"user_name", name}, {"register_code", TQEncrypt::EncryptRJ256(key)}});
     id = user->USER_ID;
     password = user->PASSWORD;
-    if (!setUps.empty()) arrange(setUps);
+    if (const std::string all = somebody() + setUps; !all.empty()) arrange(all);
 }
 
 std::string TownClient::proof() const {
