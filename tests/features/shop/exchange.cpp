@@ -113,6 +113,10 @@ TEST_F(Exchange, APackageWhoseTimeIsUpCannotBeBought) {
     player.plays(0.6);
     EXPECT_EQ(player.text("_salesPeriodLabel"), "時間切れ");
     EXPECT_FALSE(canPress("PurchaseButton"));
+
+    player.server.arrange("wait 3");
+    ASSERT_TRUE(on(package, "BackButton") && picks("今週の福袋") && player.waitsFor(package));
+    EXPECT_TRUE(canPress("PurchaseButton")) << "the new week's";
 }
 
 TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
@@ -160,4 +164,16 @@ TEST_F(Exchange, KilledOnTheWayHeHasPaidOnceOrNotAtAll) {
         expectGems(110 - 25 * bought);
         EXPECT_EQ(player.server.amount("ticket-versus"), 5 * bought);
     }
+}
+
+TEST_F(Exchange, FromItsLegalPageHomeIsHome) {
+    const auto goesHome = [&] {
+        return player.until([&] {
+            return player.sees(exchange) || (player.sees("UIPageGem_CheckAge") && statesAge());
+        }) && on(exchange, "btnSettlement") &&
+               tapsText("UIPageCommon_WebViewDialog", "", "ホームへもどる") && player.waitsFor(home, 10);
+    };
+    EXPECT_TRUE(enters("") && goesHome()) << player.page();
+    knowsTheTown(player);
+    EXPECT_TRUE(opensCell(player, "ShopCell") && on("UIPageShop_Main", "btGemBuy") && goesHome()) << player.page();
 }
