@@ -65,6 +65,12 @@ TEST_F(TownHome, AGiftThatHeHasBoughtComesAsItsPrice) {
     EXPECT_EQ(home()->loginCampList[0]->itemList[evenings - 1]->itemInfo->ITEM_NAME, "ジェム") << "nor did it change";
 }
 
+TEST_F(TownHome, WhatHeHasAlreadyIsListedAsTheCrystalsThatItBrings) {
+    yui.arrange("unwrapped; own mini-fumi; send gym mini-fumi");
+    const auto gift = home()->presentList[0]->PRESENT_ITEM_LIST[0];
+    EXPECT_EQ(std::pair(gift->ITEM_NAME, gift->COUNT), std::pair(std::string("魂結晶"), 20));
+}
+
 TEST_F(TownHome, AsManyComeAsArePromised) {
     const auto left = [&](const std::string& title) {
         const auto data = home();
