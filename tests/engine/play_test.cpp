@@ -142,6 +142,23 @@ state Pulse 2 loop
     EXPECT_EQ(lamp->glow, 0.9f);
 }
 
+TEST_F(Play, WhatARoutineMakesIsDrawnAsItsMotionBegins) {
+    std::vector<float> drawn;
+    world.drawing.subscribe(lamp, [&] {
+        if (object->get<Animator>()) drawn.push_back(object->position().x);
+    });
+    auto appears = [&]() -> Routine {
+        co_await nextFrame();
+        animate("layer Base\nstate In 1\n  . position.x 0:-100 1:0\n  0 tell begins");
+    };
+    lamp->run(appears());
+    while (drawn.size() < 3) {
+        EXPECT_EQ(lamp->told, drawn.size() < 2 ? "" : "begins ") << "what it calls has started by then";
+        step(0.25);
+    }
+    EXPECT_EQ(drawn, (std::vector<float>{-100, -75, -50}));
+}
+
 TEST_F(Play, AnEventMayDestroyItsObjectAndEveryRoundOfALoopTells) {
     auto a = animate("state Beat 0.1 loop\n 0.05 tell tick");
     step(0.1, 3);

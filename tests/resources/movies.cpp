@@ -73,7 +73,7 @@ clip _root 5
 
 TEST_F(MovieObjects, PlaySoundsAndParticlesOnTheirFrames) {
     client.system->object()->add<TQAudioManager>();
-    for (std::string id : {"SE_WIND", "SE_BELL"}) {
+    for (std::string id : {"SE_WIND", "SE_BELL", "SE_SONG"}) {
         client.ship(id + ".tpl", id + "\n  + AudioSource loops=true\n  + TQAudioPlayer\n");
         client.ship(id + "_SOUNDDATA.ogg", engine::files::read(SOURCE_DIR "/content/sounds/ogg/SE_UI_WINDOW.ogg"));
     }
@@ -83,14 +83,15 @@ clip _root 6
   2 SE_WIND
   3 Spark_START
   4 SE_WIND_END
+  4 SE_SONG
   5 Spark_END
   6 End
   6 stop)");
     client.open();
-    auto movie =
-        engine::Template("Movie\n  + MovieObject_Test _particleList=@Spark _soundList=SE_WIND\n  Spark", "movie")
-            .make(client.world.root())
-            ->get<MovieObject_Test>();
+    auto movie = engine::Template(
+                     "Movie\n  + MovieObject_Test _particleList=@Spark _soundList=SE_WIND,SE_SONG\n  Spark", "movie")
+                     .make(client.world.root())
+                     ->get<MovieObject_Test>();
     movie->AddFrameSound(4, "RES_ID_SE_BELL");
     movie->ready();
     ASSERT_TRUE(client.stepUntil([&] { return movie->IsInitialEnd(); }));
@@ -98,12 +99,12 @@ clip _root 6
     for (int frame = 1; frame <= 6; ++frame) {
         client.stepUntil([] { return false; }, 10); // for the sounds to load
         seen += std::to_string(frame);
-        for (auto name : {"SE_WIND", "SE_BELL", "Spark"})
+        for (auto name : {"SE_WIND", "SE_BELL", "SE_SONG", "Spark"})
             if (auto there = client.world.find(name); there && there->active()) seen += std::string(" ") + name;
         seen += "; ";
         client.world.step(2. / 3);
     }
-    EXPECT_EQ(seen, "1; 2 SE_WIND; 3 SE_WIND Spark; 4 Spark; 5 SE_BELL; 6 SE_BELL; ");
+    EXPECT_EQ(seen, "1; 2 SE_WIND; 3 SE_WIND Spark; 4 SE_SONG Spark; 5 SE_BELL SE_SONG; 6 SE_BELL SE_SONG; ");
 }
 
 TEST_F(MovieObjects, ThatAreBrokenOrLackAPictureStartAndEnd) {

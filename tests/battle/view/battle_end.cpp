@@ -92,3 +92,19 @@ TEST_F(BattleEnd, WhoHadABottleAndSlewHisTargetMayTryAgain) {
         ASSERT_TRUE(player.until([&] { return !player.page().empty(); }));
     }
 }
+
+TEST_F(BattleEnd, WhoFallsBeforeHeIsMendedStaysDown) {
+    const auto battle = Fighter::battle("hari 6, wolf 7", "tsubame 1");
+    battle->BattleInfo->deckInfo[1]->NOW_HP = battle->BattleInfo->enemyDeckInfo[0]->NOW_HP = 1;
+    ASSERT_TRUE(fighter.enters(battle));
+    constexpr int lamp = 501, thorn = 507;
+    MGManager::StageInfo().DropFieldItem(lamp, 7, false);
+    MGManager::StageInfo().DropFieldItem(thorn, 6, false);
+    MGManager::TurnInputData()._enemyId = 0, MGManager::TurnInputData()._enemyPanelID = -1;
+    Calls reports("quest/endGame");
+    endsWith(23);
+    fighter.drags(6, 7); // he makes way for her
+    ASSERT_TRUE(comesTo("RES_ID_UISCREENMYPAGE"));
+    EXPECT_THAT(reports.sent("v_div"), ElementsAre("1"));
+    EXPECT_THAT(reports.sent("chara_hp2"), ElementsAre("0"));
+}

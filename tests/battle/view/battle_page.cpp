@@ -10,6 +10,7 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/ui/sprite.hpp"
+#include "resources/audio/tq_audio_player.hpp"
 #include "support/calls.hpp"
 #include "support/fighter.hpp"
 #include "support/logged.hpp"
@@ -311,6 +312,21 @@ TEST_F(BattlePage, GivingUpAsksFirst) {
     EXPECT_EQ(choices(), "");
 }
 
+TEST_F(BattlePage, WhoGivesUpWhileTheLastFoeFallsHasWon) {
+    auto battle = Fighter::battle("kagura 7, dragon 1", "tsubame 1");
+    battle->BattleInfo->enemyDeckInfo[0]->NOW_HP = 1;
+    ASSERT_TRUE(fighter.enters(battle));
+    MGManager::TurnInputData()._enemyId = 0, MGManager::TurnInputData()._enemyPanelID = -1;
+    player.server.always("stall 60");
+    player.patience = 0;
+    ASSERT_TRUE(player.tap("btNoMove") && opens("btMenu", "UIPageMainGame_Menu"));
+    ASSERT_TRUE(opens("btEnd", "UIPageCommon_YesNoDialogAddSub"));
+    ASSERT_TRUE(player.until([] { return info().GetHeroParam(true)->IsDeadReservation(); }));
+    ASSERT_TRUE(player.tap("btOk"));
+    ASSERT_TRUE(player.until(&Fighter::isOver, 3));
+    EXPECT_EQ(info().GetResult(), RESULT::WIN);
+}
+
 TEST_F(BattlePage, ANoviceReadsHisTaskFirst) {
     entry->BTType = BattleType::Novice;
     entry->NoviceInfo = std::make_shared<API_tutorial_manageIntroQuest::result>();
@@ -425,5 +441,18 @@ TEST_F(BattlePage, TheGaugeClimbsAsFastAtAnyFrameRate) {
         info().SetCrossFirePoint(0, false), player.plays(1);
         info().SetCrossFirePoint(100, false), player.screen.frames(rate, 1. / rate);
         EXPECT_NEAR(part("_playerGauge").get<UIProgressBar>()->value(), 0.6, 0.03) << rate;
+    }
+}
+
+TEST_F(BattlePage, TheFlamesAreHeardWhileEitherGaugeIsFull) {
+    ASSERT_TRUE(fighter.enters(entry));
+    const auto flames = [&] {
+        return std::ranges::count(player.screen.world.root().all<TQAudioPlayer>(),
+                                  "RES_ID_SE_BATTLE_UI_ASSAULTGAUGE_MAX_FLAME_LOOP", &TQAudioPlayer::ResID);
+    };
+    for (auto [own, foes, heard] : {std::array{100, 0, 1}, {100, 100, 1}, {100, 0, 1}, {0, 0, 0}}) {
+        info().SetCrossFirePoint(own, false), info().SetCrossFirePoint(foes, true);
+        player.plays(2.5);
+        EXPECT_EQ(flames(), heard) << own << " " << foes;
     }
 }

@@ -171,7 +171,7 @@ TEST_F(Stage, ATouchThatIsTakenAwayChoosesNothing) {
     EXPECT_EQ(places(), "7 4");
 }
 
-TEST_F(Stage, AQuickFingerLiftsTheUnitOnWhichItCameDown) {
+TEST_F(Stage, AQuickFingerLiftsTheUnitOnWhichItCameDownAndLaysItWhereItLeaves) {
     ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 4, cat 1", "hari 8, crab 1")));
     player.plays(1);
     const Vec2 head = card(2)->ScreenPos() + Vec2{0, 40};
@@ -179,6 +179,10 @@ TEST_F(Stage, AQuickFingerLiftsTheUnitOnWhichItCameDown) {
     player.screen.pointer.move(head + Vec2{0, 35}); // within the same slow frame
     player.screen.frames(2, 0.05);
     EXPECT_TRUE(card(2)->isCloneAlive());
+    player.screen.pointer.move(fighter.placeOf(5)), player.screen.frames(1, 0.05);
+    player.screen.pointer.move(fighter.placeOf(3)), player.screen.pointer.release();
+    ASSERT_TRUE(reachesNextTurn());
+    EXPECT_EQ(places(), "7 3 1");
 }
 
 TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
@@ -202,6 +206,17 @@ TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
         EXPECT_FALSE(MGManager::Page<UIPageMainGame>()->GetDetailActive());
     }
     EXPECT_TRUE(fighter.isToChoose());
+}
+
+TEST_F(Stage, AnOpenDetailKeepsUpWithTheFight) {
+    ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 1", "hari 8, wolf 1")));
+    MGManager::TurnInputData()._enemyId = 0, MGManager::TurnInputData()._enemyPanelID = -1;
+    ASSERT_TRUE(player.tap("btNoMove") && player.until([&] { return !fighter.isToChoose(); }));
+    fighter.taps(1, true);
+    EXPECT_TRUE(player.until([&] { return showsDetailOf(unit(2, true)); }, 1));
+    EXPECT_EQ(player.text("_statusErrorLabel"), "");
+    EXPECT_TRUE(player.until([&] { return player.text("_statusErrorLabel") == "やけど "; }, 10));
+    EXPECT_FALSE(fighter.isToChoose());
 }
 
 TEST_F(Stage, ACrossFireIsAimedGivenUpAimedAgainAndHitsOrMisses) {

@@ -6,6 +6,7 @@
 #include "engine/ui/particles.hpp"
 #include "engine/ui/progress_bar.hpp"
 #include "engine/ui/sprite.hpp"
+#include "engine/world.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include <cmath>
 
@@ -46,13 +47,22 @@ void MGObject_CrossFireGauge::setMax(bool isMax) {
     if (std::exchange(_isMax, isMax) == isMax) return;
     _maxGaugeAnim->setActive(isMax);
     if (_btCrossFireEffect) _btCrossFireEffect->setActive(isMax);
-    if (!isMax) return TQAudioManager::Stop(FLAME_SOUND);
-    MGManager::PlaySound("RES_ID_SE_BATTLE_UI_ASSAULTGAUGE_MAX");
-    MGManager::PlaySound(FLAME_SOUND);
+    if (isMax) MGManager::PlaySound("RES_ID_SE_BATTLE_UI_ASSAULTGAUGE_MAX");
+    changeFlames();
+}
+
+/// One sound burns for both sides.
+void MGObject_CrossFireGauge::changeFlames() {
+    for (auto* gauge : object()->world()->root().all<MGObject_CrossFireGauge>())
+        if (gauge != this && gauge->_isMax) return;
+    if (_isMax)
+        MGManager::PlaySound(FLAME_SOUND);
+    else
+        TQAudioManager::Stop(FLAME_SOUND);
 }
 
 void MGObject_CrossFireGauge::OnDestroySafety() {
-    if (_isMax) TQAudioManager::Stop(FLAME_SOUND);
+    if (std::exchange(_isMax, false)) changeFlames();
 }
 
 // ---- the clock

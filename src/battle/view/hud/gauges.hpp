@@ -19,6 +19,7 @@ public:
 private:
     void OnDestroySafety() override;
     void setMax(bool isMax);
+    void changeFlames();
 
     Handle<UIProgressBar> _slider;
     Handle<UILabel> _maxText;

@@ -183,7 +183,6 @@ void UIPageMainGame::onChangeButton() {
 void UIPageMainGame::SwitchUIButton(bool isChoosing) {
     _hasBegun = true;
     _isChoosing = isChoosing;
-    if (GetDetailActive()) _view->Detail()->Renew();
     updateButtons();
 }
 
@@ -253,6 +252,7 @@ void UIPageMainGame::SetSpeedIconList(const ChrList& units, bool update) {
         else
             icon.MoveUp(*_spdObjList[i - 1]);
     }
+    if (GetDetailActive()) _view->Detail()->Renew(); // somebody has acted
 }
 
 Routine UIPageMainGame::SetReserveIconList(bool isEnemy) {
