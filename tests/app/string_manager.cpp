@@ -1,10 +1,16 @@
 #include "app/string_manager.hpp"
 #include "engine/io/folders.hpp"
+#include "support/hooked.hpp"
 #include <gtest/gtest.h>
 
-TEST(StringManager, CleansWhatOthersWillSee) {
+/// With the list that ships.
+static StringManager& shipped() {
     engine::folders().content = BUILD_DIR "/content";
-    auto& manager = StringManager::Instance();
+    return StringManager::Instance();
+}
+
+TEST(StringManager, CleansWhatOthersWillSee) {
+    auto& manager = shipped();
     EXPECT_EQ(manager.NG_WORD.size(), 475u);
     const struct {
         const char *typed, *shown;
@@ -50,6 +56,7 @@ TEST(StringManager, CleansWhatOthersWillSee) {
 }
 
 TEST(StringManager, TellsWhyANameWontDo) {
+    auto& manager = shipped();
     using R = StringManager::CHECK_RESULT;
     for (auto [name, want] : {std::pair("ふみ", R::NONE),
                               {"", R::NO_INPUT_ERROR},
@@ -62,6 +69,7 @@ TEST(StringManager, TellsWhyANameWontDo) {
         });
         EXPECT_EQ(told, 1);
     }
-    StringManager::Instance().setNGWord("灯,,石");
-    EXPECT_EQ(StringManager::Instance().checkNGWord("灯と石"), "*と*");
+    const Hooked others(manager.NG_WORD, {});
+    manager.setNGWord("灯,,石");
+    EXPECT_EQ(manager.checkNGWord("灯と石"), "*と*");
 }
