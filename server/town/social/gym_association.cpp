@@ -13,6 +13,9 @@ namespace {
 constexpr auto judging = "social.judge", lapsing = "social.lapse", applying = "social.apply", placing = "social.agent",
                rounds = "social.rounds";
 
+/// On gyms that he has left by hand, or had to leave so.
+constexpr auto partedMark = "social.parted";
+
 constexpr Time requestLasts = 72 * anHour;
 constexpr std::size_t mostForAgents = 5; ///< disciples of a gym that an agent still sends somebody to
 
@@ -54,6 +57,7 @@ bool isWelcome(int player, const Row& gym) {
 void judgeAsResident(const Row& gym, const Deed& deed) {
     const bool welcome = isWelcome(deed.player, gym);
     welcome ? admit(deed.player) : setFree(deed.player);
+    if (welcome && !mark(deed.player, "social.welcomed", deed.about)) return; // an agent brings him again and again
     const std::string words = replaced(gym[welcome ? "welcome" : "refusal"], "{name}", nameOf(deed.player));
     if (words.empty() || hasBlocked(deed.player, deed.who)) return;
     pin(welcome ? Board{BoardKind::Gym, deed.about} : Board{BoardKind::User, deed.player}, deed.who, words);
@@ -73,19 +77,20 @@ void judge(const Deed& deed) {
         admit(deed.player);
 }
 
-/// To the first gym that suits his agent: one that he hasn't tried, or one that lets him in. Back to where he was last
-/// only at a later round.
-void place(int player, bool isRound) {
+/// To the first gym that suits his agent: one that he hasn't tried, or one that lets him in, but none that somebody has
+/// had him leave. Where he was last comes last, and only on a new day.
+void place(int player, bool isNewDay) {
     const int policy = agentPolicy(player);
     if (!policy || !belongsNowhere(player)) return;
-    const int left = note(player, "social.left");
+    const int last = note(player, "social.left");
     auto letsIn = [&](int gym) {
         auto* row = table("gyms").find("id", gym);
         return row ? isWelcome(player, *row) : managements[findGym(gym)->policy].approves;
     };
-    for (int gym : db().all<int>("select id from gym where policy between ? and ? order by id",
-                                 agents[policy].lowestPolicy, agents[policy].highestPolicy)) {
-        if (disciplesOf(gym).size() > mostForAgents || isFull(gym) || (gym == left && !isRound)) continue;
+    for (int gym : db().all<int>("select id from gym where policy between ? and ? order by id = ?, id",
+                                 agents[policy].lowestPolicy, agents[policy].highestPolicy, last)) {
+        if (disciplesOf(gym).size() > mostForAgents || isFull(gym) || isMarked(player, partedMark, gym)) continue;
+        if (gym == last && !isNewDay) continue;
         if (mark(player, "social.tried", gym) || letsIn(gym)) return applyTo(gym, player);
     }
 }
@@ -101,10 +106,6 @@ bool mustGo(int player, const Gym& gym) {
 
 /// As each day begins.
 void makeRounds() {
-    for (int player : db().all<int>("select player from note join player on id = player where key = 'social.agent' and "
-                                    "(resident != '' or seen > ?)",
-                                    now() - 2 * aDay))
-        place(player, true);
     for (auto& gym : db().all<Gym>("select * from gym"))
         for (int disciple : disciplesOf(gym.id))
             if (mustGo(disciple, gym)) setFree(disciple);
@@ -116,6 +117,7 @@ const Area area([](Town& town) {
     town.onDeed(rounds, [](auto&) { makeRounds(); });
     town.onDeed(judging, judge);
     town.onDeed(placing, [](const Deed& deed) { place(deed.player, false); });
+    town.onNewDay([](int player, int) { place(player, true); });
     town.onDeed(lapsing, [](const Deed& deed) {
         if (hasWaited(deed, requestLasts)) setFree(deed.player);
     });
@@ -140,6 +142,13 @@ void policyWasSet(int gym) {
 void hasApplied(int player, int gym) {
     planVerdict(player, gym);
     plan({now() + requestLasts, theTown, lapsing, player, gym});
+}
+
+void hasParted(int player, int gym) { mark(player, partedMark, gym); }
+
+void agentWasSet(int player) {
+    db().run("delete from mark where player = ? and kind = ?", player, partedMark);
+    isFree(player);
 }
 
 void isFree(int player) {

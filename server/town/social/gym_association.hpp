@@ -7,7 +7,11 @@ namespace town::association {
 void gymWasFounded(int gym);
 void policyWasSet(int gym);
 void hasApplied(int player, int gym);
-/// He belongs nowhere and waits nowhere, or has taken an agent while that is so.
+/// He belongs nowhere and waits nowhere.
 void isFree(int player);
+/// He or his master has ended it: his agent doesn't bring him back there, until it is set anew.
+void hasParted(int player, int gym);
+/// To another policy than before.
+void agentWasSet(int player);
 
 } // namespace town::association

@@ -65,6 +65,7 @@ void discipleUpdate(const Call& call, API_gym_discipleUpdate::result& to) {
 void discipleLeave(const Call& call, API_gym_discipleLeave::result& to) {
     const int disciple = call.number("user_id"), master = masterOf(disciple);
     if (!master || (call.player != disciple && call.player != master)) refuse(to.ErrorInfo, "門下生ではありません。");
+    association::hasParted(disciple, gymOf(disciple));
     setFree(disciple);
 }
 
@@ -80,8 +81,9 @@ void edit(const Call& call, API_gym_edit::result& to) {
 void deleteGym(const Call& call, API_gym_delete::result& to) { disband(ownGym(call, to.ErrorInfo).id); }
 
 void setAgent(const Call& call, API_gym_setAgent::result&) {
+    if (agentPolicy(call.player) == policyIn(call)) return;
     setNote(call.player, "social.agent", policyIn(call));
-    association::isFree(call.player);
+    association::agentWasSet(call.player);
 }
 
 void getDetail(const Call& call, API_gym_getDetail::result& to) {
