@@ -23,8 +23,8 @@ bool isSought(const Stage& stage, const Call& call) {
     return call.number("stage_code", -1) == stage.code || call.number("user_id", -1) == stage.author;
 }
 
-std::vector<Stage> listFor(const Call& call) {
-    const int player = call.player, type = call.number("list_type");
+std::vector<Stage> listFor(const Call& call, int type) {
+    const int player = call.player;
     std::vector<Stage> stages;
     if (type == Favourites) {
         for (int code : marksOf(player, favouriteMark))
@@ -51,7 +51,7 @@ std::vector<Stage> listFor(const Call& call) {
 void getStageList(const Call& call, API_maker_getStageList::result& to) {
     to.stageCount = int(Stage::of(call.player).size());
     to.stageLimitCount = mostStages;
-    for (auto& stage : listFor(call)) {
+    for (auto& stage : listFor(call, call.number("list_type"))) {
         auto& card = to.stageList.add();
         showOnCard(card, Design::withId(stage.design), stage.author);
         card.STAGE_CODE = stage.code;
@@ -114,7 +114,7 @@ void setFavorite(const Call& call, API_maker_setFavorite::result& to) {
     if (action == Remove) return (void)unmark(call.player, favouriteMark, code);
     if (!isPublished(code)) refuse(to.errorCode, isGone);
     mark(call.player, favouriteMark, code);
-    if (marksOf(call.player, favouriteMark).size() > mostFavourites) refuse(to.errorCode, tooManyFavourites);
+    if (listFor(call, Favourites).size() > mostFavourites) refuse(to.errorCode, tooManyFavourites);
 }
 
 void addToMenu(const Call& call, API_user_mainPage::result& to) {
