@@ -33,7 +33,7 @@ std::vector<Post> ownPosts(int player, int request) {
 
 std::vector<Post> postsOn(Board board, int reader) {
     if (!mayRead(reader, board)) return {};
-    if (board.kind == BoardKind::Gym) markRead(board, reader);
+    if (board.kind == BoardKind::Gym || board == Board{BoardKind::User, reader}) markRead(board, reader);
     if (board.kind != BoardKind::User) return postsWhere("board = ? and target = ?", board.kind, board.target);
     return postsWhere("(board = ? and target = ?) or (writer = ? and board != ?)", board.kind, board.target,
                       board.target, BoardKind::Gym);
