@@ -49,6 +49,15 @@ void pinResidentsPosts() {
     db().run("update post set reports = 2 where writer = ?", residentId("hora"));
 }
 
+/// An older town has them as they stood in the table then.
+void rewordResidentsPosts() {
+    for (auto& row : table("posts")) {
+        const Board board = boardOf(row["board"]);
+        db().run("update post set text = ? where board = ? and target = ? and writer = ? and at = ?", row["text"],
+                 board.kind, board.target, residentId(row["who"]), founded() + row.number("hour") * anHour);
+    }
+}
+
 const char* readKey(Board board) { return board.kind == BoardKind::Gym ? "social.read gym" : "social.read"; }
 
 const Area area([](Town& town) {
@@ -57,6 +66,7 @@ const Area area([](Town& town) {
     town.index("post", "board, target");
     town.index("post", "writer");
     town.once("social.posts", pinResidentsPosts);
+    town.whenChanged("posts", "residents' posts", rewordResidentsPosts);
 });
 
 } // namespace
