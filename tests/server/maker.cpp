@@ -1,6 +1,7 @@
 #include "core/records/maker.hpp"
 #include "battle/flow/battle_context.hpp"
 #include "core/records/battle.hpp"
+#include "core/records/blacklist.hpp"
 #include "core/records/gym.hpp"
 #include "core/records/unit.hpp"
 #include "core/records/user.hpp"
@@ -187,9 +188,12 @@ TEST_F(MakersTown, TheSixthPublicationStopsTheOldest) {
     TownClient ren(town, "", "レン");
     yui.arrange("made 6");
     const Numbers codes = listed(yui, Stock);
+    auto pins = [&](int code) {
+        return ren.call<API_maker_setFavorite::result>({{"stage_code", code}, {"action_div", 1}})->errorCode;
+    };
     for (int code : codes) {
         ASSERT_EQ(sets(yui, code, Publish), 0);
-        ren.call<API_maker_setFavorite::result>({{"stage_code", code}, {"action_div", 1}});
+        pins(code);
     }
     EXPECT_EQ(listed(yui, Stock), Numbers{codes[0]});
     EXPECT_EQ(listed(yui, Released).size(), 5u);
@@ -198,6 +202,10 @@ TEST_F(MakersTown, TheSixthPublicationStopsTheOldest) {
     yui.arrange("wait 1h");
     const auto visited = yui.call<API_maker_getStageList::result>({{"list_type", int(Released)}})->stageList[0];
     EXPECT_EQ(Numbers({visited->CHALLENGER_COUNT, visited->GOOD_COUNT}), Numbers({5, 3}));
+
+    ren.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
+    for (int place = 0; place < 10; ++place) EXPECT_EQ(pins(residentsFirst + place), 0) << "he can't see hers";
+    EXPECT_NE(pins(residentsFirst + 10), 0);
 }
 
 TEST_F(MakersTown, ADiscipleDefendsHisDojoAndRobsAnotherOnceADay) {
@@ -216,6 +224,18 @@ TEST_F(MakersTown, ADiscipleDefendsHisDojoAndRobsAnotherOnceADay) {
     EXPECT_NE(starts(yui, "war_stage_id", target->WAR_STAGE_ID)->errorCode, 0);
     yui.arrange("wait 1d");
     EXPECT_EQ(starts(yui, "war_stage_id", target->WAR_STAGE_ID)->errorCode, 0);
+}
+
+TEST_F(MakersTown, ADojoThatIsSetAnewIsNoOtherForWhoHasRobbedIt) {
+    TownClient ren(town, "found 紙の砦; made 2", "レン");
+    yui.arrange("join ishidan");
+    auto attacks = [&](int stage) {
+        ren.call<API_gym_setWarStage::result>({{"stage_code", stage}});
+        return starts(yui, "war_stage_id", defence(ren)->stageList[0]->WAR_STAGE_ID);
+    };
+    const Numbers stages = listed(ren, Stock);
+    EXPECT_GT(wins(yui, attacks(stages[0])->battle_id)->robWarPoint, 0);
+    EXPECT_NE(attacks(stages[1])->errorCode, 0);
 }
 
 TEST_F(MakersTown, ADojoOutlivesItsStageAndIsRaidedOnLaterDays) {

@@ -56,10 +56,11 @@ TEST_F(Neighbours, APostIsRefusedWithAWord) {
                  {gymBoard, 0, "やあ", "書き込めません"},
                  {3, 0, "やあ", "書き込めません"},
                  {world, 0, " \n　", "1〜100文字"},
-                 {world, 0, std::string(101, 'w'), "1〜100文字"}};
+                 {world, 0, std::string(101, 'w'), "1〜100文字"},
+                 {world, 0, "ひとらー", "不適切"}};
     for (auto& c : cases) EXPECT_THAT(write(yui, c.kind, c.target, c.text), HasSubstr(c.refusal)) << c.kind << c.text;
     EXPECT_TRUE(read(yui, mine, 0, 0).empty());
-    EXPECT_EQ(write(yui, 6, 100102, "やあ"), "");
+    EXPECT_EQ(write(yui, 6, 100102, "あのひとラーメンすき"), "") << "no word changes its kana in the middle";
 }
 
 TEST_F(Neighbours, OnlyItsWriterAndTheBoardsOwnerDeleteAPost) {
@@ -71,7 +72,16 @@ TEST_F(Neighbours, OnlyItsWriterAndTheBoardsOwnerDeleteAPost) {
     EXPECT_TRUE(deletes(yui));
     write(yui, 0, haru.id, "ハルへ");
     EXPECT_TRUE(deletes(haru));
-    EXPECT_FALSE(deletes(yui)) << "it has gone";
+    EXPECT_TRUE(deletes(yui)) << "it has gone, as she wants";
+}
+
+TEST_F(Neighbours, HisOwnBoardIsReadHoweverHeComesThere) {
+    auto unread = [&] { return haru.call<API_common_getGlobalInfo::result>()->globalInfo->toMeBBSCommentCount; };
+    write(yui, 0, haru.id, "ハルへ");
+    read(yui, 0, haru.id);
+    EXPECT_EQ(unread(), 1);
+    read(haru, 0, haru.id);
+    EXPECT_EQ(unread(), 0);
 }
 
 TEST_F(Neighbours, AGymsBoardIsSeenNowhereElse) {
@@ -183,6 +193,25 @@ TEST_F(Neighbours, RequestsLapseAgentsMoveOnAndTheAbsentAreReleased) {
     EXPECT_EQ(gymOf(yui)->gymInfo->id, 0);
 }
 
+TEST_F(Neighbours, AnAgentBringsHimBackButNotWhereHeHasPartedByHand) {
+    auto gymOnAnotherDay = [&](const std::string& span) {
+        town.arrange("wait " + span);
+        gymOf(haru);
+        town.arrange("wait 2m");
+        return gymOf(haru)->gymInfo->id;
+    };
+    haru.call<API_gym_setAgent::result>({{"policy", 2}});
+    EXPECT_EQ(gymOnAnotherDay("2m"), 102);
+    EXPECT_EQ(gymOnAnotherDay("20d"), 102) << "the only one that suits it";
+    const auto posts = read(haru, gymBoard, 102);
+    EXPECT_EQ(std::ranges::count_if(posts, [](auto& post) { return post->BODY.find("ハル") != std::string::npos; }), 1);
+
+    haru.call<API_gym_discipleLeave::result>({{"user_id", haru.id}});
+    EXPECT_EQ(gymOnAnotherDay("1d"), 0);
+    for (int policy : {0, 2}) haru.call<API_gym_setAgent::result>({{"policy", policy}});
+    EXPECT_EQ(gymOnAnotherDay("1d"), 102);
+}
+
 TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
     auto presents = [&](TownClient& who) { return std::stoi(who.arrange("gym-presents")); };
     yui.arrange("found 灯籠組; war-points 1900; war-points 900");
@@ -194,6 +223,9 @@ TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
     yui.arrange("found 二代目; war-points 1900");
     gymOf(yui);
     EXPECT_EQ(presents(yui), 3 + 30) << "whatever gyms he goes through";
+    yui.arrange("wait 31d");
+    yui.call<API_common_getGlobalInfo::result>();
+    EXPECT_EQ(presents(yui), 2 * (3 + 30)) << "also when he doesn't look at his gym";
 }
 
 TEST_F(Neighbours, AResidentDiscipleWinsEveryFifthDayAndOnceInALongAbsence) {
