@@ -43,7 +43,8 @@ List<MessageInfo> MessageInfoMapper::ToMessageInfo(const List<API_common::BbsInf
 
 bool MessageInfo::IsCanFollow() const {
     const FollowStatus status = owner->FollowStatus;
-    return !IsMyComment && (status == FollowStatus::Other || status == FollowStatus::Follower);
+    const bool isBlocked = !owner->IsCanBlock.get();
+    return !IsMyComment && !isBlocked && (status == FollowStatus::Other || status == FollowStatus::Follower);
 }
 
 Routine MessageInfo::SwitchFovorite() {

@@ -25,9 +25,9 @@ static std::string withReplayLinks(std::string_view text) {
     return marked + asWritten(text);
 }
 
-void UIObject_MessageCellLabel::SetMessage(const std::string& text) {
+void UIObject_MessageCellLabel::SetMessage(const std::string& text, bool hasLinks) {
     UILabel& label = *get<UILabel>();
-    fitText(label, withReplayLinks(text), label.fontSize());
+    fitText(label, hasLinks ? withReplayLinks(text) : asWritten(text), label.fontSize());
 }
 
 void UIObject_MessageCellLabel::onClick() {

@@ -2,10 +2,11 @@
 #include "core/tq_custom_behaviour.hpp"
 #include "engine/ui/touchable.hpp"
 
-/// Beside a label: shows a whole message as it was written. Only the token of a replay becomes a link.
+/// Beside a label: shows a whole message as it was written. Only the token of a replay becomes a link,
+/// where links lead anywhere.
 class UIObject_MessageCellLabel : public TQCustomBehaviour, public engine::UITouchable {
 public:
-    void SetMessage(const std::string& text);
+    void SetMessage(const std::string& text, bool hasLinks);
 
     /// A link was tapped: the id of its battle.
     Subject<int> replayChosen;

@@ -12,6 +12,7 @@
 #include "resources/tweens/observable_tweener.hpp"
 #include "ui/button_sounds.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/navigation/bars.hpp"
 
 using Detail = UIPageMessageDialog_ShowDetail;
 
@@ -42,15 +43,20 @@ Routine Detail::UIInit() {
     _toMarkObject->setActive(!_message->DestinationName.empty());
     _recentlyMarkObject->setActive(_message->IsRecently);
     _favoriteView->Follow(*_message);
-    _messageLabel->SetMessage(_message->MessageText);
+    // A replay leads away: where the bars are hidden, from a quest, a deck or a stage that would be lost.
+    _messageLabel->SetMessage(_message->MessageText, AppGNaviStaticParam::Instance()->NowDrawMode() != Bars::HIDE);
     _messageLabel->replayChosen.subscribe(this, [this](int battleID) {
         if (IsTouchEnable()) run(TransitionWatching(battleID));
     });
 
     _replyButton->setEnabled(!_message->IsMyComment);
     _deleteButton->setEnabled(_message->IsCanDelete);
-    _message->owner->FollowStatus.subscribe(this, [this] { _followButton->setEnabled(_message->IsCanFollow()); });
-    _message->owner->IsCanBlock.subscribe(this, [this](bool can) { _blockButton->setEnabled(can); });
+    const auto showRelation = [this] {
+        _followButton->setEnabled(_message->IsCanFollow());
+        _blockButton->setEnabled(_message->owner->IsCanBlock.get());
+    };
+    _message->owner->FollowStatus.subscribe(this, showRelation);
+    _message->owner->IsCanBlock.subscribe(this, showRelation);
     _message->IsCanReport.subscribe(this, [this](bool can) { _reportButton->setEnabled(can); });
     co_return;
 }
