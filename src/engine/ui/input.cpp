@@ -81,6 +81,13 @@ void UIInput::setValue(std::string_view text) {
     insert(toCharacters(text));
 }
 
+std::u32string UIInput::withComposition() const {
+    auto all = _text;
+    return all.insert(_caret, _composition);
+}
+
+std::string UIInput::typed() const { return toText(withComposition()); }
+
 // ---- what the player does
 
 Rect UIInput::pageBox() const {
@@ -178,6 +185,7 @@ void UIInput::onComposition(const std::string& text, int caret, int converting) 
     _converting = std::clamp(converting, 0, int(_composition.size()) - _compositionCaret);
     if (!_composition.empty() && _caret != _anchor) insert({}); // it takes the place of what was marked
     show();
+    composed.tell(*this);
 }
 
 // ---- what there is to see
@@ -187,8 +195,7 @@ void UIInput::show() {
     object()->touch();
     auto l = label();
     if (!l) return;
-    std::u32string all = _text;
-    all.insert(_caret, _composition);
+    std::u32string all = withComposition();
     if (_kind == Kind::Password) all.assign(all.size(), U'●');
     bool hint = all.empty() && !_selected;
     l->setPlain(true);

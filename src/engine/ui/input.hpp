@@ -17,7 +17,13 @@ public:
     /// Cut to the limit. Tells `changed` when it is another, as the player's typing does.
     void setValue(std::string_view);
 
+    /// The value with what an input method hasn't finished yet. The player sees it there, and a touch elsewhere takes
+    /// it.
+    std::string typed() const;
+
     UIEvent<UIInput> changed, submitted;
+    /// An input method has changed what it hasn't finished yet.
+    UIEvent<UIInput> composed;
     /// The one that is telling now.
     static UIInput* current() { return UIEvent<UIInput>::teller(); }
 
@@ -44,6 +50,7 @@ public:
 
 private:
     Rect pageBox() const;
+    std::u32string withComposition() const;
     void insert(std::u32string_view);
     void moveCaret(int to, bool selects);
     void selectNext(bool backwards);

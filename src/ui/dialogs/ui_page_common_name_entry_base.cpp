@@ -19,10 +19,11 @@ void UIPageCommon_NameEntryBase::describe(Describe<UIPageCommon_NameEntryBase> d
 
 Routine UIPageCommon_NameEntryBase::UIInit() {
     auto typed = [this] {
-        _inputNameText = _inputLabel->value();
+        _inputNameText = _inputLabel->typed();
         IsStartReady();
     };
     _inputLabel->changed.subscribe(this, typed);
+    _inputLabel->composed.subscribe(this, typed);
     _inputLabel->submitted.subscribe(this, typed);
     auto& account = AccountManager::Instance();
     if (account.hasAccount()) _inputLabel->setValue(account.UserName.get());
@@ -35,6 +36,7 @@ void UIPageCommon_NameEntryBase::UIButtonClicked(engine::UIButton& button) {
 }
 
 Routine UIPageCommon_NameEntryBase::confirm() {
+    _inputNameText = _inputLabel->value(); // his touch has ended what was in an input method
     if (!co_await checkTyped(this, _inputNameText, WORD_LIST::NAME_ENTRY_ERROR_TITLE_1)) co_return;
     if (!co_await question(this, formatText(WORD_LIST::NAME_ENTRY_DONE, _inputNameText))) co_return;
     co_await whenFree(this);

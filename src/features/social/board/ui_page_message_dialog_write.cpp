@@ -1,5 +1,6 @@
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "app/account_manager.hpp"
+#include "app/greeting.hpp"
 #include "app/string_manager.hpp"
 #include "core/records/bbs.hpp"
 #include "core/word_list.hpp"
@@ -32,6 +33,7 @@ private:
     void showPreview(const std::shared_ptr<Texture>&);
     void setTarget(MessageTargetInfo);
     Routine chooseTarget();
+    Routine changeGreeting();
     Routine post(std::string text);
     Routine tweet(std::string text);
 
@@ -71,8 +73,9 @@ Routine Write::UIInit() {
     setTarget(_sender->MessageTargetInfo);
     _openSelectDialogButton->setActive(_sender->IsPermissionTargetChange);
 
-    auto typed = [this] { _writeButton->setEnabled(!_messageInput->value().empty()); };
+    auto typed = [this] { _writeButton->setEnabled(!_messageInput->typed().empty()); };
     _messageInput->changed.subscribe(this, typed);
+    _messageInput->composed.subscribe(this, typed);
     _messageInput->setValue(_sender->DefaultMessage);
     typed();
 
@@ -121,7 +124,7 @@ void Write::UIButtonClicked(UIButton& button) {
     if (name == "CloseButton") Close();
     if (name == "PostButton") run(post(_messageInput->value()));
     if (name == "OpenSelectDialogButton") run(chooseTarget());
-    if (name == "SettingButton") ContentRoot->PageOpenOverFrame("RES_ID_UIPAGECOMMON_GREETINGSETTING");
+    if (name == "SettingButton") run(changeGreeting());
 }
 
 Routine Write::chooseTarget() {
@@ -130,6 +133,14 @@ Routine Write::chooseTarget() {
     choice->Current = _target;
     co_await dialog(this, UIPageMessageDialog_SelectTarget::RES_ID_DIALOG, choice);
     if (choice->Chosen) setTarget(*choice->Chosen);
+}
+
+/// It also changes where his message begins with it.
+Routine Write::changeGreeting() {
+    const std::string before = playersGreeting();
+    co_await dialog(this, "RES_ID_UIPAGECOMMON_GREETINGSETTING");
+    const std::string text = _messageInput->value();
+    if (text.starts_with(before)) _messageInput->setValue(playersGreeting() + text.substr(before.size()));
 }
 
 Routine Write::post(std::string text) {
