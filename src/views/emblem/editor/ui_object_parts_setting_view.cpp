@@ -1,4 +1,5 @@
 #include "views/emblem/editor/ui_object_parts_setting_view.hpp"
+#include "app/app_click_sounds.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
@@ -77,6 +78,7 @@ Routine View::SetUp(Ref<EmblemDraft> draft) {
 
 void View::Press(UIButton& button) {
     if (const std::size_t tab = placeAmong(_tabs, button); tab < _tabs.size()) {
+        if (EmblemParts::TYPES[tab] == _listType) return AppClickSounds::KeepSilent();
         playSelecting();
         showTab(tab);
     } else if (const auto part = itemOf<EmblemParts_Editor>(button)) {
