@@ -44,6 +44,12 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(goes("MakeButton", steps[0]));
     ASSERT_TRUE(taps({"FieldEffectButton2", "TurnButton4"}));
     tapsNth("UIObject_StageMakerFieldCell", 3); // beside the one in the middle
+    player.plays(0.5);
+    const auto places = placesOf("UIObject_StageMakerFieldCell");
+    player.screen.drag(places.at(3), places.at(2)); // what he draws into the middle is chosen, too
+    player.plays(0.3);
+    player.screen.pointer.release();
+    player.plays(0.5);
     ASSERT_TRUE(goes("InfoButton", told));
     ASSERT_TRUE(goes("btOk", steps[0]));
     look("maker-step1");
@@ -98,7 +104,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(setsOut());
     look("maker-battle");
     const auto placed = foes();
-    EXPECT_EQ(MGManager::Battle().BattleData.BattleInfo->areaInfo->QUEST_AREA_FILE_PATH, "scissors");
+    EXPECT_EQ(MGManager::Battle().BattleData.BattleInfo->areaInfo->QUEST_AREA_FILE_PATH, "paper");
     EXPECT_TRUE(placed.size() == 2 && placed.contains(8) && placed.contains(3));
     ASSERT_TRUE(givesUp());
     look("maker-test-lost", 1);

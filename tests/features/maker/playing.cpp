@@ -238,4 +238,8 @@ TEST_F(Playing, ADiscipleClearsHisGymsDojoAndAttacksAnother) {
     EXPECT_EQ(std::stoi(texts("_defenseLabel").at(0)), defences + 1);
     EXPECT_TRUE(goes("bt_formation", "UIPageFormation_Main"));
     EXPECT_EQ(logged.lines, Texts());
+
+    ASSERT_TRUE(goes("btMain", home) && enters() && goes("warButton", war));
+    player.server.arrange("found 空き家");
+    EXPECT_TRUE(goes("ToDefenseButton", told) && goes("btOk", top)) << "a gym without a dojo has no war";
 }

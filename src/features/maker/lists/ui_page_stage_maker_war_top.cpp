@@ -43,7 +43,8 @@ private:
         if (type == SEARCH && !_textInput->value().empty()) fields["war_stage_id"] = _textInput->value();
         if (why == Why::Renews) fields["is_force"] = "1";
         const auto reply = co_await fetch<API_maker_getWarStageList::result>(fields, why == Why::Reloads);
-        if (!reply || isRefused(reply->errorCode)) co_return;
+        if (!reply) co_return;
+        if (reply->errorCode) co_return void(run(leaveWar(reply->errorCode)));
         showType(type);
         _searchObject->setActive(type == SEARCH && !reply->stageList.empty());
         _currentPointLabel->setText(formatText(WORD_LIST::STAGE_MAKER_WAR_NOW_POINT_FORMAT, reply->warPoint));
@@ -53,6 +54,12 @@ private:
     }
 
     Routine reload() override { return OpenListPage(_currentListType, Why::Reloads); }
+
+    /// His gym has no dojo any more, or he has no gym.
+    Routine leaveWar(int errorCode) {
+        co_await hasNoError(this, errorCode);
+        co_await leaveFor(this, MAKER::TOP);
+    }
 
     void showType(ListType type) {
         _currentListType = type;

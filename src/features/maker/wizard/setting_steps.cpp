@@ -64,8 +64,11 @@ private:
         }
         _backGroundRoot->reposition();
         co_await nextFrame();
-        if (!_stageInfo->BackGroudId && !backs.empty()) _stageInfo->BackGroudId = backs[0]->BACKGROUND_CODE;
-        showChosen(true);
+        const auto cells = object()->all<UIObject_StageMakerFieldCell>();
+        const auto chosen =
+            std::ranges::find(cells, _stageInfo->BackGroudId, &UIObject_StageMakerFieldCell::BackGroundCode);
+        center().centered.subscribe(this, [this] { chooseCentred(); });
+        center().centerOn((chosen == cells.end() ? cells.front() : *chosen)->object(), true);
     }
 
     static Task<List<API_common::charaInfo>> fetchUnits() {
@@ -76,17 +79,16 @@ private:
             {{"item_gp", API_unit_getList::Units}, {"param_div", API_unit_getListSetting::MakersUnits}});
     }
 
-    void showChosen(bool atOnce) {
-        for (auto* cell : object()->all<UIObject_StageMakerFieldCell>()) {
-            const bool isChosen = cell->BackGroundCode == _stageInfo->BackGroudId;
-            cell->SetButtonEnable(isChosen);
-            if (isChosen) _backGroundRoot->get<UICenterOnChild>()->centerOn(cell->object(), atOnce);
-        }
+    UICenterOnChild& center() const { return *_backGroundRoot->get<UICenterOnChild>(); }
+
+    void chooseCentred() {
+        const auto* chosen = center().centeredObject()->get<UIObject_StageMakerFieldCell>();
+        _stageInfo->BackGroudId = chosen->BackGroundCode;
+        for (auto* cell : object()->all<UIObject_StageMakerFieldCell>()) cell->SetButtonEnable(cell == chosen);
     }
 
     void StepButtonClicked(UIButton& button) override {
-        if (auto* cell = button.get<UIObject_StageMakerFieldCell>()) _stageInfo->BackGroudId = cell->BackGroundCode;
-        showChosen(false);
+        if (auto* cell = button.get<UIObject_StageMakerFieldCell>()) center().centerOn(cell->object());
     }
 
     Routine goBack() override {
