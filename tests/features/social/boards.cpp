@@ -8,6 +8,7 @@
 #include "features/social/doors/ui_page_message_dialog_write.hpp"
 #include "in_town.hpp"
 #include "services/twitter.hpp"
+#include "support/adventurer.hpp"
 #include "support/browser.hpp"
 #include "support/calls.hpp"
 #include "support/home.hpp"
@@ -35,6 +36,11 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
 
     ASSERT_TRUE(goes("WriteButton", writing));
     EXPECT_FALSE(canPress("PostButton")) << "nothing is typed";
+    ASSERT_TRUE(press("_messageInput"));
+    player.screen.pointer.compose("はじめ", 3);
+    player.plays(0.1);
+    EXPECT_TRUE(canPress("PostButton")) << "a touch on it takes what is still in the input method";
+    player.screen.pointer.compose("", 0);
     ASSERT_TRUE(press("CloseButton") && posts("はじめまして。\n今夜、町に着きました。"));
     ASSERT_TRUE(cellWith("はじめまして。 今夜"));
     player.look("social-board");
@@ -126,6 +132,9 @@ TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {
     EXPECT_FALSE(canPress("OpenSelectDialogButton"));
     ASSERT_TRUE(press("_twitterToggle"));
     EXPECT_FALSE(page().find("_twitterToggle")->get<UIToggle>()->value()) << "no account is linked";
+    ASSERT_TRUE(goes("SettingButton", "UIPageCommon_GreetingSetting") && enters("_inputLabel", "いい勝負！"));
+    ASSERT_TRUE(goes("btConfirm", writing));
+    EXPECT_TRUE(reads("いい勝負！\n[Replay ID : 10057]"));
     player.look("social-write-greeting");
     // Both taps of a hasty finger come in one long frame.
     const Calls calls("bbs/sendMessage");
@@ -181,6 +190,7 @@ TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
     player.server.next(R"(result={"SuccessFlg":0})");
     ASSERT_TRUE(press("BlockButton") && press("btOk") && isTold("ブロックに失敗しました"));
     ASSERT_TRUE(press("BlockButton") && press("btOk") && isTold("瓦版のデンジさんをブロックしました"));
+    EXPECT_FALSE(canPress("FollowButton"));
     ASSERT_TRUE(goes("CloseButton", board) && settles());
     EXPECT_FALSE(cellWith("瓦版のデンジ"));
 
@@ -209,6 +219,15 @@ TEST_F(Boards, AResidentsLinkLeadsIntoHerBattleUnlessItIsTooOld) {
     ASSERT_TRUE(goes("CloseButton", board) && pressAt("いい勝負だった", "CellButton"));
     ASSERT_TRUE(followsLink() && press("btOk"));
     ASSERT_TRUE(player.waitsFor("UIPageMainGame")) << player.page();
+}
+
+TEST_F(Boards, NoLinkLeadsOutOfAQuest) {
+    player.server.arrange("cleared 100101");
+    knowsTheTown(player);
+    ASSERT_TRUE(Adventurer(player).setsOut(100102) && goes("btnBBS", othersBoard) && posts("[Replay ID : 10001]"));
+    ASSERT_TRUE(pressAt("Replay ID", "CellButton"));
+    player.look("social-message-in-quest");
+    EXPECT_FALSE(followsLink());
 }
 
 TEST(Tweet, ItsTagsAlwaysFit) {

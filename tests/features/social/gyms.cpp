@@ -98,6 +98,18 @@ TEST_F(Gyms, HisAgentFindsHimOneWhoseWarLeadsToTheMaker) {
     EXPECT_TRUE(press("Tab3") && goes("bt_makersWar", "UIPageStageMaker_Top"));
 }
 
+TEST_F(Gyms, WhoWasLetInMeanwhileFindsHisGymAndItsBoard) {
+    ASSERT_TRUE(goes("btGym", noGym) && looksUp("105"));
+    player.server.arrange("join ishidan");
+    ASSERT_TRUE(press("btApplication") && isTold("すでにジムに所属しています") && player.waitsFor(gym));
+
+    ASSERT_TRUE(press("Tab2") && pressAt("ユイ", "btGymAction") && press("btOk") && isTold("ジムを脱退しました"));
+    ASSERT_TRUE(player.waitsFor(noGym) && goes("btMain", home));
+    player.server.arrange("join ishidan");
+    ASSERT_TRUE(goes("btBBS", board) && press("GymBBSButton"));
+    EXPECT_TRUE(reads("今朝は三百一段"));
+}
+
 TEST_F(Gyms, ARefusalThatLeavesNothingToShowLeadsHome) {
     const std::string refused = R"( 1 result={"ErrorInfo":{"errorCode":1,"errorTitle":"x","errorMessage":"だめ"}})";
     player.server.at("/appli/gym/search.json" + refused);

@@ -59,7 +59,8 @@ Routine HomeBoard::UIInit() {
     NeedSenderObject<Sender>()->_tweenObservable.subscribe(this, [this](Vec3 scale) {
         for (auto& badge : {_toMeBBSCommentCount, _gymCommentCount}) badge->object()->setScale(scale);
     });
-    if (!state->GymID) co_await state->waitAWhileFor(state->ResetGlobalInfo(), 3); // he may have been let into a gym since
+    // He may have been let into a gym since the navigation last asked.
+    if (!state->GymID) co_await state->waitAWhileFor(state->ResetGlobalInfo(), 3);
     const auto last = TQStackManager::get<TabMode>(lastTabKey);
     choose(last ? *last : World);
     co_return;
