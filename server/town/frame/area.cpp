@@ -1,5 +1,4 @@
 #include "town/frame/area.hpp"
-#include "core/cipher/digest.hpp"
 #include <cstdio>
 #include <set>
 
@@ -10,19 +9,29 @@ std::vector<void (*)(Town&)>& Area::all() {
     return areas;
 }
 
+/// To the table of an older file. Rows are written and read by their columns' order, so no other change will do.
+static void addNewColumns(const std::string& table, const std::string& columns) {
+    const auto columnsOf = [](const std::string& name) {
+        return db().all<std::pair<std::string, std::string>>(
+            "select name, type || coalesce(' default ' || dflt_value, '') from pragma_table_info(?)", name);
+    };
+    const auto found = columnsOf(table);
+    db().script(fmt::format("create temp table wanted ({})", columns));
+    const auto wanted = columnsOf("wanted");
+    db().script("drop table wanted");
+    for (std::size_t i = 0; i < std::max(found.size(), wanted.size()); ++i)
+        if (i >= wanted.size() || (i < found.size() && found[i].first != wanted[i].first))
+            throw std::runtime_error("the town's file has other columns in " + table + ": it wants a new version");
+        else if (i >= found.size())
+            db().script(fmt::format("alter table {} add {} {}", table, wanted[i].first, wanted[i].second));
+}
+
 void Town::table(const std::string& name, const std::string& columns) {
     static std::set<std::string> taken;
     if (!taken.insert(name).second) throw std::logic_error("two areas have a table " + name);
     schema.emplace(Turn::Early, [=] {
         db().script(fmt::format("create table if not exists {} ({})", name, columns));
-        // An older file lacks the last ones.
-        db().script(fmt::format("create temp table now_wanted ({})", columns));
-        for (auto& column : db().all<std::string>("select name || ' ' || type || coalesce(' default ' || dflt_value, "
-                                                  "'') from pragma_table_info('now_wanted') "
-                                                  "where name not in (select name from pragma_table_info(?))",
-                                                  name))
-            db().script(fmt::format("alter table {} add {}", name, column));
-        db().script("drop table now_wanted");
+        addNewColumns(name, columns);
     });
 }
 
@@ -39,15 +48,6 @@ void Town::page(const std::string& path, std::function<std::string(const Call&)>
 void Town::once(std::string name, std::function<void()> act, Turn turn) {
     founding.emplace(turn, [=] {
         if (firstTime(theTown, "once." + name)) act();
-    });
-}
-
-void Town::whenChanged(const std::string& table, const std::string& name, std::function<void()> act, Turn turn) {
-    founding.emplace(turn, [=] {
-        const std::string key = "table for " + name, text = digest::sha256(contentText(table + ".tsv"));
-        if (note<std::string>(theTown, key) == text) return;
-        act();
-        setNote(theTown, key, text);
     });
 }
 

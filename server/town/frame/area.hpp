@@ -34,7 +34,8 @@ public:
     template <class R> using Answer = std::function<void(const Call&, R&)>;
     using BaseParam = std::map<std::string, std::string>;
 
-    /// A table or an index of the town's file. Give each column its type.
+    /// A table or an index of the town's file. Give each column its type. A new one stands last: a town that exists
+    /// gets it at its next start.
     void table(const std::string& name, const std::string& columns);
     void index(const std::string& table, const std::string& columns);
 
@@ -86,8 +87,8 @@ public:
 
     /// Once in the life of the town's file, at a start: what it begins with. The residents are players by then.
     void once(std::string name, std::function<void()> act, Turn = Turn::Usual);
-    /// At each start at which a table isn't as at the last one, and when the town is founded.
-    void whenChanged(const std::string& table, const std::string& name, std::function<void()> act, Turn = Turn::Usual);
+    /// At each start, the first among them: what follows content/town, which an update may have changed.
+    void onStart(std::function<void()> act, Turn turn = Turn::Usual) { founding.emplace(turn, act); }
     /// A real player has registered. Early come his goods and his units.
     void onRegistration(std::function<void(int player)> act, Turn turn = Turn::Usual) {
         registration.emplace(turn, act);

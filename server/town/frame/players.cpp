@@ -14,14 +14,12 @@ int residentId(std::string_view who) { return table("folk")[who].number("id"); }
 static const Area area([](Town& town) {
     town.table("player", "id integer primary key, name text, password text, code text, settings text,"
                          "resident text default '', born integer, seen integer default 0, days integer default 0");
-    town.whenChanged(
-        "folk", "residents",
+    town.onStart(
         [] {
-            for (auto& who : db().all<std::string>("select resident from player where resident != ''"))
-                if (!table("folk").find(who)) db().run("update player set resident = '' where resident = ?", who);
+            db().run("update player set resident = ''"); // who has left the table stays, as somebody who never comes
             for (auto& row : table("folk"))
                 db().run("insert into player (id, name, resident, born) values (?, ?, ?, ?) "
-                         "on conflict do update set resident = excluded.resident",
+                         "on conflict do update set name = excluded.name, resident = excluded.resident",
                          row.number("id"), row["name"], row.key, startOfSeason(row.number("period")));
         },
         Turn::Frame);

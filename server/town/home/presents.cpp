@@ -19,11 +19,13 @@ struct Wrapped {
     int amount;
 };
 
-/// The oldest first.
+/// The oldest first. What an update has taken out of goods.tsv waits until it is there again.
 std::vector<Wrapped> waitingFor(int player) {
-    return db().all<Wrapped>("select id, parcel, kind, title, word, amount from present"
-                             " where player = ? and not taken and (ends = 0 or ends > ?) order by id",
-                             player, now());
+    auto all = db().all<Wrapped>("select id, parcel, kind, title, word, amount from present"
+                                 " where player = ? and not taken and (ends = 0 or ends > ?) order by id",
+                                 player, now());
+    std::erase_if(all, [](auto& good) { return !findItem(good.word); });
+    return all;
 }
 
 API_user_mainPage::presentItemInfo& addItem(API_user_mainPage::presentInfo& present, const Good& good) {

@@ -33,6 +33,12 @@ const Row* findOption(std::string_view row, int value) {
     return nullptr;
 }
 
+/// What a stored design has chosen. The row's first option, which mostly is none, stands in for one that has left it.
+const Row& chosen(std::string_view row, int value) {
+    const Row* option = findOption(row, value);
+    return option ? *option : *optionsOf(row).front();
+}
+
 int valueOf(std::string_view row, const std::string& word) {
     for (auto* option : optionsOf(row))
         if ((*option)["option"] == word) return option->number("value");
@@ -42,7 +48,7 @@ int valueOf(std::string_view row, const std::string& word) {
 /// What a choice means, by the names of a battle's fields.
 Json meaning(std::string_view row, int value) {
     Json fields = Json::object();
-    for (auto& word : findOption(row, value)->words("means")) {
+    for (auto& word : chosen(row, value).words("means")) {
         const auto sides = split(word, '=');
         fields[sides.at(0)] = wholeNumber(sides.at(1)).value();
     }
@@ -215,7 +221,7 @@ int Design::turnLimit() const { return meaning("turns", turns).value("TURN", 0);
 List<API_battle_getBattleInfo::deckInfo> Design::lineUp() const {
     List<API_common::charaInfo> all;
     for (int code : units) all.add(records::clone(*foe(world::findUnit(code)->FILE_PATH, int(all.size()) + 1)));
-    if (guardian) addGuardian(*all[0], (*findOption("guardian", guardian))["option"]);
+    if (auto& hero = chosen("guardian", guardian)["option"]; world::findUnit(hero)) addGuardian(*all[0], hero);
     // A stage has no hero, and none of their skills would work.
     for (auto& unit : all)
         for (auto& skill : unit->SKILL_INFO)
@@ -231,7 +237,7 @@ void Design::setUp(API_battle_getBattleInfo::result& battle, int author) const {
     constexpr int defeatAll = 1;
     auto& area = *battle.areaInfo;
     area.QUEST_AREA_NAME = title;
-    area.QUEST_AREA_FILE_PATH = (*findOption("back", back))["option"];
+    area.QUEST_AREA_FILE_PATH = chosen("back", back)["option"];
     area.TURN = turnLimit();
     area.DISP_AREA_STEP = area.MAX_AREA_STEP = 1;
     area.WIN_DIV = battle.quest_div = defeatAll;

@@ -88,7 +88,8 @@ std::string presentHistory(const Call& call) {
              "select title, word, amount, sent from present where player = ? and taken and kind != 'overflow' "
              "order by id desc limit 50", // what comes back again and again was received once
              call.player))
-        lines += fmt::format("\n## {}　{}\n{} ×{}\n", dateText(sent, "yyyy年M月d日"), title, item(word).name, amount);
+        if (const Item* what = findItem(word)) // it may have left the table since
+            lines += fmt::format("\n## {}　{}\n{} ×{}\n", dateText(sent, "yyyy年M月d日"), title, what->name, amount);
     return "# プレゼント履歴\n" + (lines.empty() ? "\nまだ、受け取ったものはありません。\n" : lines);
 }
 

@@ -15,13 +15,15 @@ std::optional<Run> Run::of(int player) {
     const auto kept = db().one<Kept>("select id, stage, status, wave, turns, continued, won, battle, seed, lent, deck, "
                                      "pouch from run where player = ? and status != ?",
                                      player, Over);
-    if (!kept) return {};
+    if (!kept || !Stage::find(std::get<1>(*kept))) return {}; // an update may have taken the stage out, or a wave
     Run run{.player = player};
     std::string deck, pouch;
     std::tie(run.id, run.stageCode, run.status, run.wave, run.turns, run.continued, run.won, run.battle, run.seed,
              run.lent, deck, pouch) = *kept;
     run.deck = fromText<Battle>(deck).deckInfo;
     run.pouch = split(pouch);
+    const int waves = int(run.stage().waves().size());
+    run.wave = std::min(run.wave, run.won ? waves : waves - 1);
     return run;
 }
 

@@ -55,24 +55,15 @@ void giveStart(int player) {
     }
 }
 
-/// What an update has taken out of the tables can't be shown any more: it goes, each kind for what a second one brings.
-void retireGoods() {
-    for (auto& [player, word, amount] : db().all<std::tuple<int, std::string, int>>(
-             "select player, word, sum(amount) from (select player, word, amount from good union all "
-             "select player, word, amount from present where not taken union all select player, word, 0 from disciple) "
-             "group by player, word")) {
-        if (findItem(word)) continue;
-        for (auto* table : {"good", "present", "disciple"})
-            db().run(fmt::format("delete from {} where player = ? and word = ?", table), player, word);
-        if (amount) add(player, "soul", soulsForASecond, {});
-    }
-    for (auto& row : table("goods")) // somebody has lost his only disciple
-        if (row["kind"] == "mini" && row.number("start"))
-            for (int player :
-                 db().all<int>("select id from player where born and id not in (select player from disciple)"))
+/// Everybody has one, also when his has left the table.
+void giveDisciples() {
+    for (auto& row : table("folk"))
+        if (!db().run("update disciple set word = ? where player = ?", row["disciple"], row.number("id")))
+            give(row.number("id"), row["disciple"]);
+    for (int player : db().all<int>("select id from player"))
+        for (auto& row : table("goods"))
+            if (row["kind"] == "mini" && row.number("start") && everyDiscipleOf(player).empty())
                 give(player, Good{row.key});
-    db().run(
-        "update disciple set used = 1 where id in (select min(id) from disciple group by player having not max(used))");
 }
 
 } // namespace
@@ -157,16 +148,19 @@ int starsEarned(int player) { return note(player, "shop.stars"); }
 Time passEnd(int player) { return note<Time>(player, "shop.pass"); }
 
 std::vector<Disciple> everyDiscipleOf(int player) {
-    return db().all<Disciple>("select disciple.id, word, name, used, won, lost, drawn, coalesce(rating, 0), "
-                              "coalesce(best, 0), coalesce(stars, 0) from disciple left join disciple_score using (id)"
-                              " where player = ? order by disciple.id",
-                              player);
+    auto all =
+        db().all<Disciple>("select disciple.id, word, name, used, won, lost, drawn, coalesce(rating, 0), "
+                           "coalesce(best, 0), coalesce(stars, 0) from disciple left join disciple_score using (id)"
+                           " where player = ? order by disciple.id",
+                           player);
+    std::erase_if(all, [](auto& disciple) { return !findItem(disciple.word); });
+    return all;
 }
 
 Disciple discipleOf(int player) {
-    for (auto& disciple : everyDiscipleOf(player))
-        if (disciple.used) return disciple;
-    throw std::logic_error(nameOf(player) + " has no disciple");
+    const auto all = everyDiscipleOf(player);
+    const auto used = std::ranges::find(all, true, &Disciple::used);
+    return used == all.end() ? all.at(0) : *used;
 }
 
 void countDiscipleBattle(int player, bool won, bool lost, int rating, int stars) {
@@ -201,16 +195,7 @@ static const Area area([](Town& town) {
             db().run("update present set amount = ? where id = ?", amount, first);
         }
     });
-    for (auto* table : {"goods", "emblems"})
-        town.whenChanged(table, std::string("owned ") + table, retireGoods, Turn::Late);
-    town.whenChanged(
-        "folk", "residents' disciples",
-        [] {
-            for (auto& row : table("folk"))
-                if (!db().has("select 1 from disciple where player = ?", row.number("id")))
-                    give(row.number("id"), row["disciple"]);
-        },
-        Turn::Early);
+    town.onStart(giveDisciples, Turn::Early);
     town.onRegistration(giveStart, Turn::Early);
     town.onBaseParam([](int player, Town::BaseParam& to) {
         to["CurrentGem"] = std::to_string(amountOf(player, "gem"));

@@ -82,7 +82,10 @@ int toStock(int player, const Arrival& arrival) {
 }
 
 std::vector<Arrival> stockOf(int player) {
-    return db().all<Arrival>("select art, skin, id from stock where player = ? order by id", player);
+    auto all = db().all<Arrival>("select art, skin, id from stock where player = ? order by id", player);
+    for (auto& arrival : all)
+        if (!findItem(arrival.skin)) arrival.skin.clear(); // an update has taken it out of goods.tsv
+    return all;
 }
 
 List<Result> announce(int player, const std::vector<Arrival>& arrivals) {
@@ -116,8 +119,9 @@ Ref<Result> receive(int player, const Arrival& arrival, Choice choice) {
 }
 
 Ref<Result> settle(int player, int id, Choice choice) {
-    const auto arrival = db().one<Arrival>("select art, skin, id from stock where player = ? and id = ?", player, id);
-    if (!arrival) return nullptr;
+    const auto stock = stockOf(player);
+    const auto arrival = std::ranges::find(stock, id, &Arrival::id);
+    if (arrival == stock.end()) return nullptr;
     db().run("delete from stock where id = ?", id);
     return receive(player, *arrival, choice);
 }

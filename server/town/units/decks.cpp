@@ -202,12 +202,9 @@ static const Area area([](Town& town) {
     town.on<API_chara_setDeckInfo::result>(setDeckInfo);
 
     town.onRegistration([](int player) { giveFirstDeck(player, (*table("heroes").begin())["deck"]); }, Turn::Early);
-    town.whenChanged(
-        "folk", "residents' decks",
+    town.onStart(
         [] {
             for (auto& row : table("folk")) {
-                if (db().has("select 1 from deck where player = ? and name = ?", row.number("id"), row["deck"]))
-                    continue;
                 giveFirstDeck(row.number("id"), row["deck"]);
                 setGrowth(currentDeck(row.number("id")).hero().CHARA_ID, 2 * row.number("strength"), 0);
             }

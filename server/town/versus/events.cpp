@@ -7,6 +7,10 @@
 
 namespace town::versus {
 
+Event::Event(std::string_view key) : _row(table("versus-events").find(key)) {
+    if (!_row) _row = &table("versus-events")["free"];
+}
+
 std::optional<Event> Event::find(int code) {
     const Row* row = table("versus-events").find("code", code);
     return row ? std::optional(Event(row->key)) : std::nullopt;

@@ -12,8 +12,8 @@ public:
     /// In the order of `battleMapCode`, from 1.
     enum class Kind { Official = 1, Regular, Four, Free };
 
-    /// By its key: "ladder", "free", "disciple" …
-    explicit Event(std::string_view key) : _row(&table("versus-events")[key]) {}
+    /// By its key: "ladder", "free", "disciple" … Battles of one that has left the table count as free ones.
+    explicit Event(std::string_view key);
     /// By the code that a client sent; none when there is none.
     static std::optional<Event> find(int code);
     static Event ladder() { return Event("ladder"); }

@@ -160,17 +160,10 @@ static const Area area([](Town& town) {
     town.once("rules with the records", [] { // once they were read from the event's row
         for (auto& [room, side, text, event] : db().all<std::tuple<int, Side, std::string, std::string>>(
                  "select room, side, record, event from entrant join room on room = id")) {
-            if (!table("versus-events").find(event)) continue;
             Record record = fromText<Record>(text);
             addRule(record, Event(event));
             db().run("update entrant set record = ? where room = ? and side = ?", toText(record), room, side);
         }
-    });
-
-    // The battles of an event go with its row.
-    town.whenChanged("versus-events", "rooms", [] {
-        for (auto& [id, event] : db().all<std::pair<int, std::string>>("select id, event from room"))
-            if (!table("versus-events").find(event)) Room{id}.erase();
     });
 });
 

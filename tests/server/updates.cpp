@@ -1,0 +1,116 @@
+// Towns that exist, after an update of the tables.
+#include "core/records/battle.hpp"
+#include "core/records/chara.hpp"
+#include "core/records/common.hpp"
+#include "core/records/present.hpp"
+#include "core/records/pvp.hpp"
+#include "core/records/quest.hpp"
+#include "core/records/user.hpp"
+#include "support/town_client.hpp"
+#include <gmock/gmock.h>
+#include <regex>
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre, testing::StartsWith;
+
+/// The built content, with tables of its own.
+struct OwnTables : Shipped {
+    OwnTables() {
+        fs::create_directories(content + "/server/town");
+        for (auto folder : {"", "/server"})
+            for (auto& entry : fs::directory_iterator(BUILD_DIR "/content" + std::string(folder)))
+                if (const auto place = content + folder + "/" + entry.path().filename().string(); !fs::exists(place))
+                    fs::create_symlink(fs::absolute(entry.path()), place);
+        takeBack();
+    }
+    void takeBack() {
+        fs::copy(BUILD_DIR "/content/server/town", content + "/server/town",
+                 fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+    }
+    /// `line`: the beginning of one, or of several.
+    void replace(const std::string& table, const std::string& line, const std::string& by = "") {
+        const std::string file = content + "/server/town/" + table + ".tsv", text = engine::files::read(file),
+                          changed = std::regex_replace(text, std::regex("\n" + line + "[^\n]*"), by);
+        EXPECT_NE(changed, text) << table << " has no " << line;
+        engine::files::write(file, changed);
+    }
+
+    std::string content = root + "/own";
+};
+
+struct Updates : testing::Test {
+    std::vector<std::string> presents() {
+        std::vector<std::string> titles;
+        const auto home = yui.call<API_user_mainPage::result>();
+        for (auto& present : home->presentList)
+            for (auto& good : present->PRESENT_ITEM_LIST)
+                titles.push_back(present->PRESENT_TITLE + ": " + good->ITEM_NAME);
+        return titles;
+    }
+    int watched(int id) {
+        return int(yui.call<API_battle_getBattleInfo::result>({{"battle_div", 3}, {"battle_id", id}})->deckInfo.size());
+    }
+
+    OwnTables tables;
+    LocalServer town{tables.content};
+    TownClient yui{town, "stop; unwrapped; own mini-tanuki, ticket-versus 9; cleared 100101 100102 100103"}, sora{town};
+};
+
+} // namespace
+
+TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
+    yui.arrange("send gym mini-teru; send first-week gem 5; follow kinu; give soul 7");
+    const auto home = yui.call<API_user_mainPage::result>();
+    for (auto& disciple : home->miniCharaInfoList)
+        if (disciple->MASCOT_FILE_PATH == "tanuki")
+            yui.call<API_chara_updateMascot::result>({{"chara_id", disciple->CHARA_ID}, {"action_div", 1}});
+    APIParameters deck{{"deck_gp", 50110001}, {"deck_code", 1}, {"a_cd", 2001}};
+    sora.arrange("own ticket-versus 9");
+    const int battle = yui.call<API_pvp_startGame::result>(deck)->bID;
+    deck["b_id"] = std::to_string(battle);
+    sora.call<API_pvp_joinGame::result>(deck);
+    for (auto* side : {&yui, &sora})
+        side->call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", battle}});
+    EXPECT_GT(watched(battle), 0);
+    deck["stage_code"] = "100104";
+    EXPECT_EQ(yui.call<API_quest_startStage::result>(deck)->errorCd, 0);
+    const auto owned = [&] { return std::tuple(yui.amount("soul"), yui.amount("gem"), yui.amount("star")); };
+    const auto before = owned();
+
+    tables.replace("goods", "mini-(teru|tanuki)");
+    tables.replace("home-presents", "first-week");
+    tables.replace("versus-events", "moon");
+    tables.replace("versus-titles", "[^\t]*\t[^\t]*\t[^\t]*\twins moon");
+    tables.replace("quest-stages", "100104");
+    tables.replace("folk", "kinu\t", "\nnew\t1099\t新顔\t石がき\t2\t160\t1\t2\t6\t-\tnever\t0\t-\tstar-1\tmini-fumi");
+    for (int start : {1, 2}) {
+        town.restart();
+        EXPECT_THAT(presents(), ElementsAre("七夜のともしび: ジェム")) << start;
+        EXPECT_EQ(yui.call<API_user_mainPage::result>()->miniCharaInfoList.size(), 1u);
+        EXPECT_FALSE(yui.call<API_common_getGlobalInfo::result>()->battleInfo);
+        EXPECT_GT(watched(battle), 0);
+        EXPECT_THAT(town.arrange("playing", 1099), StartsWith("石がき: "));
+        yui.call<API_pvp_getBattleList::result>({{"list_type", 3}});
+        EXPECT_EQ(owned(), before);
+    }
+
+    tables.takeBack();
+    town.restart();
+    EXPECT_THAT(presents(), ElementsAre("ジムからの届けもの: こてるのすけ", "七夜のともしび: ジェム"));
+    EXPECT_EQ(yui.call<API_user_mainPage::result>()->miniCharaInfoList.size(), 2u);
+    EXPECT_EQ(owned(), before);
+}
+
+TEST_F(Updates, AResidentPlaysTheDeckThatTheTableNamesNow) {
+    constexpr int maru = 1021;
+    const std::string first = town.arrange("playing", maru);
+    tables.replace("folk", "maru\t1021\t豆腐屋マル\t豆腐の角",
+                   "\nmaru\t1021\t豆腐屋マル\t石がき\t2\t150\t18\t39\t6\tnagaya\tback\t0\t-\tstar-1\tmini-fumi");
+    town.restart();
+    EXPECT_THAT(town.arrange("playing", maru), StartsWith("石がき: "));
+    tables.takeBack();
+    town.restart();
+    EXPECT_EQ(town.arrange("playing", maru), first);
+}
