@@ -2,12 +2,17 @@
 """What builds the content, where it would go wrong in silence."""
 import json
 import pathlib
+import re
+import shutil
 import sys
 import tempfile
 import unittest
+from unittest import mock
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1] / "tools" / "content"))
 import settings
+import town
+import world
 from built import Built
 
 
@@ -63,6 +68,29 @@ class ContentTools(unittest.TestCase):
         (self.root / "Secrets.json").write_text('{"SHARED_KEY": "a",}')
         with self.assertRaisesRegex(ValueError, "settings/Secrets.json: .*line 1 column"):
             ship()
+
+    def test_a_table_that_the_town_could_not_live_with_is_refused(self):
+        for folder in ("town", "world"):
+            shutil.copytree(world.HERE.parent / folder, self.root / folder)
+        for part, name, value in [(town, "TOWN", "town"), (town, "WORLD", "world"), (world, "TOWN", "town"), (world, "HERE", "world")]:
+            patch = mock.patch.object(part, name, self.root / value)
+            patch.start()
+            self.addCleanup(patch.stop)
+        town.check(world.World())
+
+        for file, line, changed, told in [
+                ("world/units.tsv", "ram\t1009", "ram\t1041", "a new line has the next free one"),  # ram's place is another's now
+                ("world/units.tsv", "ram\t1009", "new\t1041\t1\t2\t9\t2\t1.5\t0\t物\nram\t1009", "there is no 'new'"),
+                ("town/growth.tsv", "ram\t.*\n", "", "no line with the art 'ram'"),
+                ("town/home-presents.tsv", "late\t.*\n", "", "no line with the key 'late'"),
+                ("town/shop-wares.tsv", "pass-30\t2", "pass-30\t1", "two lines have the code 1"),
+                ("town/quest-stages.tsv", "turns 9:", "turn 9:", "'turn' in 'missions:'"),
+                ("town/quest-waves.tsv", "\thero\t", "\theros\t", "'heros' in 'win'")]:
+            right = (self.root / file).read_text()
+            (self.root / file).write_text(re.sub(line, changed, right, count=1))
+            with self.subTest(changed), self.assertRaisesRegex(ValueError, told):
+                town.check(world.World())
+            (self.root / file).write_text(right)
 
 
 if __name__ == "__main__":

@@ -10,7 +10,7 @@ A line "#: COLUMN=KIND, COLUMN=KIND" in a table's head says what the words of th
   tally           what the town counts of a player: tally(player, "win")
   TABLE           keys, the first cells, of that table
 
-Behind a "|" stands what else is right: a word, or another of these.
+Behind a "|" stands what else is right: a word, or another of these. "COLUMN:=" is about what stands before the colons.
 """
 import json
 import re
@@ -34,8 +34,11 @@ def tallied():
 
 def needed(world):
     """The lines that the server counts on: (table, column, word)."""
-    for file in SERVER.rglob("*.cpp"):
-        for name, key in re.findall(r'\btable\("([\w-]+)"\)\["([^"]+)"\]', file.read_text(encoding="utf-8")):
+    code = "".join(file.read_text(encoding="utf-8") for file in SERVER.rglob("*.[ch]pp"))
+    for name, key in re.findall(r'\btable\("([\w-]+)"\)\["([^"]+)"\]', code):
+        yield name, "", key
+    for name, call in {"folk": r'\bresidentId\(', "versus-events": r'\bEvent\(', "home-presents": r'\bsend\([^,;]*, '}.items():
+        for key in re.findall(call + '"([^"]+)"', code):
             yield name, "", key
     for art, unit in world.units.items():
         yield "secrets", "art", art
@@ -55,11 +58,12 @@ def check(world):
         said = re.findall(r"^#:(.*)", (TOWN / f"{name}.tsv").read_text(encoding="utf-8"), re.MULTILINE)
         for column, kinds in (pair.strip().split("=") for line in said for pair in line.split(",")):
             kind, *others = kinds.split("|")
-            right = known[kind].union(others, *(known.get(other, []) for other in others))
+            right = {kind, *others}.union(*(known.get(each, []) for each in (kind, *others)))
             for number, row in table:
-                for word in words(row[column]):
+                cell = row[column.rstrip(":")]
+                for word in words(" ".join(re.findall("([^:;]*):", cell)) if column[-1] == ":" else cell):
                     if word not in right and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
-                        raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kind}")
+                        raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kinds}")
     for name, table in tables.items():
         for column in {"code", "id"} & set(table[0][1]):
             codes = [row[column] for _, row in table if row[column] not in ("", "-")]

@@ -110,9 +110,10 @@ constexpr const char *tries = "maker.tries", *likes = "maker.likes";
 /// Residents come by, ten minutes apart. Every other one clears it and likes it.
 void inviteVisitors(const Stage& stage) {
     int count = 0;
-    for (auto* visitor : {"akari", "kota", "denji", "hora", "kurou"}) {
+    for (int visitor :
+         {residentId("akari"), residentId("kota"), residentId("denji"), residentId("hora"), residentId("kurou")}) {
         ++count;
-        plan({now() + count * 10 * aMinute, residentId(visitor), count % 2 ? likes : tries, stage.author, stage.code});
+        plan({now() + count * 10 * aMinute, visitor, count % 2 ? likes : tries, stage.author, stage.code});
     }
 }
 

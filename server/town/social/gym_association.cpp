@@ -30,9 +30,8 @@ constexpr struct {
     int lowestPolicy, highestPolicy, staysDays;
 } agents[] = {{0, 0, 0}, {1, 2, 3}, {2, 2, 18}, {3, 3, 36}};
 
-/// Who knocks at a new gym, and after how many minutes.
-constexpr std::pair<const char*, int> callers[] = {{"kota", 2}, {"suzu", 10}, {"hora", 30}};
-constexpr auto wanderer = "kurou"; ///< tries every gym that lets all in, for as long as his agent leaves him
+/// He tries every gym that lets all in, for as long as his agent leaves him.
+int wanderer() { return residentId("kurou"); }
 
 bool belongsNowhere(int player) { return !gymOf(player) && !awaitedGym(player); }
 
@@ -101,7 +100,7 @@ bool mustGo(int player, const Gym& gym) {
     if (const int days = managements[gym.policy].absentDays; real && days)
         if (std::max(findPlayer(player)->seen, since) + days * aDay <= now()) return true;
     const int days = agents[agentPolicy(player)].staysDays;
-    return (real || player == residentId(wanderer)) && days && since + days * aDay <= now();
+    return (real || player == wanderer()) && days && since + days * aDay <= now();
 }
 
 /// As each day begins.
@@ -129,14 +128,14 @@ const Area area([](Town& town) {
 } // namespace
 
 void gymWasFounded(int gym) {
-    for (auto [who, minutes] : callers) plan({now() + minutes * aMinute, residentId(who), applying, 0, gym});
+    for (auto [who, minutes] : {std::pair{residentId("kota"), 2}, {residentId("suzu"), 10}, {residentId("hora"), 30}})
+        plan({now() + minutes * aMinute, who, applying, 0, gym});
 }
 
 void policyWasSet(int gym) {
     if (!managements[findGym(gym)->policy].approves) return;
     for (int applicant : applicantsOf(gym)) planVerdict(applicant, gym);
-    if (mark(residentId(wanderer), "social.tried", gym))
-        plan({now() + aMinute, residentId(wanderer), applying, 0, gym});
+    if (mark(wanderer(), "social.tried", gym)) plan({now() + aMinute, wanderer(), applying, 0, gym});
 }
 
 void hasApplied(int player, int gym) {

@@ -50,7 +50,8 @@ Room fight(int id, const Row& owner, const Row& guest, const Event& event, Time 
 void fightTheLostOne() {
     for (;;) {
         Store::Transaction attempt(db());
-        const Room room = fight(firstBattleId, folk()["tome"], folk()["denji"], Event::ladder(), founded() - 4 * aDay);
+        const Room room =
+            fight(firstBattleId, table("folk")["tome"], table("folk")["denji"], Event::ladder(), founded() - 4 * aDay);
         if (room.seats[Guest].verdict == Result::WIN) return attempt.keep();
     }
 }
