@@ -1,4 +1,5 @@
 #include "town/quest/battles.hpp"
+#include "battle/model/mg_def.hpp"
 #include "core/util/upper_case.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/items.hpp"
@@ -11,6 +12,7 @@ namespace town::quest {
 namespace {
 
 using Entry = API_battle_getBattleInfo::deckInfo;
+using enum MGDef::VICTORY_CONDITIONS;
 
 struct Thinking {
     std::string_view word;
@@ -56,6 +58,14 @@ std::vector<int> codesOf(const Side& deck) {
 
 std::string placesNote(const Side& deck) { return fmt::format("quest.places {}", fmt::join(codesOf(deck), " ")); }
 
+const Area area([](Town& town) {
+    town.once("places by deck", [] { // once each hero had one note, and another with the units that it was for
+        db().run("update or replace note as places set key = 'quest.places ' || deck.value from note deck "
+                 "where deck.player = places.player and deck.key = places.key || ' of'");
+        db().run("delete from note where key like 'quest.places % of'");
+    });
+});
+
 } // namespace
 
 Side sideOf(const std::string& field, const std::string& bench) {
@@ -75,7 +85,7 @@ Side sideOf(const std::string& field, const std::string& bench) {
 void setOpponent(Battle& battle, const std::string& name, Side foes, const std::string& thinks,
                  const std::string& win) {
     battle.areaInfo->QUEST_AREA_NAME = name;
-    battle.areaInfo->WIN_DIV = win == "all" ? 1 : win == "hero" ? 2 : 3;
+    battle.areaInfo->WIN_DIV = int(win == "all" ? ANNIHILATION : win == "hero" ? HERO_KILL : BOSS_CAPTURE);
     battle.enemyDeckInfo = std::move(foes);
     auto& opponent = made(battle.enemyPlayerInfo);
     opponent.USER_NAME = name;
@@ -113,7 +123,7 @@ void setDrops(Battle& battle, const std::string& drops) {
 
 void allowCatching(Battle& battle, const std::vector<std::string>& bottles) {
     constexpr int easiest = 10;
-    const bool bossIsTheTask = battle.areaInfo->WIN_DIV == 3;
+    const bool bossIsTheTask = battle.areaInfo->WIN_DIV == int(BOSS_CAPTURE);
     battle.enableCaptureFlg = 1;
     for (auto& foe : battle.enemyDeckInfo) {
         if (world::isHero(*foe->charaInfo)) continue;

@@ -77,7 +77,7 @@ Battle battleOf(const Run& run) {
         hasTarget |= foe->BOSS_FLG && artOf(*foe->charaInfo) == stage.target();
     }
     battle.fieldInfo->BGM_FILE_PATH = place == "moon" ? "BGM_EVENT_BATTLE" : hasHero ? "BGM_EXPEDITION_BOSSBATTLE" : "";
-    battle.quest_div = stage.rule("plain start") ? 5 : hasTarget ? 0 : 1;
+    battle.quest_div = stage.rule("plain start") ? plainStart : hasTarget ? 0 : 1;
     battle.autoDiv = stage.rule("auto") ? 2 : stage.progress(run.player).cleared && !stage.rule("by hand");
 
     for (auto& thrown : run.throws())
