@@ -121,7 +121,8 @@ TEST(Town, ItServesNoStrangerAndNoOtherFile) {
     EXPECT_EQ(http.Post("/control/always", {{"Origin", "https://evil.example"}}, "maintenance", "text/plain")->status,
               403);
 
-    for (auto& name : {std::string("\xff\xfe"), std::string(200'000, 'a')})
+    for (auto& name : {std::string("\xff\xfe"), std::string(200'000, 'a'), std::string("ユイ\n# 見出し"),
+                       std::string("Admin ユイ")})
         yui.tryCall<API_user_changeUserInfo::result>({{"user_name", name}});
     EXPECT_EQ(yui.call<GlobalInfo>()->globalInfo->USER_NAME, "ユイ");
 }

@@ -1,4 +1,5 @@
 #include "core/records/all.hpp"
+#include "engine/utf8.hpp"
 #include "support/online.hpp"
 #include "support/town_client.hpp"
 #include <gtest/gtest.h>
@@ -41,11 +42,14 @@ TEST(LocalServer, AnAccountMovesToAnotherDeviceOnce) {
     Online online;
     registerAs(online, "ふみ");
     const std::string settings(20'000, 's'); // more than most servers take in a form, unless they are told
-    auto code = online.call<API_takeover_getCode::result>({{"ctx", settings}})->takeOverCode;
+    const auto issues = [&] { return online.call<API_takeover_getCode::result>({{"ctx", settings}})->takeOverCode; };
+    std::u32string typed; // as the input method writes it
+    for (char c : issues()) typed += U'！' + char32_t(std::toupper(c) - '!');
+    const std::string unheard = issues(); // he never saw this one
     const int id = std::exchange(online.id, -1);
     const auto before = std::exchange(online.password, "");
 
-    const APIParameters right = {{"takeOverCode", code}, {"user_id", id}};
+    const APIParameters right = {{"takeOverCode", engine::toText(typed) + " "}, {"user_id", id}};
     EXPECT_EQ(online.call<API_takeover_registerCode::result>({{"takeOverCode", "x"}, {"user_id", id}})->USER_ID, -1);
     auto moved = online.call<API_takeover_registerCode::result>(right);
     EXPECT_EQ(moved->USER_ID, id);
@@ -56,7 +60,8 @@ TEST(LocalServer, AnAccountMovesToAnotherDeviceOnce) {
     EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 4) << "the old device is out";
     online.password = moved->PASSWORD;
     EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 0);
-    EXPECT_EQ(online.call<API_takeover_registerCode::result>(right)->USER_ID, -1) << "it has served";
+    for (auto& spent : {right, APIParameters{{"takeOverCode", unheard}, {"user_id", id}}})
+        EXPECT_EQ(online.call<API_takeover_registerCode::result>(spent)->USER_ID, -1);
 }
 
 TEST(LocalServer, WhatWasDoneButNotHeardIsNotDoneTwice) {

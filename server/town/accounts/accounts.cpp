@@ -38,7 +38,8 @@ std::string shippedText(const std::string& name) {
 
 /// In one line: the town's pages take what a line begins with for a title or a link.
 bool isName(const std::string& text) {
-    return !text.empty() && lengthOf(text) <= longestName && text.find_first_of("\r\n") == text.npos;
+    return !text.empty() && lengthOf(text) <= longestName && text.find_first_of("\r\n") == text.npos &&
+           !hasForbiddenWord(text);
 }
 
 /// What is said while the client downloads, and who says it.
@@ -76,9 +77,11 @@ void registerUser(const Call& call, API_user_registerUser::result& to) {
     welcome(to.USER_ID);
 }
 
+/// Without a name in the answer the client says that it was refused.
 void changeUserInfo(const Call& call, API_user_changeUserInfo::result& to) {
-    if (isName(call["user_name"])) db().run("update player set name = ? where id = ?", call["user_name"], call.player);
-    to.NewUserName = nameOf(call.player);
+    if (!isName(call["user_name"])) return;
+    db().run("update player set name = ? where id = ?", call["user_name"], call.player);
+    to.NewUserName = call["user_name"];
 }
 
 void checkSession(const Call& call, API_session_check::result& to) {
@@ -88,23 +91,26 @@ void checkSession(const Call& call, API_session_check::result& to) {
     if (call.player == -1) made(to.ErrorInfo) = {strangerTitle, strangerMessage};
 }
 
+constexpr const char* codeBefore = "accounts.code-before";
+
+std::string codeOf(int player) {
+    return db().value<std::string>("select coalesce(code, '') from player where id = ?", player);
+}
+
 /// A code that gives this account to another device, once. The one before it stays good until either is used, since
 /// the player may never hear of the new one. The settings are as the client wrote them for its next device; only it can
 /// read them.
 void handOver(const Call& call, API_takeover_getCode::result& to) {
     to.takeOverCode = secret(12);
-    db().run("update player set code = ? || ' ' || substr(coalesce(code, ''), 1, 64), settings = ? where id = ?",
-             digest::sha256(to.takeOverCode), call["ctx"], call.player);
+    setNote(call.player, codeBefore, codeOf(call.player));
+    db().run("update player set code = ?, settings = ? where id = ?", digest::sha256(to.takeOverCode), call["ctx"],
+             call.player);
 }
 
 /// A code as people copy and type it: with a blank at its end, in capitals, in an input method's wide letters.
 std::string typedCode(std::string_view text) {
-    auto signs = engine::toCharacters(trimmed(text));
-    for (auto& c : signs) {
-        if (U'！' <= c && c <= U'～') c -= U'！' - U'!';
-        if (U'A' <= c && c <= U'Z') c += U'a' - U'A';
-    }
-    return engine::toText(signs);
+    const auto narrow = shifted(engine::toCharacters(trimmed(text)), U'！', U'～', -0xFEE0);
+    return engine::toText(shifted(narrow, U'A', U'Z', 0x20));
 }
 
 /// The account behind the code, with a new password: the old device is out.
@@ -112,10 +118,11 @@ void takeOver(const Call& call, API_takeover_registerCode::result& to) {
     const int player = call.number("user_id");
     const std::string code = digest::sha256(typedCode(call["takeOverCode"])), given = "given " + code;
     to.USER_ID = -1;
-    if (!db().run("update player set code = ?1 where id = ?2 and (code = ?1 or (code not like 'given %' and "
-                  "instr(code, ?3)))",
-                  given, player, code))
+    if (const auto stored = codeOf(player);
+        stored != given && stored != code && note<std::string>(player, codeBefore) != code)
         return;
+    db().run("update player set code = ? where id = ?", given, player);
+    dropNote(player, codeBefore);
     to.USER_ID = player;
     to.USER_NAME = nameOf(player);
     to.PASSWORD = newPassword(player);

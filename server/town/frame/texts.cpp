@@ -35,7 +35,7 @@ std::string cutTo(std::string_view text, int characters) {
             std::ranges::find_if(text, [&](char byte) { return beginsCharacter(byte) && !characters--; })};
 }
 
-static std::u32string shifted(std::u32string text, char32_t first, char32_t last, int by) {
+std::u32string shifted(std::u32string text, char32_t first, char32_t last, int by) {
     for (auto& c : text)
         if (first <= c && c <= last) c += by;
     return text;

@@ -34,7 +34,7 @@ protected:
 
 private:
     Routine request() {
-        // A second code would spoil the first one while that is shown.
+        // Each new code spoils an older one, which he may have noted.
         setButtonActive(false);
         try {
             auto answer = co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_getCode::result>(
