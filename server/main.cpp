@@ -13,6 +13,12 @@
 /// whatever else listens on this machine, never.
 static std::string addressBeside(const std::string& players) { return engine::files::folderOf(players) + "/address"; }
 
+/// Was the version list built anew since that town began? Who joined it would be asked to update for ever.
+static bool isOutdated(const std::string& address) {
+    const std::filesystem::path versions = engine::folders().content + "/streaming/version.json";
+    return exists(versions) && last_write_time(versions) > std::filesystem::last_write_time(address);
+}
+
 /// The port that the settings name, or any other while somebody else has it.
 static int listen(GameServer& server) {
     try {
@@ -54,6 +60,8 @@ int main(int count, char** words) try {
         if (!engine::files::exists(address))
             throw std::runtime_error("another server has opened " + data +
                                      " and doesn't say where it runs: close the game that started it");
+        if (isOutdated(address))
+            throw std::runtime_error("the town that runs is older than this game: close the game that started it");
         std::cout << engine::files::read(address) << " runs already" << std::endl;
         return 0;
     }

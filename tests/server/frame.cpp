@@ -165,6 +165,10 @@ TEST(Town, ItDoesNotStartWithWordsThatItCannotUse) {
 TEST(Town, AnotherStartOfItsUserTellsWhereItRuns) {
     TestTown town;
     EXPECT_EQ(startedWith("", town.playersFile()), town.url + " runs already\n");
+
+    const auto address = std::filesystem::path(town.playersFile()).replace_filename("address");
+    last_write_time(address, std::filesystem::file_time_type::min()); // the game was updated since
+    EXPECT_THAT(startedWith("", town.playersFile()), testing::HasSubstr("close the game that started it"));
 }
 
 TEST(Town, WithoutTheWordItsDoorsForTestersAreShut) {
