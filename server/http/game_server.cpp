@@ -145,17 +145,7 @@ void GameServer::get(const httplib::Request& from, httplib::Response& to) {
     if (_testers && from.path.starts_with(control))
         if (auto told = _testers->ask(from.path.substr(control.size()))) return to.set_content(*told, bytes);
 
-    const Order order = _testers ? _testers->hear(from.path).value_or(Order()) : Order();
-    if (refuses(order, to)) return;
-    if (town::Web web; _hall.hasPage(from.path.substr(1))) {
-        auto text = page(from, web);
-        to.status = web.status;
-        sendBytes(std::move(text), web.kind, order, to);
-    } else if (isPlainPath(from.path) && from.path.starts_with('/') &&
-               std::filesystem::is_regular_file(_files + from.path))
-        sendBytes(engine::files::read(_files + from.path), bytes, order, to);
-    else
-        to.status = 404;
+    serve(from, {}, to);
 }
 
 void GameServer::post(const httplib::Request& from, town::Web web, httplib::Response& to) {
@@ -163,15 +153,21 @@ void GameServer::post(const httplib::Request& from, town::Web web, httplib::Resp
     if (_testers && from.path == control + "arrange") return arrange(from, web.body, to);
     if (_testers && from.path.starts_with(control) && _testers->tell(from.path.substr(control.size()), web.body))
         return;
-    if (!_hall.hasPage(from.path.substr(1))) {
-        to.status = 404;
-        return;
-    }
+    serve(from, std::move(web), to);
+}
+
+void GameServer::serve(const httplib::Request& from, town::Web web, httplib::Response& to) {
     const Order order = _testers ? _testers->hear(from.path).value_or(Order()) : Order();
     if (refuses(order, to)) return;
-    auto text = page(from, web);
-    to.status = web.status;
-    sendBytes(std::move(text), web.kind, order, to);
+    if (_hall.hasPage(from.path.substr(1))) {
+        auto text = page(from, web);
+        to.status = web.status;
+        sendBytes(std::move(text), web.kind, order, to);
+    } else if (from.method != "POST" && isPlainPath(from.path) && from.path.starts_with('/') &&
+               std::filesystem::is_regular_file(_files + from.path))
+        sendBytes(engine::files::read(_files + from.path), bytes, order, to);
+    else
+        to.status = 404;
 }
 
 void GameServer::call(const httplib::Request& from, const std::string& form, httplib::Response& to) {

@@ -24,6 +24,8 @@ public:
 private:
     void get(const httplib::Request&, httplib::Response&);
     void post(const httplib::Request&, town::Web, httplib::Response&);
+    /// A web page; for who only gets, also a file.
+    void serve(const httplib::Request&, town::Web, httplib::Response&);
     void call(const httplib::Request&, const std::string& form, httplib::Response&);
     std::string page(const httplib::Request&, town::Web&);
     void arrange(const httplib::Request&, const std::string& setUps, httplib::Response&);
