@@ -4,6 +4,7 @@
 #include "core/util/tq_utility.hpp"
 #include "core/util/whole_number.hpp"
 #include "engine/io/clock.hpp"
+#include "net/preferences/prefs_wrapper.hpp"
 #include <algorithm>
 #include <fmt/format.h>
 
@@ -106,10 +107,16 @@ bool AccountManager::restore(int userID, const std::string& userName, const std:
 }
 
 bool AccountManager::restore(int userID, const std::string& password, const std::string& settings) {
-    if (userID == -1 || password.empty() || settings.empty() || !importMigrationData(settings)) return false;
-    Password = password;
-    UserID = std::to_string(userID); // after the password: with it there is an account
-    IsLobiExternalAction = true;
+    if (userID == -1 || password.empty() || settings.empty()) return false;
+    bool isWhole = false;
+    PrefsWrapper::withNextSave([&] {
+        if (!(isWhole = importMigrationData(settings))) return;
+        Password = password;
+        UserID = std::to_string(userID); // after the password: with it there is an account
+        IsLobiExternalAction = true;
+    });
+    if (!isWhole) return false;
+    UserID.tell(); // which saves: a kill leaves what was there or the whole account, never the settings alone
     restored.next();
     return true;
 }

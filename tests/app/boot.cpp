@@ -11,8 +11,38 @@
 #include "support/logged.hpp"
 #include "support/traveller.hpp"
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 namespace fs = std::filesystem;
+
+namespace {
+
+/// A server's folder in which other data can be published.
+struct Served {
+    Served() {
+        fs::remove_all(folder);
+        fs::copy(fs::absolute(BUILD_DIR "/content"), folder,
+                 fs::copy_options::recursive | fs::copy_options::create_hard_links);
+    }
+    ~Served() { fs::remove_all(folder); }
+
+    /// A version as the list names it: "DBVer".
+    std::string version(const std::string& name) const {
+        return nlohmann::json::parse(engine::files::read(list))[0][name];
+    }
+    /// The same data under a new version. The old ones are gone, and the list has yet to be told.
+    void move(const std::string& place, const std::string& before) const {
+        fs::rename(folder / "server" / place / before, folder / "server" / place / ("next-" + before));
+    }
+    void tell(const std::string& before) const {
+        std::string text = engine::files::read(list);
+        engine::files::write(list, text.insert(text.find(before), "next-"));
+    }
+
+    const fs::path folder = fs::absolute(BUILD_DIR "/next-version"), list = folder / "server/version.json";
+};
+
+} // namespace
 
 TEST(Boot, TellsEachStepOfTheUpdateAndTriesAFailedOneAgain) {
     Player player("/content/client");
@@ -39,19 +69,15 @@ TEST(Boot, TellsEachStepOfTheUpdateAndTriesAFailedOneAgain) {
 }
 
 TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
-    const fs::path built = fs::absolute(BUILD_DIR "/content"), served = fs::absolute(BUILD_DIR "/next-version");
-    fs::remove_all(served);
-    fs::copy(built, served, fs::copy_options::recursive | fs::copy_options::create_hard_links);
-    Player player("/content/client", served);
+    const Served served;
+    Player player("/content/client", served.folder);
     ASSERT_TRUE(Traveller(player).goesHome());
     const std::string id = AccountManager::Instance().UserID, before = AppManager::DBVer;
     AppParsedInfo_WatchedBattleInfo watched;
     watched.watchedBattleID = 42;
     watched.Insert(true), watched.Insert(true);
 
-    fs::rename(served / "server/db" / before, served / "server/db/next");
-    std::string list = engine::files::read(served / "server/version.json");
-    engine::files::write(served / "server/version.json", list.replace(list.find(before), before.size(), "next"));
+    served.move("db", before), served.tell(before);
     player.server.restart();
 
     TQUISystemManager::setScreenChange("RES_ID_UIScreenMypage", {.isForceSamePage = true});
@@ -60,7 +86,7 @@ TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
     EXPECT_EQ(player.text("_titleLabel"), "更新があります");
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
-    EXPECT_EQ(AppManager::DBVer, "next");
+    EXPECT_EQ(AppManager::DBVer, "next-" + before);
     EXPECT_EQ(engine::Preferences(engine::folders().data + "/preferences").number(AppManager::DOWNLOAD_COMPLETE, -1), 0)
         << "the packages are looked at again, also when he quits here";
 
@@ -69,7 +95,25 @@ TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
     EXPECT_EQ(AccountManager::Instance().UserID.get(), id);
     EXPECT_EQ(AppDataParser_WatchedBattleTbl::Instance().ParseSearchList("BATTLE_ID", "42").size(), 1u)
         << "his own data stay";
-    fs::remove_all(served);
+}
+
+TEST(Boot, WhoComesWhileNewDataArePublishedGetsThem) {
+    const Served served;
+    const std::string data = served.version("DBVer"), packages = served.version("MainProjBundleSigneture");
+    served.move("db", data);
+    Player player("/content/client", served.folder);
+    ASSERT_TRUE(player.until([&] { return player.text("_stateLabel").ends_with("リトライ中です..."); }));
+    served.tell(data);
+    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main") && player.tap("btNext"));
+
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_OkDialog"));
+    served.move("packages", packages), served.tell(packages);
+    player.server.restart();
+    ASSERT_TRUE(player.tap("btOk"));
+    for (auto* button : {"btNo", "btOk"}) // no other try, and back to the title
+        ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap(button); }));
+    Traveller newcomer(player);
+    EXPECT_TRUE(newcomer.goesHome() && newcomer.told.empty()) << newcomer.fault;
 }
 
 TEST(Boot, FetchesPackagesAtTheTitleAndAsksOnceForAllThatFail) {

@@ -152,11 +152,10 @@ void UIPageTitle_Main::start() {
     if (_menuOpen) setMenuOpen(false);
     AppSound::PlaySE(AppSound::SEID::GAME_START);
     playMovie("LoadFin_");
-    if (hasAccount()) return void(run(CheckRegistAPI()));
-    // A takeover that was killed while it was written leaves the other player's step. An id that can't be read doesn't.
-    if (TQUtil_DataRecorder::find<std::string>(AccountManager::Instance().UserID.Key))
-        AppTutorialManager::Instance()->ResetTutorialStep();
-    AppTutorialManager::Instance()->StartTutorial(*ContentRoot);
+    if (hasAccount())
+        run(CheckRegistAPI());
+    else
+        AppTutorialManager::Instance()->StartTutorial(*ContentRoot);
 }
 
 Routine UIPageTitle_Main::CheckRegistAPI() {

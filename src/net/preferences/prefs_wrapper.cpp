@@ -14,6 +14,8 @@ engine::Preferences& store() {
     return *open;
 }
 
+bool waits = false; ///< set while an action saves
+
 } // namespace
 
 void PrefsWrapper::SetString(const std::string& key, const std::string& text) { store().set(key, text); }
@@ -25,4 +27,13 @@ int PrefsWrapper::GetInt(const std::string& key, int otherwise) { return store()
 bool PrefsWrapper::HasKey(const std::string& key) { return store().has(key); }
 void PrefsWrapper::DeleteKey(const std::string& key) { store().remove(key); }
 void PrefsWrapper::DeleteAll() { store().clear(); }
-void PrefsWrapper::Save() { store().flush(); }
+void PrefsWrapper::Save() {
+    if (!waits) store().flush();
+}
+void PrefsWrapper::withNextSave(const std::function<void()>& action) {
+    const struct Waiting {
+        Waiting() { waits = true; }
+        ~Waiting() { waits = false; }
+    } waiting;
+    action();
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 /// The application's preferences. Texts lie in them as they are given: what nobody may read goes through
@@ -16,4 +17,6 @@ struct PrefsWrapper {
 
     /// Writes all to disk, or leaves the old file as it was.
     static void Save();
+    /// What the action saves goes to the disk with the first `Save` after it: a kill until then leaves none of it.
+    static void withNextSave(const std::function<void()>& action);
 };

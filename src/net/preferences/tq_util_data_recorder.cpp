@@ -16,7 +16,6 @@ namespace {
 constexpr auto IS_SWAPED_KEY = "TQUTIL_DATA_RECORDER_IS_SWAPED_DB_TO_PREFS";
 
 bool isInit = false;
-bool gathers = false; ///< the first values of a new installation go to the disk together
 std::vector<std::weak_ptr<std::function<void()>>> waiting;
 
 /// Moves what older versions kept in a table. It lies there in the form that the preferences have, and never replaces
@@ -57,10 +56,10 @@ bool TQUtil_DataRecorder::IsInit() {
     if (isInit || !TQSystemManager::IsInit()) return isInit;
     isInit = true;
     engine::guarded(moveOldRecords); // a full disk must not keep the client from starting
-    gathers = true;
-    for (auto& action : std::exchange(waiting, {}))
-        if (auto kept = action.lock()) engine::guarded(*kept);
-    gathers = false;
+    PrefsWrapper::withNextSave([] {  // a new installation has many first values
+        for (auto& action : std::exchange(waiting, {}))
+            if (auto kept = action.lock()) engine::guarded(*kept);
+    });
     engine::guarded(apply);
     return true;
 }
@@ -100,7 +99,7 @@ static std::string aside(const std::string& key) { return key + " OF_ANOTHER_KEY
 
 static void store(const std::string& key, const std::string& text) {
     PrefsWrapper::SetString(key, TQEncrypt::EncryptRJ256(text));
-    if (!gathers) PrefsWrapper::Save();
+    PrefsWrapper::Save();
 }
 
 void TQUtil_DataRecorder::saveStringData(const std::string& key, const std::string& text) {

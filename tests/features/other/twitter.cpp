@@ -101,6 +101,25 @@ TEST_F(TwitterLink, NoTokenStaysAfterARefusalOrAnUnlinking) {
     EXPECT_FALSE(Tokens::AccessToken().IsEnable());
 }
 
+TEST_F(TwitterLink, WhatWasBrokenOffIsForgottenAtTheNextStart) {
+    const auto breaksOff = [&](const std::string& call, auto signsIn) {
+        player.server.at("/appli/takeover/" + call + ".json 1 status=500");
+        EXPECT_EQ(signsIn(), "no answer");
+        EXPECT_TRUE(player.tap("btNo") && player.until([&] { return player.tap("btOk"); }));
+        EXPECT_TRUE(Tokens::AccessToken().IsEnable());
+        player.start();
+        EXPECT_TRUE(player.waitsFor("UIPageTitle_Main"));
+        player.plays(2);
+        EXPECT_FALSE(player.isAsked() || Tokens::AccessToken().IsEnable());
+    };
+    arrives();
+    ASSERT_THAT(links(), HasSubstr("連携完了"));
+    player.takes("new");
+    breaksOff("TwitterLogin", [&] { return logsIn(); });
+    arrives();
+    breaksOff("setTwitterToken", [&] { return links(); }); // with the first player's letter box
+}
+
 TEST_F(TwitterLink, TheNextDeviceBeginsWithTheNewNameAndBehindTheTutorial) {
     auto& account = AccountManager::Instance();
     ASSERT_TRUE(player.waitsFor("UIPageTitle_Main") && player.until([&] { return player.tap("btNext"); }));

@@ -146,6 +146,20 @@ TEST(Registration, RenamesWhoHasAnAccountAsTheServerSpellsIt) {
     EXPECT_EQ(std::tuple(account.UserID.get(), account.UserName.get()), std::tuple(id, "フミ"));
 }
 
+TEST(Registration, ANewNameWhoseAnswerWasLostIsKnownFromTheNextStartOn) {
+    Player player;
+    ASSERT_TRUE(player.goesHome() && player.open("RES_ID_UIPAGETITLE_REGIST") && player.waitsFor(names));
+    ASSERT_TRUE(player.tap("agreement"));
+    write(player, "_inputLabel", "灯守り");
+    player.server.at("/appli/user/changeUserInfo.json 1 cut");
+    ASSERT_TRUE(player.tap("btConfirm"));
+    answer(player, question, "btOk");
+    for (auto* button : {"btNo", "btOk"}) // no other try, and back to the title
+        ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap(button); }));
+    ASSERT_TRUE(player.waitsFor(title));
+    EXPECT_TRUE(player.until([] { return AccountManager::Instance().UserName.get() == "灯守り"; }, 5));
+}
+
 TEST(WebPage, TheTermsCanBeReadToTheirEndAndAFailureIsTold) {
     Player player;
     goToName(player);
@@ -197,7 +211,7 @@ TEST(Takeover, AnAccountMovesToANewDeviceByItsCode) {
     Player player;
     auto& account = AccountManager::Instance();
     ASSERT_TRUE(player.goesHome());
-    account.BgmVolume = 30;
+    account.BgmVolume = 30, account.OtherFPS = AppDefine::LOW;
     ASSERT_TRUE(player.open("RES_ID_UIPAGECOMMON_REQUESTNEWMIGRATIONCODE"));
     const std::string request = "UIPageCommon_RequestNewMigrationCode";
     ASSERT_TRUE(player.waitsFor(request));
@@ -241,7 +255,8 @@ TEST(Takeover, AnAccountMovesToANewDeviceByItsCode) {
     ASSERT_TRUE(player.waitsFor(title));
     player.look("takeover-done");
     EXPECT_EQ(player.text("_labelUserID"), "User ID " + id);
-    EXPECT_EQ(std::tuple(account.UserName.get(), account.BgmVolume.value()), std::tuple("ユイ", 30));
+    EXPECT_EQ(std::tuple(account.UserName.get(), account.BgmVolume.value(), player.screen.framesPerSecond),
+              std::tuple("ユイ", 30, 20));
     ASSERT_TRUE(player.tap("btNext"));
     ASSERT_TRUE(player.waitsFor(home)) << "with the tutorial behind him";
     player.plays(1);
@@ -343,6 +358,24 @@ TEST(Takeover, TakesOnlyAWholeAccountAndOnlyItsSettings) {
     EXPECT_TRUE(account.restore(7, "a:b", "p", settings));
     EXPECT_EQ(std::tuple(account.UserName.get(), account.Password.get(), account.SEVolume.value()),
               std::tuple("a:b", "p", 50));
+}
+
+TEST(Takeover, AKillLeavesWhatWasThereOrTheWholeAccount) {
+    Player player;
+    ASSERT_TRUE(player.waitsFor(title));
+    auto& account = AccountManager::Instance();
+    const auto stored = [] { return engine::files::read(engine::folders().data + "/preferences"); };
+    const std::string before = stored();
+    int changes = 0;
+    for (auto* text : {&account.TutorialStep, &account.Password, &account.UserName})
+        text->skip(1).subscribe(&player.screen.world.root(), [&] {
+            ++changes;
+            EXPECT_EQ(stored(), before);
+        });
+    ASSERT_TRUE(account.restore(7, "p", TQUtility::EncryptRJ256("TUTORIAL_STEP:990\tUSER_NAME:a\t")));
+    EXPECT_EQ(changes, 3);
+    TQUtil_DataRecorder::Replaced().next(); // as a restart reads it
+    EXPECT_EQ(account.UserID.get() + account.Password.get() + account.TutorialStep.get(), "7p990");
 }
 
 TEST(Takeover, OldSettingsBeginTheTutorialAnew) {
