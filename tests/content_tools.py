@@ -53,7 +53,8 @@ class ContentTools(unittest.TestCase):
 
         db = ["https://play.example/db/", "", "", ""]
         own = dict(currentEnvironment="PRODUCTION", dbURL=db, versionInfoJsonURL=["https://play.example/list", "", "", ""],
-                   apiBaseURL=["https://play.example/", "", "", ""], officialSiteURL="https://play.example/site/",
+                   apiBaseURL=["https://play.example/", "", "", ""],
+                   apiLongPollingURL=["https://play.example/", "", "", ""], officialSiteURL="https://play.example/site/",
                    androidStoreURL="")
         ship = enter(**own)
         self.assertEqual(ship()["dbURL"], db[:3] + ["http://127.0.0.1:8010/db/"])
@@ -62,6 +63,7 @@ class ContentTools(unittest.TestCase):
                               ({"dbURL": ["https://play.example/db", "", "", ""]}, "in dbURL needs a slash"),
                               ({"versionInfoJsonURL": ["", "", "", ""]}, "versionInfoJsonURL is empty for PRODUCTION"),
                               ({"apiBaseURL": ["http://play.example/", "", "", ""]}, "only over HTTPS"),
+                              ({"apiLongPollingURL": ["", "", "", ""]}, "apiLongPollingURL is ''"),
                               ({"officialSiteURL": "http://127.0.0.1:8010/site/"}, "leads players to their own machine")]:
             with self.assertRaisesRegex(ValueError, f"settings/TQGameSettings.json: .*{told}"):
                 enter(**own | changes)()

@@ -38,7 +38,7 @@ def check(game):
             need(not address or address.endswith("/"), f"'{address}' in {name} needs a slash at its end")
     need(game["versionInfoJsonURL"][ENVIRONMENTS.index(chosen)],
          f"versionInfoJsonURL is empty for {chosen}. \"version.json\" is the list that ships with the client")
-    for name in "apiLongPollingURL", "apiBaseURL":
+    for name in "apiBaseURL", "apiLongPollingURL":
         server = game[name][ENVIRONMENTS.index(chosen)]
         need(server.startswith("https://") or is_here(server),
              f"{name} is '{server}' for {chosen}. Each call carries the password, so the game asks only over HTTPS")
