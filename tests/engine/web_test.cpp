@@ -194,14 +194,17 @@ TEST_F(WebTest, TellsProgressUpToTheEnd) {
 }
 
 TEST_F(WebTest, ReadsFilesOfTheApplicationOnly) {
-    std::string folder = testing::TempDir() + "web_test";
+    const std::string folder = testing::TempDir() + "web test";
+    const auto read = [&](const std::string& path) {
+        return reply(WebRequest::get("file://" + std::regex_replace(folder + path, std::regex(" "), "%20")));
+    };
     files::makeFolder(folder + "/content");
-    files::write(folder + "/content/a b.txt", "inside");
+    files::write(folder + "/content/a.txt", "inside");
     files::write(folder + "/secret.txt", "outside");
     Folders before = std::exchange(folders(), {folder + "/data", folder + "/cache", folder + "/content"});
-    EXPECT_EQ(reply(WebRequest::get("file://" + folder + "/content/a%20b.txt")).body, "inside");
+    EXPECT_EQ(read("/content/a.txt").body, "inside");
     for (auto path : {"/secret.txt", "/content/../secret.txt", "/content/%2e%2e/secret.txt", "/content/none.txt"}) {
-        WebReply r = reply(WebRequest::get("file://" + folder + path));
+        WebReply r = read(path);
         EXPECT_FALSE(r.ok()) << path;
         EXPECT_EQ(r.body, "") << path;
     }
