@@ -22,8 +22,8 @@
 /// What the command line says.
 struct Wishes {
     int width = 0, height = 0; ///< of the window; 0: the usual size, as far as it fits
-    bool hurries = false; ///< to the title's first picture, and then it ends
-    std::string town;     ///< where this machine's town is, if not where the settings say
+    bool hurries = false;      ///< to the title's first picture, and then it ends
+    std::string town;          ///< where this machine's town is, if not where the settings say
 
     explicit Wishes(const std::vector<std::string>& words) {
         for (auto& word : words)
@@ -62,7 +62,8 @@ int main(int count, char** words) {
         if (!wishes.town.empty()) TQGameSettings::Instance()->moveServer(wishes.town);
         const engine::FolderLock account(engine::folders().data); // two would write over each other's
         if (account.isTaken())
-            throw std::runtime_error("the game runs already. For a second player, give XDG_DATA_HOME another folder");
+            throw std::runtime_error(
+                "the game runs already. For a second player, give XDG_DATA_HOME and XDG_CACHE_HOME other folders");
         PrefsWrapper::HasKey(""); // an account that can't be read just now ends the start, and isn't begun anew
         engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35.0f, 135.75f});
         prepareLooks();
