@@ -139,6 +139,7 @@ void policyWasSet(int gym) {
 }
 
 void hasApplied(int player, int gym) {
+    unmark(player, partedMark, gym);
     planVerdict(player, gym);
     plan({now() + requestLasts, theTown, lapsing, player, gym});
 }

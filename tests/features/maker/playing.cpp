@@ -239,7 +239,7 @@ TEST_F(Playing, ADiscipleClearsHisGymsDojoAndAttacksAnother) {
     EXPECT_TRUE(goes("bt_formation", "UIPageFormation_Main"));
     EXPECT_EQ(logged.lines, Texts());
 
-    ASSERT_TRUE(goes("btMain", home) && enters() && goes("warButton", war));
+    ASSERT_TRUE(goes("btMain", home) && enters());
     player.server.arrange("found 空き家");
-    EXPECT_TRUE(goes("ToDefenseButton", told) && goes("btOk", top)) << "a gym without a dojo has no war";
+    EXPECT_TRUE(goes("warButton", told) && goes("btOk", top)) << "a gym without a dojo has no war";
 }
