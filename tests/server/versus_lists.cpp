@@ -1,4 +1,5 @@
 // Who can be challenged, which battles are listed for whom, and what a season leaves.
+#include "battle/model/mg_def.hpp"
 #include "core/records/battle.hpp"
 #include "core/records/bbs.hpp"
 #include "core/records/follow.hpp"
@@ -130,6 +131,17 @@ TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentD
     EXPECT_GT(masters->LEVEL, 1);
     EXPECT_EQ(lent->LEVEL, 1);
     EXPECT_FALSE(heroIn({{"a_cd", 2001}}));
+}
+
+TEST_F(VersusLists, ABattleTellsTheHerosTaskIfItCountsForIt) {
+    const auto taskIn = [&](int event) {
+        const int id = fight({{"a_cd", event}});
+        return yui.call<API_battle_getBattleInfo::result>({{"battle_div", 2}, {"battle_id", id}})->heroLevelUpInfo;
+    };
+    yui.arrange("mastery tsubame 5 2");
+    ASSERT_TRUE(taskIn(1001));
+    EXPECT_EQ(taskIn(1001)->LEVEL_UP_DIV, int(MGDef::MASTERY_DIV::OFFICIAL_GAME_JOIN));
+    EXPECT_FALSE(taskIn(4001)) << "a free one";
 }
 
 TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {

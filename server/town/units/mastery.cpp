@@ -90,13 +90,15 @@ Ref<API_common::heroLevelUpInfo> units::masteryInfo(int player, const std::strin
     info->REQUIRE_EXP = task.number("need");
     info->DETAIL_TEXT = task["task"];
     info->UNIT_NAME = task["counted"];
-    if (task["counts"] == "versus-battles") info->LEVEL_UP_DIV = int(MGDef::MASTERY_DIV::OFFICIAL_GAME_JOIN);
+    if (task["counts"].ends_with("battles")) info->LEVEL_UP_DIV = int(MGDef::MASTERY_DIV::OFFICIAL_GAME_JOIN);
     if (const int scrolls = task.number("scrolls"))
         describeOwned(info->REQUIRE_ITEM_LIST.add(), player, scrollOf(hero), scrolls);
     for (auto& reward : task.words("rewards", ';')) {
         auto& shown = info->REWARD_LIST.add();
         if (isOnlyShown(reward)) {
-            shown.ITEM_NAME = replaced(replaced(reward, "「", ""), "」", "");
+            const auto words = split(replaced(replaced(reward, "「", ""), "」", ""));
+            shown.ITEM_NAME = words.at(0);
+            shown.FILE_PATH = words.at(1);
         } else {
             const Good good = rewardOf(hero, reward);
             describeOwned(shown, player, good.word, good.amount);
