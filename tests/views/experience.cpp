@@ -48,7 +48,7 @@ TEST_F(Experience, SkippingEndsOnTheSameTotal) {
 TEST_F(Experience, ALentDeckIsToldWhyAndNoBookingLeavesAtOnce) {
     opensAfter("book quest won 30 lent");
     ASSERT_TRUE(player.waitsFor(page));
-    EXPECT_EQ(player.text("_noBonusLabel"), "借りたデッキでは、\nExpはもらえません。");
+    EXPECT_EQ(player.text("_noBonusLabel"), "借りたデッキでは、\nExpはもらえず、\n昇格の条件も進みません。");
     player.look("unit-exp-none");
     ASSERT_TRUE(goesBy(player, "btClose", home));
 

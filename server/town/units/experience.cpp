@@ -23,6 +23,7 @@ struct Booked {
     bool won;
     int exp;
     std::string text;
+    bool premium; ///< he had the pass
 };
 
 gain::bonusInfo& setBonus(Ref<gain::bonusInfo>& field, bool enabled, Operator how, int value) {
@@ -52,18 +53,19 @@ void reckonAffinity(gain::bonusInfo& bonus, const std::vector<int>& codes) {
 }
 
 /// Fills in the bonuses, and tells what each servant gets.
-int reckon(int player, const Booked& booked, gain::result& to) {
+int reckon(const Booked& booked, gain::result& to) {
     to.baseGetExp = booked.exp;
     to.bonusFreeText = booked.text;
     setBonus(to.winBonusInfo, booked.won, Add, winBonus);
     reckonAffinity(setBonus(to.affinityBonusInfo, false, Add, 0), booked.codes);
-    setBonus(to.premiumBonusInfo, hasPass(player), Multiply, premiumFactor);
+    setBonus(to.premiumBonusInfo, booked.premium, Multiply, premiumFactor);
 
     to.resultDiv = booked.lent ? LentDeck : booked.exp <= 0 ? NothingToGain : Gained;
     if (to.resultDiv == Gained)
         return (booked.exp + (booked.won ? winBonus : 0) + to.affinityBonusInfo->VALUE) *
-               (hasPass(player) ? premiumFactor : 1);
-    to.resultText = booked.lent ? "借りたデッキでは、\nExpはもらえません。" : "この勝負では、\nExpはもらえません。";
+               (booked.premium ? premiumFactor : 1);
+    to.resultText = booked.lent ? "借りたデッキでは、" : "この勝負では、";
+    to.resultText += "\nExpはもらえず、\n昇格の条件も進みません。";
     return 0;
 }
 
@@ -87,10 +89,10 @@ void describeGain(gain::unitResultInfo& to, const Unit& before, Ref<Unit> after,
 /// False without a booking.
 bool applyBooking(int player, gain::result& to) {
     const auto booked =
-        db().one<Booked>("select units, lent, kind, won, exp, text from booking where player = ?", player);
+        db().one<Booked>("select units, lent, kind, won, exp, text, premium from booking where player = ?", player);
     if (!booked) return false;
     db().run("delete from booking where player = ?", player);
-    const int exp = reckon(player, *booked, to);
+    const int exp = reckon(*booked, to);
 
     for (int code : booked->codes) {
         const std::string& art = world::findUnit(code)->FILE_PATH;
@@ -116,13 +118,13 @@ void book(int player, const Deck& deck, const Booking& booking) {
     applyBooking(player, unseen);
     std::vector<int> codes;
     for (auto& unit : deck.units) codes.push_back(unit->ITEM_CODE);
-    db().run("insert into booking values (?, ?, ?, ?, ?, ?, ?)", player, codes, deck.lent, booking.kind, booking.won,
-             booking.exp, booking.text);
+    db().run("insert into booking values (?, ?, ?, ?, ?, ?, ?, ?)", player, codes, deck.lent, booking.kind, booking.won,
+             booking.exp, booking.text, hasPass(player));
 }
 
 static const Area area([](Town& town) {
     town.table("booking", "player integer primary key, units text, lent integer, kind integer, won integer,"
-                          "exp integer, text text");
+                          "exp integer, text text, premium integer default 0");
     town.on<gain::result>(
         [](const Call& call, gain::result& to) { to.actionDisabledFlg = !applyBooking(call.player, to); });
     // Who quit before he saw it gets it at home.
