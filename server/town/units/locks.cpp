@@ -91,12 +91,12 @@ std::vector<Way> waysTo(const Unit& unit) {
     return ways;
 }
 
-/// A mission pays once.
+/// Has it one that still brings him this? A mission pays once, and a lesson isn't taken again.
 bool hasMissionFor(int player, const quest::Stage& stage, const std::string& word) {
+    if (stage.isLesson()) return false;
     const auto missions = stage.missions();
-    const auto done = stage.progress(player);
     for (std::size_t i = 0; i < missions.size(); ++i)
-        if (!stage.isLesson() && missions[i].reward.word == word && !done.hasMet(i)) return true;
+        if (missions[i].reward.word == word && !stage.progress(player).hasMet(i)) return true;
     return false;
 }
 
@@ -107,7 +107,7 @@ std::vector<Way> waysToGood(int player, const std::string& word) {
         if (int(ways.size()) < mostPlaces - 1 && hasMissionFor(player, {stage}, word))
             ways.push_back({Expedition, placeOf(stage), "のミッション"});
     if (std::ranges::any_of(table("shop-wares"), [&](auto& ware) { return names(ware["gives"]); }))
-        ways.push_back({Shop, "闇商人", "から買う"});
+        ways.push_back({Shop, "よろず交換所", "で買う"});
     return ways;
 }
 

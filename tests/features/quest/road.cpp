@@ -4,6 +4,7 @@
 #include "quests.hpp"
 #include "support/current_pages.hpp"
 #include "support/dice.hpp"
+#include "support/touches.hpp"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -100,6 +101,10 @@ TEST_F(Quests, AKilledGameGoesOnWhereItWas) {
     EXPECT_EQ(ap(), 28);
     EXPECT_EQ(player.server.amount("ticket-quest"), 0);
     EXPECT_EQ(player.server.amount("gem"), 20);
+
+    ASSERT_TRUE(picksFromMenu(player, "btMenuBook") && player.waitsFor("UIPageOther_Library"));
+    ASSERT_TRUE(goes("_thumbnail", "UIPageCommon_ServantDetail") && goes("btSearch", "UIPageCommon_UnitSearch"));
+    EXPECT_EQ(player.text("_lockLabel"), "0/5") << "though he hasn't been home";
 }
 
 namespace {
