@@ -45,7 +45,7 @@ void Header::ChangeName(const API_common::charaInfo* hero, const API_unit_getHer
     TQAudioManager::Play("RES_ID_SE_Battle_Piece_Move");
     _heroObject->setActive(hero);
     _randomObject->setActive(!hero);
-    for (auto& label : _labelAttributes) label->setText(hero ? "0" : "？");
+    for (auto& label : _labelAttributes) label->setText("？");
     if (!hero) return;
 
     _jpNameLabel->setText(hero->ITEM_NAME);
@@ -60,7 +60,7 @@ void Header::ChangeName(const API_common::charaInfo* hero, const API_unit_getHer
             _conditionsObject->setActive(true);
         }
 
-    _labelDeckName->setText("");
+    _labelDeckName->setText(all.aryDeckInfo.empty() ? WORD_LIST::FREE_BATTLE_CHALLENGE : "");
     for (auto& deck : all.aryDeckInfo) {
         if (deck->DECK_GROUP_CODE != hero->ITEM_CODE || deck->DECK_CODE != hero->MAIN_DECK_CODE) continue;
         _labelDeckName->setText(deck->DECK_NAME);

@@ -128,6 +128,7 @@ Routine Page::UIInit() {
         {{"battle_div", type}, {"place_code", placeCode()}, {"item_gp", API_unit_getList::Units}, {"limit", "0"}});
     const auto rules =
         co_await fetchPatiently<API_battle_getStageInfo::result>({{"battle_div", type}, {"code", placeCode()}});
+    if (_sender->IsUseProvisionDeck) _heroList->aryDeckInfo = {}; // he is lent one
     _battleDivGroup = rules->BATTLE_DIV_GROUP;
     setUpCells(*rules);
 
@@ -193,7 +194,7 @@ Routine Page::tellNavigation() {
 void Page::CharacterSelect(Handle<Cell> cell) {
     _currentCell = cell;
     _selectEffectTrn->setWorldPosition((cell ? cell->object() : _randomCellTrn.get())->worldPosition());
-    _btCheckDeck->setEnabled(bool(cell));
+    _btCheckDeck->setEnabled(cell && !_sender->IsUseProvisionDeck);
     const auto hero = cell ? cell->CharaData() : nullptr;
     _charaTexture->ChangeHero(hero);
     _charaName->ChangeHero(hero, _heroList);
