@@ -144,7 +144,9 @@ TEST(TQUtility, TexturesAreCombined) {
 
     const engine::Image drawn = TQUtility::combineTextureFromRenderTexture({red, shade})->read();
     EXPECT_EQ(drawn.width * 10 + drawn.height, 44);
-    EXPECT_THAT(pixel(drawn, 3, 0), ElementsAre(204, 0, 51, 255)) << "each fills all of it";
+    EXPECT_THAT(pixel(drawn, 2, 1), ElementsAre(204, 0, 51, 255)) << "both lie in the middle";
+    EXPECT_THAT(pixel(drawn, 3, 1), ElementsAre(255, 0, 0, 255));
+    EXPECT_THAT(pixel(drawn, 2, 0), ElementsAre(0, 0, 255, 51)) << "and neither is stretched";
     EXPECT_THROW(TQUtility::combineTextureFromRenderTexture({}), std::invalid_argument);
 }
 

@@ -77,7 +77,7 @@ struct TQUtility {
     /// it, clear at first. They share their lower left. Throws `std::invalid_argument` when there are none.
     static std::shared_ptr<engine::Texture> combineTextureFromPixelOverride(
         const std::function<engine::Color(engine::Color below, engine::Color)>& combine, const Textures& textures);
-    /// The same with each drawn over those before it, stretched to the whole size.
+    /// The same with each drawn over those before it, in the middle, as large as it can be there.
     static std::shared_ptr<engine::Texture> combineTextureFromRenderTexture(const Textures& textures);
 
     /// What the screen shows at the end of this frame. Its lower left pixel is white, whatever is there.

@@ -52,10 +52,13 @@ std::shared_ptr<Texture> TQUtility::combineTextureFromRenderTexture(const Textur
     Image canvas = canvasFor(textures);
     for (auto& texture : textures) {
         const Image from = texture->read();
-        for (int y = 0; y < canvas.height; ++y)
-            for (int x = 0; x < canvas.width; ++x) {
-                const Color c = colorAt(from, x * from.width / canvas.width, y * from.height / canvas.height);
-                setColor(canvas, x, y, over(colorAt(canvas, x, y), c));
+        const float scale = std::min(float(canvas.width) / from.width, float(canvas.height) / from.height);
+        const int width = int(from.width * scale), height = int(from.height * scale);
+        const int left = (canvas.width - width) / 2, top = (canvas.height - height) / 2;
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const Color c = colorAt(from, x * from.width / width, y * from.height / height);
+                setColor(canvas, left + x, top + y, over(colorAt(canvas, left + x, top + y), c));
             }
     }
     return std::make_shared<Texture>(std::move(canvas));
