@@ -40,3 +40,19 @@ TEST(GetCreatureInfo, WhatBecomesOfAUnitChangesThoseBehindIt) {
     EXPECT_EQ(units[3]->GET_DIV, GetCreatureInfo::OWNED_AT_MAX);
     EXPECT_EQ(units[3]->ID, 14);
 }
+
+TEST(GetCreatureInfo, EachOfSeveralCopiesTellsWhatItWouldBringTooMuch) {
+    auto owned = copyOf(1, 11, 3); // it has been mixed: 100 of 150 Exp lie in the last but one step
+    owned->charaInfo->INTERVAL_GET_EXP = 100;
+    for (int need : {50, 100, 150, 200}) owned->charaInfo->LEVEL_UP_INFO.add().REQUIRE_EXP = need;
+    for (int level = 1; auto& step : owned->charaInfo->LEVEL_UP_INFO) step->LEVEL = level++;
+    for (auto [exp, excess, crystals] : {std::tuple{240, 0, 0}, {262, 12, 2}}) {
+        owned->EXP_POINT = exp;
+        List<API_common::getUnitResult> met;
+        for (int id : {11, 12}) met.add(copyOf(1, id, 3));
+        GetCreatureInfo queue(met);
+        queue.Mixed(*owned);
+        EXPECT_EQ(queue.UnitDataList()[1]->OVER_EXP_POINT, excess);
+        EXPECT_EQ(queue.UnitDataList()[1]->OVER_GET_POINT, crystals);
+    }
+}
