@@ -95,7 +95,7 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
     } cases[] = {
         {"book quest won 20", 1, 33, 33, 1},
         {"own pass 7; book versus lost 10", 1, 26, 26, 1},
-        {"book versus lost 10; own pass 7", 1, 13, 13, 1}, // the pass came too late
+        {"book versus lost 10; own pass 7", 1, 13, 13, 1},                        // the pass came too late
         {"book quest lost 1; book quest lost 1; book quest lost 1", 1, 4, 12, 2}, // his task is held at its need
         {"book quest won 0", 2, 0, 0, 0},
         {"book quest won 20 lent", 3, 0, 0, 0},
