@@ -66,7 +66,7 @@ const Area area([](Town& town) {
     town.index("post", "board, target");
     town.index("post", "writer");
     town.once("social.posts", pinResidentsPosts);
-    town.whenChanged("posts", "residents' posts", rewordResidentsPosts);
+    town.onStart(rewordResidentsPosts);
 });
 
 } // namespace
