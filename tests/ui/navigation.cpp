@@ -453,6 +453,20 @@ TEST_F(Navigation, ActionPointsAreRecoveredForGems) {
     EXPECT_EQ(state->GemCount, 50);
 }
 
+TEST_F(Navigation, RecoveredPointsCountOnceThoughARefreshWasQuicker) {
+    const auto refreshed = [&](int points) {
+        state->run(state->ResetGlobalInfo());
+        return player.until([&] { return state->NowApCount == points; }, 5);
+    };
+    player.server.arrange("ap 0");
+    ASSERT_TRUE(refreshed(0) && press("btAp") && player.waitsFor(apDialog));
+    player.server.at("/appli/user/recoveryAp.json 1 cut");
+    ASSERT_TRUE(player.tap("bt_recovery") && player.until([&] { return player.isAsked(); }) && refreshed(30));
+    player.server.at("/appli/common/getGlobalInfo.json 1 cut");
+    ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageCommon_OkDialog"));
+    EXPECT_EQ(state->NowApCount, 30);
+}
+
 TEST_F(Navigation, AMotionCanAskForOneOfTheGamesSounds) {
     Object& listener = *frame().create("listener");
     listener.add<AppSoundPlayListener>();

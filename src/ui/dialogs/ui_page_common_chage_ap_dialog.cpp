@@ -7,6 +7,7 @@
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include <algorithm>
 
 COMPONENT(UIPageCommon_ChageApDialog)
 
@@ -41,11 +42,13 @@ void UIPageCommon_ChageApDialog::UIButtonClicked(engine::UIButton& button) {
 }
 
 Routine UIPageCommon_ChageApDialog::recover() {
+    auto state = AppGNaviStaticParam::Instance();
+    const int promised = state->NowApCount + state->MaxApCount;
     const auto result = co_await loadResult<API_user_recoveryAp::result>({{"recovery_div", "1"}});
     if (!result || co_await sentHome(this, result->ErrorInfo)) co_return;
     _btRecovery->setEnabled(false);
-    auto state = AppGNaviStaticParam::Instance();
-    state->NowApCount += state->MaxApCount; // he may go on before the exact number comes
+    // He may go on before the exact number comes; a refresh may have brought it meanwhile.
+    state->NowApCount = std::max(state->NowApCount, promised);
     state->run(state->ResetGlobalInfo());
     co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::RECOVERY_AP_CONFIRMATION_MESSAGE);
     Close();
