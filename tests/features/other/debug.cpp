@@ -1,6 +1,8 @@
 #include "core/records/pvp.hpp"
 #include "core/settings/tq_game_settings.hpp"
+#include "engine/ui/popup_list.hpp"
 #include "engine/ui/sprite.hpp"
+#include "engine/ui/texture.hpp"
 #include "features/other/debug/ui_object_debug_tool_swap_cell.hpp"
 #include "support/evening.hpp"
 #include "support/logged.hpp"
@@ -125,6 +127,18 @@ TEST_F(Debug, TheSwapToolPutsAPictureWhereItsFamilyIsShown) {
     ASSERT_TRUE(player.tap("_selectDownButton") && player.tap("_excuteButton"));
     look("debug-swap");
     EXPECT_NE(pickup->sprite(), before);
+
+    const auto textures = [&] {
+        std::string names;
+        for (auto* widget : player.screen.world.root().all<UITexture>())
+            if (widget->texture()) names += widget->texture()->name() + " ";
+        return names;
+    };
+    player.screen.world.root().find("_categoryPopupList")->get<UIPopupList>()->setValue("背景");
+    const std::string view = textures();
+    ASSERT_TRUE(player.tap("_selectDownButton") && player.tap("_excuteButton"));
+    look("debug-swap-view");
+    EXPECT_NE(textures(), view);
     EXPECT_TRUE(player.tap("btCloseWindow") && !player.finds("_excuteButton"));
 
     const ResourceSwapInfo slot{

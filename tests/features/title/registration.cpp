@@ -285,12 +285,17 @@ TEST(Takeover, TheDeviceThatWasLeftIsToldAndCanTakeTheAccountBackOrBeginAnew) {
         player.look("takeover-left");
         ASSERT_TRUE(player.tap(button) && player.until([&] { return !player.isAsked(); }));
     };
+    const auto isLinked = [&] {
+        ASSERT_TRUE(player.until(&TQUtil_DataRecorder::IsInit));
+        TwitterConnector::Twitter::TokenHolder::SetAccessToken({"token", "secret", "1", "yui"});
+    };
     ASSERT_TRUE(player.goesHome());
     account.BgmVolume = 30;
     const std::string id = account.UserID;
     movesTo("second", [] {});
 
     movesTo("first", [&] {
+        isLinked();
         isTold("ほかの端末へ引き継がれた", "btNo");
         isTold("認証に失敗しました。", "btOk");
         EXPECT_EQ(account.UserID.get(), id) << "it stays until he says so";
@@ -299,8 +304,7 @@ TEST(Takeover, TheDeviceThatWasLeftIsToldAndCanTakeTheAccountBackOrBeginAnew) {
     });
 
     player.takes("second");
-    ASSERT_TRUE(player.until(&TQUtil_DataRecorder::IsInit));
-    TwitterConnector::Twitter::TokenHolder::SetAccessToken({"token", "secret", "1", "yui"});
+    isLinked();
     isTold("ほかの端末へ引き継がれた", "btOk");
     ASSERT_TRUE(player.waitsFor(title));
     player.takes("second");
