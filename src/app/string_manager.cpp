@@ -15,15 +15,6 @@ namespace {
 constexpr std::string_view carriers[] = {"docomo.ne.jp",  "ezweb.ne.jp",  "softbank.ne.jp", "vodafone.ne.jp",
                                          "i.softbank.jp", "disney.ne.jp", "willcom.com",    "emnet.ne.jp"};
 
-Characters shifted(Characters text, char32_t first, char32_t last, int by) {
-    for (auto& c : text)
-        if (first <= c && c <= last) c += by;
-    return text;
-}
-Characters toHiragana(Characters text) { return shifted(std::move(text), 0x30A1, 0x30F6, -0x60); }
-Characters toKatakana(Characters text) { return shifted(std::move(text), 0x3041, 0x3096, 0x60); }
-Characters toLower(Characters text) { return shifted(std::move(text), U'A', U'Z', 0x20); }
-
 /// Puts asterisks into `text` wherever `where`, of the same length, has the word.
 void mask(Characters& text, const Characters& where, const Characters& word) {
     for (std::size_t at = 0; (at = where.find(word, at)) != where.npos; at += word.size())

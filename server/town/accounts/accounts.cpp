@@ -6,6 +6,7 @@
 #include "core/records/system.hpp"
 #include "core/records/takeover.hpp"
 #include "core/records/user.hpp"
+#include "core/util/signs.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/random.hpp"
@@ -110,7 +111,7 @@ void handOver(const Call& call, API_takeover_getCode::result& to) {
 /// A code as people copy and type it: with a blank at its end, in capitals, in an input method's wide letters.
 std::string typedCode(std::string_view text) {
     const auto narrow = shifted(engine::toCharacters(trimmed(text)), U'！', U'～', -0xFEE0);
-    return engine::toText(shifted(narrow, U'A', U'Z', 0x20));
+    return engine::toText(toLower(narrow));
 }
 
 /// The account behind the code, with a new password: the old device is out.

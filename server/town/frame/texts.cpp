@@ -1,4 +1,5 @@
 #include "town/frame/texts.hpp"
+#include "core/util/signs.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/utf8.hpp"
@@ -35,25 +36,19 @@ std::string cutTo(std::string_view text, int characters) {
             std::ranges::find_if(text, [&](char byte) { return beginsCharacter(byte) && !characters--; })};
 }
 
-std::u32string shifted(std::u32string text, char32_t first, char32_t last, int by) {
-    for (auto& c : text)
-        if (first <= c && c <= last) c += by;
-    return text;
-}
-
 /// Each word as it is, in hiragana, and in katakana: the game's own check knows no others.
 static std::vector<std::u32string> forbiddenForms() {
     std::vector<std::u32string> forms;
     for (auto& line : split(engine::files::read(engine::folders().content + "/resources/texts/ng_words.txt"), '\n')) {
-        const auto word = shifted(engine::toCharacters(line), U'A', U'Z', 0x20);
-        forms.insert(forms.end(), {word, shifted(word, U'ァ', U'ヶ', -0x60), shifted(word, U'ぁ', U'ゖ', 0x60)});
+        const auto word = toLower(engine::toCharacters(line));
+        forms.insert(forms.end(), {word, toHiragana(word), toKatakana(word)});
     }
     return forms;
 }
 
 bool hasForbiddenWord(std::string_view text) {
     static const auto forms = forbiddenForms();
-    const auto said = shifted(engine::toCharacters(text), U'A', U'Z', 0x20);
+    const auto said = toLower(engine::toCharacters(text));
     return std::ranges::any_of(forms, [&](auto& form) { return said.find(form) != said.npos; });
 }
 

@@ -13,8 +13,6 @@ std::string trimmed(std::string_view text);
 /// In characters.
 int lengthOf(std::string_view text);
 std::string cutTo(std::string_view text, int characters);
-/// With the signs from `first` to `last` moved by so many places: capitals to small letters, katakana to hiragana.
-std::u32string shifted(std::u32string text, char32_t first, char32_t last, int by);
 /// Is a word of content/texts/ng_words.txt in it, in whichever case or kana?
 bool hasForbiddenWord(std::string_view text);
 std::string replaced(std::string text, std::string_view what, std::string_view by);

@@ -44,3 +44,12 @@ bool isBlank(char32_t c) {
                                        {0x205F, 0x205F}, {0x3000, 0x3000}};
     return isIn(blanks, c);
 }
+
+std::u32string shifted(std::u32string text, char32_t first, char32_t last, int by) {
+    for (auto& c : text)
+        if (first <= c && c <= last) c += by;
+    return text;
+}
+std::u32string toHiragana(std::u32string text) { return shifted(std::move(text), U'ァ', U'ヶ', -0x60); }
+std::u32string toKatakana(std::u32string text) { return shifted(std::move(text), U'ぁ', U'ゖ', 0x60); }
+std::u32string toLower(std::u32string text) { return shifted(std::move(text), U'A', U'Z', 0x20); }
