@@ -32,11 +32,9 @@ void ahead::awaitAll() {
 }
 
 std::optional<ahead::Decoded> ahead::take(const std::string& path) {
-    auto it = decoding.find(path);
-    if (it == decoding.end()) return {};
-    Decoded decoded = it->second.get();
-    decoding.erase(it);
-    return decoded;
+    auto begun = decoding.extract(path);
+    if (!begun) return {};
+    return begun.mapped().get();
 }
 
 } // namespace engine

@@ -187,6 +187,28 @@ static Numbers value(const Timeline::Track& track, float frame, Numbers otherwis
     return jumps ? next[-1].numbers : track.at(frame);
 }
 
+/// With one clear pixel more on each side, which makes the edge soft at any turn.
+static void drawPicture(Painter& painter, const Picture& p, Vec2 size, const Affine& at, Color shade, Blend blend) {
+    const Vec2 own = p.size();
+    const float rim = p.rim, edge = rim / p.scale, kx = size.x / own.x, ky = size.y / own.y;
+    const float left = (p.cut[0] - edge - own.x / 2) * kx, right = (own.x / 2 - p.cut[1] + edge) * kx;
+    const float top = (own.y / 2 - p.cut[2] + edge) * ky, foot = (p.cut[3] - edge - own.y / 2) * ky;
+    const bool whole = p.width == p.texture->width() && p.height == p.texture->height();
+    const bool upright = at.x.x > 0 && at.x.y == 0 && at.y.x == 0;
+    if (whole && upright && p.texture->solid()) { // a place: it runs on where the screen is higher than the page
+        const Vec3 low = at(left, foot), high = at(right, top);
+        return painter.texture(*p.texture, {0, 0, 1, 1}, {low.x, low.y, high.x - low.x, high.y - low.y},
+                               {shade, blend});
+    }
+    const float u = p.left - rim, v = p.top - rim, u2 = p.left + p.width + rim, v2 = p.top + p.height + rim;
+    painter.quad(p.texture,
+                 {{at(left, top), u, v, shade},
+                  {at(right, top), u2, v, shade},
+                  {at(left, foot), u, v2, shade},
+                  {at(right, foot), u2, v2, shade}},
+                 blend);
+}
+
 void MoviePlayer::draw(Painter& painter) {
     if (_root) draw(painter, *_root, {}, color());
 }
@@ -205,33 +227,10 @@ void MoviePlayer::draw(Painter& painter, const MovieClip& clip, const Affine& at
         Affine here = at * Affine{.x = {c * scale[0], s * scale[0], 0},
                                   .y = {-s * scale[1], c * scale[1], 0},
                                   .at = {place[0], -place[1], 0}};
-        if (auto& child = clip._children[i]) {
+        if (auto& child = clip._children[i])
             draw(painter, *child, here, shade);
-            continue;
-        }
-        auto found = _pictures.find(layer.shows);
-        if (found == _pictures.end() || !found->second.picture.texture) continue;
-        // One clear pixel more on each side makes the edge soft at any turn.
-        auto& [p, size, held] = found->second;
-        Vec2 own = p.size();
-        float rim = p.rim, edge = rim / p.scale, kx = size.x / own.x, ky = size.y / own.y;
-        float left = (p.cut[0] - edge - own.x / 2) * kx, right = (own.x / 2 - p.cut[1] + edge) * kx;
-        float top = (own.y / 2 - p.cut[2] + edge) * ky, foot = (p.cut[3] - edge - own.y / 2) * ky;
-        const bool whole = p.width == p.texture->width() && p.height == p.texture->height();
-        const bool upright = here.x.x > 0 && here.x.y == 0 && here.y.x == 0;
-        if (whole && upright && p.texture->solid()) { // a place: it runs on where the screen is higher than the page
-            const Vec3 low = here(left, foot), high = here(right, top);
-            painter.texture(*p.texture, {0, 0, 1, 1}, {low.x, low.y, high.x - low.x, high.y - low.y},
-                            {shade, layer.blend});
-            continue;
-        }
-        float u = p.left - rim, v = p.top - rim, u2 = p.left + p.width + rim, v2 = p.top + p.height + rim;
-        painter.quad(p.texture,
-                     {{here(left, top), u, v, shade},
-                      {here(right, top), u2, v, shade},
-                      {here(left, foot), u, v2, shade},
-                      {here(right, foot), u2, v2, shade}},
-                     layer.blend);
+        else if (auto found = _pictures.find(layer.shows); found != _pictures.end() && found->second.picture.texture)
+            drawPicture(painter, found->second.picture, found->second.size, here, shade, layer.blend);
     }
 }
 
