@@ -67,6 +67,7 @@ void LocalPush::onStart() {
 }
 
 void LocalPush::appointomentNotification() {
+    _placedAt = 0;
     _fetching.stop();
     _fetching = run(coWaitInit());
 }

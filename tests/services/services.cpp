@@ -36,6 +36,8 @@ TEST(LocalPush, PlacesWhatThePlayerWantsAndKeepsItWhileTheServerFails) {
     account.setNotificationOptionValue(LocalPush::NOTIFICATION_OPTION_TYPE::GACHA_UPDATE, false);
     ASSERT_TRUE(fetch("status=500"));
     EXPECT_THAT(placed(), ElementsAre("CORE_TIME_1 core in 2 h"));
+    push->renew();
+    EXPECT_TRUE(push->isBusy()) << "the next chance is taken";
 
     ASSERT_TRUE(fetch(R"(made result={"pushList":[{"id":4,"text":"off","notice_time":3600}]})"));
     EXPECT_THAT(placed(), ElementsAre());
