@@ -70,6 +70,7 @@ int main(int count, char** words) {
         spareFullDisk();
         engine::notifications() = std::make_unique<engine::DesktopNotifications>("ミルベクダルボラ");
         engine::Window window("ミルベクダルボラ", wishes.width, wishes.height);
+        window.setIcon(engine::Image::read(engine::folders().content + "/resources/textures/window-icon.png"));
         engine::Application app;
         TQUtility::readScreen = [&app] { return app.screenshot(); };
         app.quitting.subscribe(&app.pointer, [] { TQCustomBehaviour::OnApplicationQuit(); });

@@ -362,7 +362,8 @@ TEST_F(Kit, AStripWithoutEndRestsWithOneInTheMiddle) {
         pointer.move(middle), pointer.scroll(lines), screen.frames(40);
         EXPECT_NEAR(at(center->centeredObject()->name.c_str()).x, middle.x, 0.01);
     }
-    EXPECT_EQ(heard(), "paper lamp paper ") << "the wheel leads from one to the next";
+    pointer.scrollSideways(-1), screen.frames(40);
+    EXPECT_EQ(heard(), "paper lamp paper lamp ") << "the wheel leads from one to the next";
 
     for (auto gone : {"stone", "scissors"}) page->find(gone)->setActive(false);
     center->get<UIWrapContent>()->reposition(), center->centerOn(page->find("lamp"), true), heard();

@@ -1,4 +1,5 @@
 #include "engine/ui/event_listener.hpp"
+#include "engine/ui/input.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/texture.hpp"
 #include "engine/ui/touch_area.hpp"
@@ -7,6 +8,7 @@
 #include "engine/window/window.hpp"
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <cstring>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -29,6 +31,7 @@ TEST(Window, OneFingerOrTheMouseKeysAndPausesReachTheApplicationUntilItQuits) {
     listener->click.subscribe(page, note("click"));
     listener->key.subscribe(page, [&](Key key) { told += key == Key::Cut ? "cut " : "key "; });
     app.paused.subscribe(page, [&](bool paused) { told += paused ? "pause " : "on "; });
+    app.pointer.back.subscribe(page, note("back"));
     app.quitting.subscribe(page, note("quit"));
 
     auto finger = [](unsigned type, int id, float x, float y) {
@@ -41,9 +44,9 @@ TEST(Window, OneFingerOrTheMouseKeysAndPausesReachTheApplicationUntilItQuits) {
         e.type = type, e.button.button = SDL_BUTTON_LEFT, e.button.x = x, e.button.y = y;
         SDL_PushEvent(&e);
     };
-    auto send = [](unsigned type, int key = 0, int modifiers = 0) {
+    auto send = [](unsigned type, int key = 0, int modifiers = 0, bool repeat = false) {
         SDL_Event e{};
-        e.type = type, e.key.keysym.sym = key, e.key.keysym.mod = modifiers;
+        e.type = type, e.key.keysym.sym = key, e.key.keysym.mod = modifiers, e.key.repeat = repeat;
         SDL_PushEvent(&e);
     };
     page->run([&]() -> Routine {
@@ -58,12 +61,13 @@ TEST(Window, OneFingerOrTheMouseKeysAndPausesReachTheApplicationUntilItQuits) {
         mouse(SDL_MOUSEBUTTONDOWN, 240, 142);
         co_await nextFrame();
         send(SDL_APP_WILLENTERBACKGROUND), send(SDL_APP_DIDENTERFOREGROUND), mouse(SDL_MOUSEBUTTONUP, 240, 142);
+        send(SDL_KEYDOWN, SDLK_ESCAPE), send(SDL_KEYDOWN, SDLK_ESCAPE, 0, true); // held down
         co_await nextFrame();
         send(SDL_QUIT);
     });
     app.framesPerSecond = 60;
     window.run(app);
-    EXPECT_EQ(told, "on -160,0 click 160,284 click cut key 160,284 pause on quit ");
+    EXPECT_EQ(told, "on -160,0 click 160,284 click cut key 160,284 pause on back quit ");
 }
 
 TEST(Window, ALowerResolutionFillsItAndIsTouchedAlike) {
@@ -97,6 +101,83 @@ TEST(Window, ALowerResolutionFillsItAndIsTouchedAlike) {
         }
         app.quit();
     });
+    window.run(app);
+}
+
+/// An input method hands over, late, what the field before has taken already.
+TEST(Window, WhatWasComposedInOneFieldIsNotTypedAgainInTheNext) {
+    Window window("test", 320, 568);
+    Application app;
+    Object* page = app.world.root().create("Page");
+    page->add<UIPanel>();
+    UIInput* fields[2];
+    for (int i : {0, 1}) {
+        Object* field = page->create("Field" + std::to_string(i));
+        field->setPosition({0, i ? 200.f : -200.f, 0});
+        field->add<UITouchArea>()->setSize({400, 80});
+        fields[i] = field->add<UIInput>();
+        fields[i]->setSize({400, 80});
+    }
+    auto text = [](unsigned type, const char* text) {
+        SDL_Event e{};
+        e.type = type;
+        std::strcpy(type == SDL_TEXTINPUT ? e.text.text : e.edit.text, text);
+        SDL_PushEvent(&e);
+    };
+    page->run([&]() -> Routine {
+        auto choose = [&](int field) -> Routine {
+            app.pointer.press({0, field ? 200.f : -200.f}), app.pointer.release();
+            co_await nextFrame();
+            co_await nextFrame();
+        };
+        co_await choose(0);
+        text(SDL_TEXTEDITING, "もも");
+        co_await nextFrame();
+        co_await choose(1);
+        text(SDL_TEXTINPUT, "も"), text(SDL_TEXTINPUT, "も"); // long ones come in parts
+        text(SDL_TEXTEDITING, "もり"), text(SDL_TEXTINPUT, "もり");
+        co_await nextFrame();
+        co_await choose(0);
+        text(SDL_TEXTEDITING, "も"), text(SDL_TEXTINPUT, "も"); // another input method hands over nothing
+        co_await nextFrame();
+        app.quit();
+    });
+    app.framesPerSecond = 60;
+    window.run(app);
+    EXPECT_EQ(fields[0]->value(), "ももも");
+    EXPECT_EQ(fields[1]->value(), "もり");
+}
+
+TEST(Window, WhatChangesWhileItIsMinimisedIsDrawnAfterwards) {
+    Window window("test", 320, 568);
+    Application app;
+    Object* page = app.world.root().create("Page");
+    page->add<UIPanel>();
+    auto send = [](unsigned what) {
+        SDL_Event e{};
+        e.type = SDL_WINDOWEVENT, e.window.event = Uint8(what);
+        SDL_PushEvent(&e);
+    };
+    page->run([&]() -> Routine {
+        co_await nextFrame();
+        co_await nextFrame();
+        send(SDL_WINDOWEVENT_MINIMIZED);
+        co_await nextFrame();
+        auto added = page->create("Added")->add<UITexture>();
+        added->setTexture(std::make_shared<Texture>(Image(1, 1))), added->setSize({9, 9});
+        for (int frame : {1, 2}) {
+            co_await frameEnd();
+            EXPECT_FALSE(app.drawn()) << frame;
+            app.screenshot(); // which mustn't keep the change from the display
+            co_await nextFrame();
+        }
+        send(SDL_WINDOWEVENT_RESTORED);
+        co_await nextFrame();
+        co_await frameEnd();
+        EXPECT_TRUE(app.drawn());
+        app.quit();
+    });
+    app.framesPerSecond = 60;
     window.run(app);
 }
 

@@ -6,14 +6,15 @@
 
 namespace engine {
 
-/// The usual size. A desktop lets a window that is too high reach below its screen; and its frame needs room, too.
-static void fitScreen(int& width, int& height) {
-    width = 480, height = 852;
-    constexpr int frame = 40;
-    SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) || room.h <= frame) return;
-    const float part = std::min({1.f, float(room.w) / width, float(room.h - frame) / height});
-    width = int(width * part), height = int(height * part);
+/// Where a window of the usual size stands, made smaller where the desktop has no room for all of it and its frame.
+static SDL_Rect usualPlace() {
+    constexpr int frame = 40; // its title bar, mostly
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 480, 852}, room;
+    if (SDL_GetDisplayUsableBounds(0, &room) || room.h <= frame) return place;
+    const float part = std::min({1.f, float(room.w) / float(place.w), float(room.h - frame) / float(place.h)});
+    place.w = int(float(place.w) * part), place.h = int(float(place.h) * part);
+    place.x = room.x + (room.w - place.w) / 2, place.y = room.y + (room.h - frame - place.h) / 2;
+    return place;
 }
 
 GlWindow::GlWindow(const std::string& title, int width, int height, bool shown) {
@@ -22,9 +23,10 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool shown) 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3), SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     static bool driverStays = !SDL_GL_LoadLibrary(nullptr); // it is slow to load, and another window may follow
     if (!driverStays) throw std::runtime_error(SDL_GetError());
-    if (!width) fitScreen(width, height);
+    const SDL_Rect place =
+        width ? SDL_Rect{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height} : usualPlace();
     unsigned look = SDL_WINDOW_OPENGL | (shown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN);
-    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, look);
+    _window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, look);
     if (!_window) throw std::runtime_error(SDL_GetError());
     renew();
 }

@@ -9,7 +9,8 @@ namespace engine {
 class GlWindow {
 public:
     GlWindow() : GlWindow({}, 64, 64, false) {}
-    /// Throws `std::runtime_error` when this machine has no OpenGL ES 3.
+    /// A width of 0: the usual size, as far as the screen has room for it. Throws `std::runtime_error` when this
+    /// machine has no OpenGL ES 3.
     GlWindow(const std::string& title, int width, int height, bool shown = true);
     ~GlWindow();
     GlWindow(const GlWindow&) = delete;

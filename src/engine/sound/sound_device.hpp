@@ -5,17 +5,25 @@ namespace engine {
 /// The device's speakers: plays what the mixer gives. Without any the game goes on in silence, with a line in the log.
 class SoundDevice {
 public:
-    SoundDevice();
-    ~SoundDevice();
+    SoundDevice() { _paused = false, begin(); }
+    ~SoundDevice() { end(); }
     SoundDevice(const SoundDevice&) = delete;
 
     void pause(bool);
+    /// A device has gone. When it is this one, as after the system's sound server has started anew, `update` looks for
+    /// another until there is one.
+    void lose(unsigned device);
+    void update();
     /// Is there one that plays? Else somebody has to let the mixer's time pass.
     static bool open() { return _device && !_paused; }
 
 private:
+    void begin();
+    void end();
+
     static inline unsigned _device = 0;
     static inline bool _paused = false;
+    double _looksAgain = 0; ///< when, while they are lost
 };
 
 } // namespace engine

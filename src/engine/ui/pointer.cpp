@@ -82,6 +82,11 @@ void Pointer::scroll(float lines) {
         if (list) list->wheel(lines);
     });
 }
+void Pointer::scrollSideways(float lines) {
+    then([this, lines] {
+        if (auto* list = listAt(_position); list && list->axes() == UIScrollView::Axes::Horizontal) list->wheel(lines);
+    });
+}
 void Pointer::turn(float lines) {
     then([this, lines] {
         if (typing) return;

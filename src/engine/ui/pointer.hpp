@@ -51,6 +51,8 @@ public:
     void cancel();
     /// The wheel. It moves the list below the pointer, or else the page's largest.
     void scroll(float lines);
+    /// The same to the side. It moves only what goes there.
+    void scrollSideways(float lines);
     /// The same by keys, which move lists up and down only.
     void turn(float lines);
     void key(Key, bool shift = false);

@@ -10,8 +10,10 @@ static std::vector<Application*> running;
 Application::Application(Screen screen) : canvas(world, screen), pointer(*world.root().add<Pointer>()), _given(screen) {
     running.push_back(this);
     _drawing = world.drawing.subscribe(world.frames, [this] {
-        _drawn = _display.width > 0 && !paused.get() && (canvas.update() || _undrawn);
-        _undrawn = false;
+        _drawn = false;
+        if (_display.width <= 0 || paused.get()) return; // nobody sees it: what changes meanwhile is drawn afterwards
+        _undrawn |= canvas.update();
+        _drawn = std::exchange(_undrawn, false);
         if (_drawn) draw();
     });
 }

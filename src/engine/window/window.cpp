@@ -1,4 +1,5 @@
 #include "engine/window/window.hpp"
+#include "engine/draw/image.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/io/notifications.hpp"
@@ -24,6 +25,15 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
     Texture::halves = Screen(width, height).unit() <= 1;
 }
 
+void Window::setIcon(const Image& icon) {
+    if (!icon) return;
+    auto pixels = icon.pixels;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), icon.width, icon.height, 32,
+                                                              icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(_window.window(), surface);
+    SDL_FreeSurface(surface);
+}
+
 void Window::run(Application& app) {
     fit(app);
     double last = realTime(), next = last;
@@ -36,7 +46,7 @@ void Window::run(Application& app) {
         app.step(std::min(passed, longestFrame));
         last = time;
         if (app.drawn()) _window.present();
-        followTyping(app), keepLight(app, time), notifications()->update();
+        followTyping(app), keepLight(app, time), _speakers.update(), notifications()->update();
         // The next frame is due a whole step after this one was, unless that has passed already.
         const double step = 1. / std::max(app.framesPerSecond, 1);
         next = std::max(next + (!app.drawn() && app.prepares() ? std::min(step, unseenStep) : step), realTime());
@@ -74,7 +84,10 @@ void Window::tell(Application& app, const SDL_Event& e) {
     case SDL_MOUSEBUTTONUP:
         if (e.button.button == SDL_BUTTON_LEFT) pointer.release();
         return;
-    case SDL_MOUSEWHEEL: return pointer.scroll(e.wheel.preciseY);
+    case SDL_MOUSEWHEEL:
+        if (e.wheel.preciseY) pointer.scroll(e.wheel.preciseY);
+        if (e.wheel.preciseX) pointer.scrollSideways(-e.wheel.preciseX);
+        return;
     // Of several fingers the first one counts, until it is lifted.
     case SDL_FINGERDOWN:
         if (_finger >= 0) return;
@@ -87,15 +100,23 @@ void Window::tell(Application& app, const SDL_Event& e) {
         if (e.tfinger.fingerId != _finger) return;
         _finger = -1;
         return pointer.release();
-    case SDL_TEXTINPUT: _composes = false; return pointer.type(e.text.text);
-    case SDL_TEXTEDITING: _composes = *e.edit.text; return pointer.compose(e.edit.text, e.edit.start, e.edit.length);
+    case SDL_TEXTINPUT:
+        _composed.clear();
+        if (const std::string text = e.text.text; !text.empty() && _taken.starts_with(text))
+            _taken.erase(0, text.size());
+        else
+            pointer.type(text);
+        return;
+    case SDL_TEXTEDITING: return compose(pointer, e.edit.text, e.edit.start, e.edit.length);
     case SDL_TEXTEDITING_EXT:
-        _composes = true;
-        pointer.compose(e.editExt.text, e.editExt.start, e.editExt.length);
+        compose(pointer, e.editExt.text, e.editExt.start, e.editExt.length);
         return SDL_free(e.editExt.text);
-    case SDL_KEYDOWN: return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
+    case SDL_KEYDOWN:
+        if (e.key.repeat && e.key.keysym.sym == SDLK_ESCAPE) return; // its question would come and go
+        return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
     case SDL_APP_WILLENTERBACKGROUND: return pause(app, true);
     case SDL_APP_DIDENTERFOREGROUND: return pause(app, false);
+    case SDL_AUDIODEVICEREMOVED: return _speakers.lose(e.adevice.which);
     case SDL_RENDER_DEVICE_RESET: return _window.renew(); // a phone took the context away meanwhile
     case SDL_WINDOWEVENT:
         if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || e.window.event == SDL_WINDOWEVENT_EXPOSED)
@@ -127,14 +148,18 @@ void Window::tellKey(Application& app, int key, int modifiers) {
         if (char* text = SDL_GetClipboardText()) app.pointer.type(text), SDL_free(text);
 }
 
+void Window::compose(Pointer& pointer, const std::string& text, int caret, int converting) {
+    _composed = text;
+    if (!text.empty()) _taken.clear();
+    pointer.compose(text, caret, converting);
+}
+
 void Window::followTyping(Application& app) {
     auto& pointer = app.pointer;
     if (pointer.copied) SDL_SetClipboardText(std::exchange(pointer.copied, {})->c_str());
     // Each field begins anew: else what the input method was composing would go on in the next.
-    if (_typing && (!pointer.typing || _typedIn.get() != pointer.selected())) {
-        SDL_StopTextInput(), _typing = false;
-        if (std::exchange(_composes, false)) _handsOver = realTime() + 0.05;
-    }
+    if (_typing && (!pointer.typing || _typedIn.get() != pointer.selected()))
+        SDL_StopTextInput(), _typing = false, _taken = std::exchange(_composed, {});
     if (!pointer.typing) return;
     auto& screen = app.canvas.screen();
     int width, height;
@@ -147,11 +172,7 @@ void Window::followTyping(Application& app) {
         SDL_Rect place{int(at.x), int(at.y), int(at.width), int(at.height)};
         SDL_SetTextInputRect(&place);
     }
-    if (_typing || realTime() < _handsOver) return;
-    _typing = true, _typedIn = pointer.selected();
-    SDL_StartTextInput();
-    // The last field has what was composed there. The input method hands it over too, and SDL hears of it only now.
-    if (std::exchange(_handsOver, 0)) SDL_PumpEvents(), SDL_FlushEvent(SDL_TEXTINPUT);
+    if (!std::exchange(_typing, true)) _typedIn = pointer.selected(), SDL_StartTextInput();
 }
 
 void Window::keepLight(Application& app, double time) {

@@ -10,6 +10,8 @@ union SDL_Event;
 namespace engine {
 
 class Application;
+class Pointer;
+struct Image;
 enum class Key;
 
 /// The window on the player's screen, or the whole of a phone's, and its speakers. It tells an application what comes
@@ -18,6 +20,9 @@ class Window {
 public:
     Window(const std::string& title, int width, int height);
 
+    /// What the desktop shows for it in its bars.
+    void setIcon(const Image&);
+
     /// Steps the application at its own pace, until it quits.
     void run(Application&);
 
@@ -25,6 +30,7 @@ private:
     void tell(Application&, const SDL_Event&);
     void tellKey(Application&, int key, int modifiers);
     void fit(Application&);
+    void compose(Pointer&, const std::string& text, int caret, int converting);
     void followTyping(Application&);
     void pause(Application&, bool);
     void keepLight(Application&, double time);
@@ -34,8 +40,9 @@ private:
     long long _finger = -1;
     Handle<Object> _typedIn; ///< for which the input method works
     Rect _typedAt;           ///< in points of the window, y down
-    bool _typing = false, _composes = false, _mayDarken = true;
-    double _handsOver = 0; ///< until when the input method may
+    bool _typing = false, _mayDarken = true;
+    std::string _composed; ///< by the input method, and not confirmed
+    std::string _taken;    ///< the same of the last field, which has it. Some hand it over too, in the next one
     double _touched = 0; ///< when, last
 };
 
