@@ -1,5 +1,6 @@
 // Towns that exist, after an update of the tables.
 #include "core/records/battle.hpp"
+#include "core/records/bbs.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/common.hpp"
 #include "core/records/present.hpp"
@@ -113,4 +114,11 @@ TEST_F(Updates, AResidentPlaysTheDeckThatTheTableNamesNow) {
     tables.takeBack();
     town.restart();
     EXPECT_EQ(town.arrange("playing", maru), first);
+}
+
+TEST_F(Updates, AResidentsPostIsWordedAsTheTableHasItNow) {
+    tables.replace("posts", "world\takari", "\nworld\takari\t-1\t15\t灯りを直しました。");
+    town.restart();
+    const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", 10}});
+    EXPECT_EQ(board->BbsList[0]->BODY, "灯りを直しました。");
 }

@@ -53,8 +53,9 @@ void pinResidentsPosts() {
 void rewordResidentsPosts() {
     for (auto& row : table("posts")) {
         const Board board = boardOf(row["board"]);
-        db().run("update post set text = ? where board = ? and target = ? and writer = ? and at = ?", row["text"],
-                 board.kind, board.target, residentId(row["who"]), founded() + row.number("hour") * anHour);
+        db().run("update post set text = ? where board = ? and target = ? and at = ? and "
+                 "writer = (select id from player where resident = ?)",
+                 row["text"], board.kind, board.target, founded() + row.number("hour") * anHour, row["who"]);
     }
 }
 
