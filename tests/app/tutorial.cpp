@@ -222,7 +222,7 @@ TEST_F(Tutorial, ANoviceMissionBringsItsBattleAndItsReward) {
     };
     for (auto [area, map, type] : {std::tuple{980102, 9801, BattleType::Novice},
                                    {900310, 9003, BattleType::Novice},
-                                   {900410, 9003, BattleType::Novice},
+                                   {900410, 9004, BattleType::Novice},
                                    {970101, 9601, BattleType::Capture}}) {
         ASSERT_TRUE(fetches(Missions::STEP::BATTLE, area)) << area;
         auto battle = BattleEntry::GetData();
