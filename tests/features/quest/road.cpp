@@ -202,15 +202,16 @@ TEST_F(Quests, TicketsThatHeBuysOnAnyWayCountAtOnce) {
     };
     ASSERT_TRUE(player.goesHome("cleared 100101 100102; own ticket-quest 0"));
     knowsTheTown(player);
-    ASSERT_TRUE(he.opensMap(2001));
+    ASSERT_TRUE(he.findsMap(1001) && press("ItemExchangeButton") && buysOneThere() && he.opensMap(2001));
+    EXPECT_TRUE(counts("1枚")) << "the card was out of sight";
     ASSERT_TRUE(press("btGem_sub") && buysOneThere());
-    EXPECT_TRUE(counts("1枚"));
-    ASSERT_TRUE(he.tapsStage(200101) && player.waitsFor(confirmation));
-    EXPECT_EQ(player.text("_labelHaveCost"), "×1");
-    ASSERT_TRUE(goes("btBack", stages) && press("btItemList") && press("ShopButton") && buysOneThere());
     EXPECT_TRUE(counts("2枚"));
+    ASSERT_TRUE(he.tapsStage(200101) && player.waitsFor(confirmation));
+    EXPECT_EQ(player.text("_labelHaveCost"), "×2");
+    ASSERT_TRUE(goes("btBack", stages) && press("btItemList") && press("ShopButton") && buysOneThere());
+    EXPECT_TRUE(counts("3枚"));
     ASSERT_TRUE(he.tapsStage(200101) && goes("btStart", "UIPageStageCostCheck"));
-    EXPECT_EQ(player.text("_ownerCostCountLabel"), "×2");
+    EXPECT_EQ(player.text("_ownerCostCountLabel"), "×3");
 }
 
 TEST_F(Quests, WhoIsLedOnToTheNextStageHearsOfTheNewRoadsToo) {
