@@ -104,7 +104,7 @@ void getDetail(const Call& call, API_gym_getDetail::result& to) {
 
     using Line = std::tuple<int, Time, std::string>;
     for (auto& [id, at, text] : db().all<Line>("select id, at, text from gym_log where gym = ? order by id desc", gym))
-        to.memberLogList.add() = {id, dateText(at, "MM/dd HH:mm") + "\n" + text};
+        to.memberLogList.add() = {id, dateText(at, "yyyy/MM/dd HH:mm") + "\n" + text};
 }
 
 /// Each of their answers has its `ErrorInfo`, also when all went well.
