@@ -65,6 +65,16 @@ TEST_F(Matching, WhosePhoneRingsFindsTheResidentStillThere) {
     }
 }
 
+TEST_F(Matching, WhomTheEventTakesNoLongerIsToldSo) {
+    player.server.arrange("own ticket-versus 1");
+    ASSERT_TRUE(opens("PvPCell", "UIPageDalvoraList") && picks("火花くらべ") && press("ChallengeButton"));
+    ASSERT_TRUE(adventurer.goesOnTo({"UIPageCharacterSelect"}));
+    player.server.arrange("wait 11d");
+    ASSERT_TRUE(player.tap("btOk") && player.waitsFor("UIPageCommon_OkDialog"));
+    look("refused");
+    ASSERT_TRUE(isTold("受付が終わった") && player.waitsFor("UIPageCharacterSelect"));
+}
+
 TEST_F(Matching, AWatchwordThatNobodySharesRunsOut) {
     ASSERT_TRUE(givesWatchword("だれもしらない") && searches());
     ASSERT_TRUE(answers("UIPageCommon_YesNoDialog", "btNo", 70)) << "he searches once more";

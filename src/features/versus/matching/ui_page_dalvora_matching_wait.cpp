@@ -84,6 +84,10 @@ Routine Page::search() {
             run(StartGame(*match));
             co_return;
         }
+        if (_isRefused) {
+            co_await notice(this, WORD_LIST::DALVORA_UI_NO_PARTICIPATION, WORD_LIST::DALVORA_UI_NO_LONGER_OPEN);
+            break;
+        }
     } while (!co_await question(this, WORD_LIST::DALVORA_UI_MATCHING_NOT_FIND_MESSAGE,
                                 WORD_LIST::DALVORA_UI_MATCHING_NOT_FIND_TITLE, WORD_LIST::DALVORA_UI_MATCHING_LEAVE,
                                 WORD_LIST::ANSWER_YES));
@@ -118,6 +122,8 @@ Page::Found Page::join(int room) {
 Page::Found Page::host() {
     const auto room = co_await answerOf(
         callOf<API_pvp_startGame::result>(withDeck(withPool({{"b_div", API_pvp_startGame::FreeBattle}}), *_sender)));
+    _isRefused = !room->bID;
+    if (_isRefused) co_return std::nullopt;
     _battleData->BTID = room->bID;
     _battleData->IsOwner = true;
     const auto answer = co_await waitForGuest(room->bID);

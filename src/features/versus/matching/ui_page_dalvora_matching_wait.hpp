@@ -44,5 +44,6 @@ private:
 
     Ref<Sender> _sender;
     Ref<Competition_Data> _battleData;
+    bool _isRefused = false; ///< the event has ended since he chose his hero, or that deck isn't lent to him any more
     engine::Running _search; ///< the player can cancel as long as it runs
 };
