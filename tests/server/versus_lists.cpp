@@ -156,9 +156,48 @@ TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {
     EXPECT_EQ(starsOfAWin(), 0);
     town.arrange("wait day");
     EXPECT_EQ(starsOfAWin(), 30);
+
+    const int before = sora.amount("star");
+    for (int loss = 2; loss <= 22; ++loss) starsOfAWin();
+    EXPECT_EQ(sora.amount("star") - before, 19 * 5) << "twenty battles a day pay who gives up";
 }
 
-TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachSeasonHalvesTheRating) {
+TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
+    for (auto* player : {&yui, &sora}) player->arrange("rating 1100; own ticket-versus 3");
+    const int battle = fight({{"a_cd", 2003}});
+    sora.call<API_user_mainPage::result>(); // she gives it up
+    const auto result = yui.call<API_pvp_endGame::result>({{"b_id", battle}, {"v_div", 1}});
+    EXPECT_EQ(result->tournamentInfo->medalRankName, "参加賞") << "she is last of 14";
+    const std::string ranking = yui.page("web/dalvora?pdiv=1&e_cd=2003");
+    EXPECT_TRUE(ranking.find("貸本屋ヨミ") != std::string::npos && ranking.find("島守りネム") == std::string::npos)
+        << ranking;
+}
+
+TEST_F(VersusLists, ABattleLeftBeforeASeasonsEndCountsInThatSeason) {
+    yui.arrange("rating 2400");
+    fight({{"a_cd", 1001}});
+    town.arrange("wait 15d");
+    const auto home = yui.call<API_user_mainPage::result>();
+    EXPECT_LT(home->lastSeasonInfo->USER_RATING, 2400) << "she has lost it";
+    EXPECT_EQ(home->currentSeasonInfo->USER_RATING, home->lastSeasonInfo->USER_RATING / 2);
+    EXPECT_FALSE(home->lastSeasonInfo->seasonRewardInfo.empty());
+}
+
+TEST_F(VersusLists, TheReplayPinnedToTheWorldBoardCanAlwaysBeWatched) {
+    for (int days : {0, 2, 5}) {
+        town.arrange(std::to_string(days).insert(0, "wait ") + "d");
+        const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", 10}});
+        const auto post =
+            std::ranges::find_if(board->BbsList, [](auto& one) { return one->BODY.starts_with("いい勝負だった"); });
+        ASSERT_NE(post, board->BbsList.end());
+        const std::string link = "[Replay ID : ", &text = (*post)->BODY;
+        const auto found = yui.call<API_pvp_getBattleList::result>(
+            {{"list_type", 0}, {"battle_id", std::stoi(text.substr(text.find(link) + link.size()))}});
+        EXPECT_TRUE(found->battleList[0]->ENABLE_VIEW) << days;
+    }
+}
+
+TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachThatHeFoughtHalvesTheRating) {
     yui.arrange("rating 800");
     third.arrange("rating 800");
     fight({{"a_cd", 1001}});
@@ -177,6 +216,6 @@ TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachSeasonHalvesTheRating) 
 
     const auto record = third.call<API_user_getProfile::result>({{"user_id", yui.id}})->battleInfo;
     EXPECT_EQ(record->totalBestRatio, 840);
-    EXPECT_EQ(record->currentRatio, 210);
+    EXPECT_EQ(record->currentRatio, 420) << "once: she has sat out the second";
     EXPECT_EQ(record->heroBattleInfo[0]->totalWinCount, 1);
 }

@@ -130,9 +130,15 @@ private:
     }
 
     void describeMedal(page::TournamentInfo& to) const {
+    /// Gold is for the best eighth of those who take part, silver for a third, bronze for two.
         const int place = placeOf(_player, _event);
         to.tournamntFilePath = _event.row()["symbol"];
-        to.medalRankName = words(place <= 3 ? "medal-1" : place <= 8 ? "medal-2" : place <= 16 ? "medal-3" : "medal-4");
+        const int field =
+            int(std::ranges::count_if(table("folk"), [&](const Row& row) { return takesPart(row, _event); }));
+        to.medalRankName = words(place <= field / 8       ? "medal-1"
+                                 : place <= field / 3     ? "medal-2"
+                                 : place <= field * 2 / 3 ? "medal-3"
+                                                          : "medal-4");
         to.medalRankUpdateTimeText = filled(words("medal-time"), dateText(now(), "MM/dd HH:mm"));
         to.otherText = words("medal-other");
     }
@@ -159,7 +165,9 @@ private:
         auto& award = *_page.awardInfo;
         award.beforeVm = starsEarned(_player);
         // What doesn't fit comes as a present, and counts all the same.
-        award.afterVm = award.beforeVm + (tallyOf(_player, "ranked-win").today < winsWithStars ? giveStars(award) : 0);
+        const bool isPaid = tallyOf(_player, "ranked-win").today < winsWithStars &&
+                            tallyOf(_player, "versus").today < battlesWithStars;
+        award.afterVm = award.beforeVm + (isPaid ? giveStars(award) : 0);
         if (_isWon) tally(_player, "ranked-win");
         award.beforeGradeInfo = gradeInfo(gradeAt(award.beforeVm));
         award.afterGradeInfo = gradeInfo(gradeAt(award.afterVm));

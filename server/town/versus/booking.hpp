@@ -24,8 +24,8 @@ void book(Room&, Side, Result);
 /// What his result page shows. Empty until he is booked.
 API_pvp_endGame::result resultOf(const Room&, Side);
 
-/// Over all ranked events, a day's first wins bring stars, and so do the losses before the last of them.
-inline constexpr int winsWithStars = 5;
+/// Over all ranked events, a day's battles bring stars until he has won or fought so many.
+inline constexpr int winsWithStars = 5, battlesWithStars = 20;
 
 /// Over all seasons.
 int ladderWinsWith(int player, const std::string& hero);

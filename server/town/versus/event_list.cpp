@@ -145,7 +145,8 @@ std::string awardsPage(const Event& event) {
         for (auto& good : goods) text += fmt::format("{} ×{}\n", item(good.word).name, good.amount);
         return text;
     };
-    std::string page = "## 勝つたびに\n" + filled(words("stars"), winsWithStars) + "\n" + lines(event.row()["award"]);
+    std::string page = "## 勝つたびに\n" + filled(words("stars"), winsWithStars, battlesWithStars) + "\n" +
+                       lines(event.row()["award"]);
     if (event.kind() == Event::Kind::Official) {
         page += "\n" + words("season-prize") + "\n";
         for (auto& rank : table("versus-ranks"))

@@ -16,7 +16,6 @@ void endSeason(int player, int season) {
     // A battle that ended meanwhile still counts for it.
     if (const auto room = roomOf(player); room && room->state == Room::State::Over) leave(player);
     const Standing ended = standingOf(player, Event::ladder(), season);
-    ended.save(); // also of one who sat it out: the new rating is half of this one
     setNote(player, endedNote, season);
     setNote(player, prizeNote, now() + 30 * aDay);
     if (ended.fought)

@@ -17,7 +17,7 @@ struct Standing {
     void save() const;
 };
 
-/// A season begins with nothing but half the ladder's last rating.
+/// A season begins with nothing but half the ladder's rating of the last one in which he fought.
 Standing standingOf(int player, const Event&, int season = seasonOf());
 /// On the ladder.
 inline int ratingOf(int player) { return standingOf(player, Event::ladder()).rating; }
