@@ -57,7 +57,7 @@ std::optional<Deck> Event::admit(int player, Chosen chosen, bool isLent) const {
     const auto deck = isMasters ? mastersDeck(player) : deckOf(player, chosen.group, chosen.number);
     if (!deck || !allows(artOf(deck->hero()))) return {};
     if (isLent) return lentDeck(table("heroes")[artOf(deck->hero())]["deck"]);
-    return !isMasters && deck->isOverCost() ? std::nullopt : deck;
+    return deck->isOverCost() ? std::nullopt : deck;
 }
 
 // ---- the choice of the hero
