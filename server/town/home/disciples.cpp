@@ -6,6 +6,7 @@
 #include "town/quest/action_points.hpp"
 #include "town/shop/goods.hpp"
 #include "town/social/follows.hpp"
+#include "town/units/units.hpp"
 
 namespace town {
 
@@ -70,8 +71,12 @@ bool happenedSince(int player, const std::string& what) {
 void addLines(int player, API_user_mainPage::result& to) {
     constexpr std::size_t linesAtMost = 3;
     const bool won = happenedSince(player, "win"), lost = happenedSince(player, "loss");
+    const bool hasWon = happenedSince(player, "disciple's win"), hasLost = happenedSince(player, "disciple's loss");
     const int hour = std::stoi(dateText(now(), "H"));
     const std::map<std::string, bool> holds = {
+        {"the disciple won", hasWon},
+        {"the disciple lost", hasLost && !hasWon},
+        {"the disciple's deck costs too much", discipleDeck(player).isOverCost()},
         {"a present waits", !to.presentList.empty()},
         {"a reward waits", to.missionClearCnt > 0},
         {"the daily ticket", amountOf(player, "ticket-daily") > 0},

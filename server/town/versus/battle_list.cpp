@@ -5,6 +5,7 @@
 #include "town/social/boards.hpp"
 #include "town/social/follows.hpp"
 #include "town/social/user_info.hpp"
+#include "town/versus/booking.hpp"
 #include "town/versus/course.hpp"
 #include "town/versus/residents.hpp"
 #include "town/versus/residents_battles.hpp"
@@ -16,7 +17,6 @@ namespace {
 
 using enum Room::State;
 constexpr std::size_t mostListed = 20;
-constexpr Time replayLasts = 3 * aDay;
 constexpr const char* announcedMark = "versus.announced";
 
 bool isListed(const Room& room) { return room.hasLog() && room.cause != Room::Cause::Invalid; }
@@ -69,7 +69,8 @@ std::vector<int> askedFor(const Call& call) {
 
 void describeSide(API_pvp_getBattleList::battleUserInfo& to, const Room& room, Side side, int viewer) {
     const Deck deck = room.entrant(side).deck;
-    to.userInfo = userInfo(viewer, room.seats[side].player);
+    to.userInfo =
+        room.seats[side].isSent ? describeSeat(room, side, viewer) : userInfo(viewer, room.seats[side].player);
     to.userRank = rankOf(to.userInfo->PVP_RATIO)["name"];
     to.deckInfo = deck.units;
     for (auto& unit : to.deckInfo) showTo(viewer, *unit);
@@ -118,7 +119,7 @@ void forgetOldRooms() {
          db().all<int>("select id from room where id >= ? and since < ?", firstRoomId, now() - replayLasts - aDay)) {
         const Room room = Room::load(id).value();
         const auto hasItInHisList = [&](const Seat& seat) {
-            return !isResident(seat.player) && std::ranges::count(battlesOf({seat.player}), id);
+            return !seat.isSent && !isResident(seat.player) && std::ranges::count(battlesOf({seat.player}), id);
         };
         if (std::ranges::any_of(room.seats, hasItInHisList) || isReplayPinned(id)) continue;
         for (int told : markersOf(announcedMark, id)) unmark(told, announcedMark, id);

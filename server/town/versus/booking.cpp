@@ -19,14 +19,14 @@ Stakes stakesOf(const Room& room, Side side) {
 }
 
 Ref<API_common::userInfo> describeSeat(const Room& room, Side side, int viewer) {
-    const int player = room.seats[side].player;
-    auto info = userInfo(viewer, player);
-    if (room.event().isForDisciples()) {
-        const Disciple disciple = discipleOf(player);
-        info->MASCOT_ID = disciple.id;
-        info->USER_NAME = disciple.name.empty() ? item(disciple.word).name : disciple.name;
-        info->PVP_RATIO = room.seats[side].rating;
-    }
+    const Seat& seat = room.seats[side];
+    auto info = userInfo(viewer, seat.player);
+    const bool isDisciple = seat.isSent || room.event().isForDisciples();
+    if (isDisciple || !room.event().isFree()) info->PVP_RATIO = seat.rating;
+    if (!isDisciple) return info;
+    const Disciple disciple = discipleOf(seat.player);
+    info->MASCOT_ID = disciple.id;
+    info->USER_NAME = disciple.name.empty() ? item(disciple.word).name : disciple.name;
     return info;
 }
 
@@ -35,6 +35,13 @@ int outcomeFor(const Room& room, Side side) {
     if (room.seats[side].verdict == Result::WIN) return Won;
     if (room.seats[side].verdict != Result::LOSE) return Neither;
     return room.seats[other(side)].verdict == Result::LOSE ? BothLost : Lost;
+}
+
+int ratingAfter(const Room& room, Side side, Result result, int before) {
+    constexpr int floor = 200;
+    const int gap = (room.seats[other(side)].rating - room.seats[side].rating) / 10;
+    if (result == Result::WIN) return before + std::clamp(120 + gap, 40, 200);
+    return result == Result::LOSE && before >= floor ? before - std::clamp(80 - gap, 20, 160) : before;
 }
 
 static std::string winsWith(const std::string& hero) { return "versus.wins with " + hero; }
@@ -86,22 +93,16 @@ private:
         _page.displayDisabledDiv = 1;
     }
 
-    bool isOfficial() const { return _event.kind() == Event::Kind::Official; }
+    int after(int rating) const { return ratingAfter(_room, _side, _result, rating); }
 
-    /// A stronger opponent brings more and costs less. Beginners lose nothing.
-    int ratingAfter(int before) const {
-        constexpr int floor = 200;
-        const int gap = (_room.seats[other(_side)].rating - _room.seats[_side].rating) / 10;
-        if (_isWon) return before + std::clamp(120 + gap, 40, 200);
-        return _result == Result::LOSE && before >= floor ? before - std::clamp(80 - gap, 20, 160) : before;
-    }
+    bool isOfficial() const { return _event.kind() == Event::Kind::Official; }
 
     void rate() {
         // One that he left before the season ended counts there, though he comes back in a later one.
         Standing standing = standingOf(_player, _event, seasonOf(_room.since));
         auto& award = made(_page.awardInfo);
         award.beforeRaing = _event.isFree() ? ratingOf(_player) : standing.rating;
-        award.afterRating = _event.isFree() ? award.beforeRaing : standing.rating = ratingAfter(standing.rating);
+        award.afterRating = _event.isFree() ? award.beforeRaing : standing.rating = after(standing.rating);
         ++standing.fought;
         standing.won += _isWon;
         standing.lost += _result == Result::LOSE;
@@ -129,12 +130,12 @@ private:
         to.helpText = after["help"];
     }
 
-    void describeMedal(page::TournamentInfo& to) const {
     /// Gold is for the best eighth of those who take part, silver for a third, bronze for two.
+    void describeMedal(page::TournamentInfo& to) const {
         const int place = placeOf(_player, _event);
-        to.tournamntFilePath = _event.row()["symbol"];
         const int field =
             int(std::ranges::count_if(table("folk"), [&](const Row& row) { return takesPart(row, _event); }));
+        to.tournamntFilePath = _event.row()["symbol"];
         to.medalRankName = words(place <= field / 8       ? "medal-1"
                                  : place <= field / 3     ? "medal-2"
                                  : place <= field * 2 / 3 ? "medal-3"
@@ -208,7 +209,7 @@ private:
         tally(_player, "disciple-battle");
         const bool isPaid = _isWon && tallyOf(_player, "disciple-win").today < winsPaid;
         if (_isWon) tally(_player, "disciple-win");
-        countDiscipleBattle(_player, _isWon, _result == Result::LOSE, ratingAfter(discipleOf(_player).rating),
+        countDiscipleBattle(_player, _isWon, _result == Result::LOSE, after(discipleOf(_player).rating),
                             isPaid ? starsForAWin : 0);
     }
 

@@ -13,11 +13,15 @@ struct Stakes {
 };
 Stakes stakesOf(const Room&, Side);
 
-/// Who sits there, as `viewer` sees him. In a disciples' battle a resident goes by his disciple.
+/// Who sits there, as `viewer` sees him: in a ranked event with its rating. Where his disciple fights, he goes by its
+/// name and rating.
 Ref<API_common::userInfo> describeSeat(const Room&, Side, int viewer);
 
 /// How a battle that is over has ended for a side, in the words of `give_up` and `victoryDiv`.
 int outcomeFor(const Room&, Side);
+
+/// What a rating becomes by this result. A stronger opponent brings more and costs less; beginners lose nothing.
+int ratingAfter(const Room&, Side, Result, int before);
 
 /// Gives a seat what this result brings: once, and never in an invalid battle. The room is the caller's to save.
 void book(Room&, Side, Result);

@@ -111,10 +111,6 @@ template <class Answer> void describeMatch(Answer& to, const Room& room, Side as
     to.rndSeed = room.seed;
     to.userInfo = describeSeat(room, Owner, room.seats[asker].player);
     to.joinUserInfo = describeSeat(room, Guest, room.seats[asker].player);
-    if (!room.event().isFree()) { // an event's battle is one by the event's own rating
-        to.userInfo->PVP_RATIO = room.seats[Owner].rating;
-        to.joinUserInfo->PVP_RATIO = room.seats[Guest].rating;
-    }
     to.heroFilePath = owners.hero().FILE_PATH;
     to.joinHeroFilePath = guests.hero().FILE_PATH;
     to.deckName = owners.name;

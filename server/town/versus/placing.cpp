@@ -1,5 +1,6 @@
 // From the match to the first turn. Nothing here fails in a void room: its pages would ask again for good, and only
 // formationWait can send them home.
+#include "town/versus/placing.hpp"
 #include "core/records/pvp.hpp"
 #include "town/frame/area.hpp"
 #include "town/versus/booking.hpp"
@@ -49,23 +50,28 @@ void getBattleInfo(const Call& call, API_battle_getBattleInfo::result& to) {
         to.autoDiv = int(MGDef::AUTO_DIV::FORCE_ATUO);
         to.enemyPlayerInfo->NPC_FLG = 1;
         to.enemyPlayerInfo->USER_NAME = describeSeat(*room, other(*side), call.player)->USER_NAME;
-        teach(*to.myInfo, 3);
+        teach(*to.myInfo, disciplesStrength);
         teach(*to.enemyPlayerInfo, strengthOf(to.enemyPlayerInfo->USER_ID));
     }
 }
 
+Places usualPlaces(int units) {
+    Places usual;
+    for (int n = 1; n <= units; ++n) usual[n] = n <= onField ? 1 + 2 * n : onField - n;
+    return usual;
+}
+
 /// What the call says, if every unit has a place of its own and three stand on the field; else the usual one.
 Places placesSent(const Call& call, int units) {
-    Places sent, usual;
+    Places sent;
     std::set<int> taken;
     for (int n = 1; n <= units; ++n) {
         const int order = call.number(fmt::format("d_order{}", n)),
                   place = call.number(fmt::format("position_code{}", n));
         if (order >= 1 && order <= units && place < 9 && taken.insert(place).second) sent[order] = place;
-        usual[n] = n <= onField ? 1 + 2 * n : onField - n;
     }
     const auto standing = std::ranges::count_if(sent, [](auto& unit) { return unit.second >= 0; });
-    return int(sent.size()) == units && standing == std::min(units, onField) ? sent : usual;
+    return int(sent.size()) == units && standing == std::min(units, onField) ? sent : usualPlaces(units);
 }
 
 void setFormation(const Call& call, API_battle_setFormation::result& to) {
@@ -107,4 +113,11 @@ const Area area([](Town& town) {
 });
 
 } // namespace
+
+Choice formationFor(int player, const Deck& deck) {
+    Places places = usualPlaces(int(deck.units.size()));
+    for (auto& last : lastFormation(player, deck)) places[last->DECK_ORDER] = last->POSITION_CODE;
+    return formationOf(places);
+}
+
 } // namespace town::versus

@@ -23,8 +23,9 @@ static Competition_Data entryOf(const Room& room) {
     for (Side side : {Owner, Guest}) {
         for (auto [order, place] : placesOf(room.choice(0, side).value()))
             (side == Owner ? formations.own_dInfo : formations.dInfo).add() = {.dOrder = order, .setNum = place};
-        if (const int player = room.seats[side].player; isResident(player))
-            teach(side == Owner ? *record.myInfo : *record.enemyPlayerInfo, strengthOf(player));
+        if (const Seat& seat = room.seats[side]; seat.isSent || isResident(seat.player))
+            teach(side == Owner ? *record.myInfo : *record.enemyPlayerInfo,
+                  seat.isSent ? disciplesStrength : strengthOf(seat.player));
     }
     return entry;
 }

@@ -9,6 +9,8 @@ inline constexpr std::string_view randomWatchword = "ほしぞらのうた";
 
 /// From 1, a beginner, to 5.
 int strengthOf(int resident);
+/// A player's disciple, where it fights for him.
+inline constexpr int disciplesStrength = 3;
 /// Lets the computer play this side so well.
 void teach(API_battle_getBattleInfo::playerInfo&, int strength);
 
@@ -16,8 +18,9 @@ void teach(API_battle_getBattleInfo::playerInfo&, int strength);
 bool isAnybodyAbout(int player);
 /// When one takes the empty seat of this open room; none when nobody comes.
 std::optional<Time> residentDue(const Room&);
-/// One of the three nearest to him in rating whom the event lets in; never his last opponent.
-int residentFor(int player, const Event&);
+/// One of the three nearest to him in rating whom the event lets in; never his last opponent. Or the same for his
+/// disciple, when it is sent by itself.
+int residentFor(int player, const Event&, bool isSent = false);
 /// He sits down, and his formation is as good as given.
 void seatResident(Room&, Side, int resident);
 

@@ -24,25 +24,10 @@ Event eventFor(const Row& a, const Row& b) {
 }
 
 Room fight(int id, const Row& owner, const Row& guest, const Event& event, Time began) {
-    Room room{.id = id, .eventKey = event.key(), .state = Room::State::Over, .since = began, .began = began};
-    room.seed = newSeed();
-    room.applause = room.seed % 40;
-    room.cause = Room::Cause::Rules;
+    Room room{.id = id, .eventKey = event.key(), .began = began};
     seatResident(room, Owner, owner.number("id"));
     seatResident(room, Guest, guest.number("id"));
-
-    constexpr Time toWatchATurn = 10;
-    Referee referee(room);
-    while (!referee.verdict()) {
-        Choice owners = referee.think(Owner), guests = referee.think(Guest);
-        owners.out = guests.out = room.since += std::max(owners.seconds, guests.seconds) + toWatchATurn;
-        ++room.turns;
-        room.keep(room.turns, Owner, owners);
-        room.keep(room.turns, Guest, guests);
-        referee.play(owners, guests);
-    }
-    for (Side side : {Owner, Guest}) room.seats[side].verdict = (*referee.verdict())[side];
-    room.save();
+    playOut(room);
     return room;
 }
 
@@ -84,6 +69,27 @@ const Area area([](Town& town) {
 
 } // namespace
 
+void playOut(Room& room) {
+    room.state = Room::State::Over;
+    room.cause = Room::Cause::Rules;
+    room.since = room.began;
+    room.seed = newSeed();
+    room.applause = room.seed % 40;
+
+    constexpr Time toWatchATurn = 10;
+    Referee referee(room);
+    while (!referee.verdict()) {
+        Choice owners = referee.think(Owner), guests = referee.think(Guest);
+        owners.out = guests.out = room.since += std::max(owners.seconds, guests.seconds) + toWatchATurn;
+        ++room.turns;
+        room.keep(room.turns, Owner, owners);
+        room.keep(room.turns, Guest, guests);
+        referee.play(owners, guests);
+    }
+    for (Side side : {Owner, Guest}) room.seats[side].verdict = (*referee.verdict())[side];
+    room.save();
+}
+
 void stageResidentsBattles(const std::vector<int>& followed) {
     int left = 4;
     const Time minute = now() / aMinute;
@@ -103,7 +109,7 @@ void stageResidentsBattles(const std::vector<int>& followed) {
 }
 
 int latestBattleOf(int resident) {
-    constexpr Time fresh = 2 * aDay; // it can be watched for a day more
+    constexpr Time fresh = replayLasts - aDay;
     if (const auto room = Room::load(note(resident, latestNote)); room && now() < room->began + fresh) return room->id;
     if (now() < founded() + fresh) return oldBattleOf(resident);
     const Row& owner = *folk().find("id", resident);

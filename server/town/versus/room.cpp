@@ -23,12 +23,12 @@ std::optional<Room> Room::load(int id) {
              room.seed, room.turns, room.cause, room.viewers, room.applause) = *row;
 
     using Numbers = std::vector<int>;
-    for (auto& [side, player, rating, streak, entered, panels, bench, gauge, seen, verdict, booked] :
-         db().all<std::tuple<Side, int, int, int, int, Numbers, Numbers, int, std::string, Result, Result>>(
-             "select side, player, rating, streak, entered, panels, bench, gauge, seen, verdict, booked from seat "
-             "where room = ?",
+    for (auto& [side, player, rating, streak, entered, panels, bench, gauge, seen, verdict, booked, isSent] :
+         db().all<std::tuple<Side, int, int, int, int, Numbers, Numbers, int, std::string, Result, Result, bool>>(
+             "select side, player, rating, streak, entered, panels, bench, gauge, seen, verdict, booked, sent "
+             "from seat where room = ?",
              id))
-        room.seats[side] = {player, rating, streak, entered, {panels, bench, gauge}, seen, verdict, booked};
+        room.seats[side] = {player, rating, streak, entered, {panels, bench, gauge}, seen, verdict, booked, isSent};
     return room;
 }
 
@@ -38,9 +38,9 @@ void Room::save() {
              aimedAt, state, since, called, began, seed, turns, cause, viewers, applause);
     for (Side side : {Owner, Guest})
         if (const Seat& seat = seats[side]; seat.player)
-            db().run("replace into seat values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", id, side, seat.player,
+            db().run("replace into seat values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", id, side, seat.player,
                      seat.rating, seat.streak, seat.entered, seat.board.panels, seat.board.bench, seat.board.gauge,
-                     seat.seen, seat.verdict, seat.booked);
+                     seat.seen, seat.verdict, seat.booked, seat.isSent);
 }
 
 void Room::erase() const {
@@ -52,7 +52,7 @@ void Room::erase() const {
 
 std::optional<Side> Room::sideOf(int player) const {
     for (Side side : {Owner, Guest})
-        if (seats[side].player == player) return side;
+        if (seats[side].player == player && !seats[side].isSent) return side;
     return {};
 }
 
@@ -65,10 +65,11 @@ static void addRule(Record& record, const Event& event) {
     record.fieldInfo->FIELD_DETAIL = fmt::format("【{}】\n{}", rule.SKILL_NAME, rule.SKILL_DETAIL);
 }
 
-void Room::sit(Side side, int player, const Deck& deck) {
+void Room::sit(Side side, int player, const Deck& deck, bool isSent) {
     const Standing standing = standingOf(player, event());
-    const bool fightsForHim = event().isForDisciples() && !isResident(player);
+    const bool fightsForHim = isSent || (event().isForDisciples() && !isResident(player));
     seats[side] = {player, fightsForHim ? discipleOf(player).rating : standing.rating, standing.streak};
+    seats[side].isSent = isSent;
     save();
     Record record = battleRecord(player, deck);
     if (event().isFree()) record.heroLevelUpInfo = nullptr; // it counts for no promotion
@@ -148,7 +149,7 @@ static const Area area([](Town& town) {
     town.index("room", "state");
     town.table("seat", "room integer, side integer, player integer, rating integer, streak integer, entered integer, "
                        "panels text, bench text, gauge integer, seen text, verdict integer, booked integer, "
-                       "primary key (room, side)");
+                       "sent integer default 0, primary key (room, side)");
     town.index("seat", "player");
     // Apart from the seats, which each poll reads.
     town.table("entrant", "room integer, side integer, name text, number integer, lent integer, record text, "

@@ -41,6 +41,7 @@ struct Seat {
     std::string seen;           ///< both boards as his client last sent them, for the log
     Result verdict = Result::NONE;
     Result booked = Result::NONE; ///< who gives up has lost, whatever the verdict
+    bool isSent = false;          ///< his disciple fights here by itself, and he has no seat
 
     bool operator==(const Seat&) const = default;
 };
@@ -96,13 +97,16 @@ struct Room {
     /// Are both formations known, and is there a log to watch?
     bool hasLog() const { return (isPlaying() || state == State::Over) && !event().isForDisciples(); }
 
-    void sit(Side, int player, const Deck&);
+    void sit(Side, int player, const Deck&, bool isSent = false);
     Entrant entrant(Side) const;
 
     std::optional<Choice> choice(int turn, Side) const;
     /// The first one of a turn counts.
     void keep(int turn, Side, const Choice&) const;
 };
+
+/// From its beginning, a battle can be watched for so long.
+inline constexpr Time replayLasts = 3 * aDay;
 
 /// The ids below this are those of the battles that residents fought before the town began.
 inline constexpr int firstBattleId = 10001, firstRoomId = 10101;
