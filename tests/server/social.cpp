@@ -4,6 +4,7 @@
 #include "core/records/follow.hpp"
 #include "core/records/gym.hpp"
 #include "core/records/unit.hpp"
+#include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include <gmock/gmock.h>
 
@@ -155,6 +156,18 @@ TEST_F(Neighbours, FollowingHasItsLimitsAndABlockEndsIt) {
     haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
     EXPECT_TRUE(haru.call<API_follow_search::result>({{"search_uid", yui.id}})->userList[0]->FOLLOW_DIV == 0);
     EXPECT_EQ(follow(yui, haru.id), 1);
+}
+
+TEST_F(Neighbours, HisDiscipleTellsOfAFollowerUntilHeLooks) {
+    auto tells = [&] {
+        const auto said = yui.call<API_user_mainPage::result>()->activityList;
+        return std::ranges::any_of(said, [](auto& line) { return line->ACTIVITY_TEXT.starts_with("新しくフォロー"); });
+    };
+    yui.arrange("unwrapped; own gem 1");
+    follow(haru, yui.id);
+    EXPECT_TRUE(tells()) << "though she doesn't follow back";
+    yui.call<API_follow_search::result>({{"status", 2}});
+    EXPECT_FALSE(tells());
 }
 
 TEST_F(Neighbours, NobodyDoesAMastersWorkInAnothersGym) {
