@@ -40,7 +40,8 @@ void Pointer::begin() {
     _began = _moved = _lifted = _hasLetGo = false;
     auto events = std::exchange(_events, {});
     for (auto e = events.begin(); e != events.end(); ++e) {
-        if (_hasLetGo && (e->isPress || e->to)) { // what that has begun may have covered this place by the next frame
+        // What that has begun may have covered this place by the next frame. Until then the position is where it let go.
+        if (_hasLetGo && (e->isPress || e->to)) {
             _events.insert(_events.begin(), std::make_move_iterator(e), std::make_move_iterator(events.end()));
             break;
         }

@@ -182,6 +182,19 @@ TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
     expectGems(gems - aDraw());
 }
 
+TEST_F(Draw, WhoTapsOnWhileItBeginsDrawsOnce) {
+    ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0", 3 * sixDraws())));
+    const engine::Vec2 button = player.screen.world.root().find("btGachaPlay6")->worldPosition().xy();
+    ASSERT_TRUE(on(tent, "btGachaPlay6") && confirms());
+    ASSERT_TRUE(player.until([&] {
+        if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
+        player.screen.pointer.press(button), player.screen.pointer.release();
+        return player.sees(box);
+    }));
+    expectGems(2 * sixDraws());
+    EXPECT_EQ(waiting(), 6);
+}
+
 TEST_F(Draw, OnlyAGoldBottleTakesTheTimeForFireworks) {
     ASSERT_TRUE(visitsMerchant("own ticket-gold 1; dice 3"));
     std::vector<int> frames;
