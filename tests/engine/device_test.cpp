@@ -1,3 +1,4 @@
+#include "engine/io/album.hpp"
 #include "engine/io/battery.hpp"
 #include "engine/io/browser.hpp"
 #include "engine/io/clock.hpp"
@@ -26,6 +27,20 @@ TEST(Device, SharingCopiesTextAndLink) {
     EXPECT_STREQ(copied, "勝った！\nhttps://example.com/7");
     SDL_free(copied);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+TEST(Device, PicturesGoWhereTheDesktopKeepsThePlayers) {
+    Shipped client;
+    const std::string config = client.root + "/config", home = std::getenv("HOME");
+    std::filesystem::create_directories(config);
+    setenv("XDG_CONFIG_HOME", config.c_str(), 1);
+    EXPECT_EQ(picturesFolder(), home + "/Pictures") << "it names none";
+    for (auto [named, folder] : {std::pair{"$HOME/画像", home + "/画像"}, {"/mnt/pictures", "/mnt/pictures"}}) {
+        files::write(config + "/user-dirs.dirs",
+                     "# folders\nXDG_MUSIC_DIR=\"$HOME/音楽\"\nXDG_PICTURES_DIR=\"" + std::string(named) + "\"\n");
+        EXPECT_EQ(picturesFolder(), folder);
+    }
+    unsetenv("XDG_CONFIG_HOME");
 }
 
 TEST(Device, ShowsANotificationOnceWhenItFallsDue) {
