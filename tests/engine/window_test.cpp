@@ -1,3 +1,4 @@
+#include "engine/sound/mixer.hpp"
 #include "engine/ui/event_listener.hpp"
 #include "engine/ui/input.hpp"
 #include "engine/ui/panel.hpp"
@@ -148,7 +149,7 @@ TEST(Window, WhatWasComposedInOneFieldIsNotTypedAgainInTheNext) {
     EXPECT_EQ(fields[1]->value(), "もり");
 }
 
-TEST(Window, WhatChangesWhileItIsMinimisedIsDrawnAfterwards) {
+TEST(Window, WhatChangesWhileItIsMinimisedIsDrawnAfterwardsAndItsSoundsHavePassed) {
     Window window("test", 320, 568);
     Application app;
     Object* page = app.world.root().create("Page");
@@ -165,12 +166,15 @@ TEST(Window, WhatChangesWhileItIsMinimisedIsDrawnAfterwards) {
         co_await nextFrame();
         auto added = page->create("Added")->add<UITexture>();
         added->setTexture(std::make_shared<Texture>(Image(1, 1))), added->setSize({9, 9});
+        const AudioClip click{"click", 1, Mixer::rate, std::vector<float>(Mixer::rate / 100), {}};
+        const auto sound = Mixer::main().play(std::make_shared<AudioClip>(click), {});
         for (int frame : {1, 2}) {
             co_await frameEnd();
             EXPECT_FALSE(app.drawn()) << frame;
             app.screenshot(); // which mustn't keep the change from the display
             co_await nextFrame();
         }
+        EXPECT_FALSE(Mixer::main().playing(sound));
         send(SDL_WINDOWEVENT_RESTORED);
         co_await nextFrame();
         co_await frameEnd();
