@@ -42,6 +42,11 @@ TEST_F(EmblemEditor, OneIsComposedColouredReorderedSavedAndSeenInTheHeader) {
     picks("晴れの帯");
     ASSERT_TRUE(goes("btRed") && goes("btCentre"));
     player.look("emblem-parts");
+    const Handle<Object> part = player.screen.world.root().below<UIObject_PartsCell>()->object();
+    swipes(player, placeOf(*part), placeOf(*part) + Vec2{0, 150}, 2);
+    const Vec2 scrolled = placeOf(*part);
+    ASSERT_TRUE(goes("btCentre"));
+    EXPECT_EQ(placeOf(*part), scrolled) << "the tab is open already";
 
     ASSERT_TRUE(goes("SwitchButton"));
     player.screen.drag(placeOf("layer3"), placeOf("layer1"));
