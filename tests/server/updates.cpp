@@ -3,10 +3,14 @@
 #include "core/records/bbs.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/common.hpp"
+#include "core/records/maker.hpp"
 #include "core/records/present.hpp"
 #include "core/records/pvp.hpp"
 #include "core/records/quest.hpp"
+#include "core/records/unit.hpp"
 #include "core/records/user.hpp"
+#include "engine/io/database.hpp"
+#include "support/random_stage.hpp"
 #include "support/town_client.hpp"
 #include <gmock/gmock.h>
 #include <regex>
@@ -77,10 +81,20 @@ TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
     EXPECT_GT(watched(battle), 0);
     deck["stage_code"] = "100104";
     EXPECT_EQ(yui.call<API_quest_startStage::result>(deck)->errorCd, 0);
+    yui.arrange("own lantern");
+    CreateStageInfo design(yui.call<API_maker_getEditInfo::result>({{"stage_code", 0}}));
+    design.Title = "門", design.BackGroudId = 5;
+    design.Election = {{4, copiesOf(*yui.call<API_unit_getList::result>(makersUnits)).at(0)}};
+    const int made = yui.call<API_maker_setEditInfo::result>(design.SaveForm())->STAGE_CODE;
+    engine::Database(town.playersFile())
+        .run("insert into stock (player, art, skin) values (" + std::to_string(yui.id) + ", 'wolf', 'skin-ram-snow')");
     const auto owned = [&] { return std::tuple(yui.amount("soul"), yui.amount("gem"), yui.amount("star")); };
     const auto before = owned();
 
     tables.replace("goods", "mini-(teru|tanuki)");
+    tables.replace("goods", "skin-ram-snow");
+    tables.replace("shop-wares", "ram-snow");
+    tables.replace("maker-options", "back\t5");
     tables.replace("home-presents", "first-week");
     tables.replace("versus-events", "moon");
     tables.replace("versus-titles", "[^\t]*\t[^\t]*\t[^\t]*\twins moon");
@@ -94,6 +108,9 @@ TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
         EXPECT_GT(watched(battle), 0);
         EXPECT_THAT(town.arrange("playing", 1099), StartsWith("石がき: "));
         yui.call<API_pvp_getBattleList::result>({{"list_type", 3}});
+        const int trial = yui.call<API_maker_startGame::result>({{"stage_code", made}})->battle_id;
+        const APIParameters onIt{{"battle_div", 4}, {"battle_id", trial}};
+        EXPECT_EQ(yui.call<API_battle_getBattleInfo::result>(onIt)->enemyDeckInfo.size(), 1u);
         EXPECT_EQ(owned(), before);
     }
 
@@ -121,4 +138,11 @@ TEST_F(Updates, AResidentsPostIsWordedAsTheTableHasItNow) {
     town.restart();
     const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", 10}});
     EXPECT_EQ(board->BbsList[0]->BODY, "灯りを直しました。");
+}
+
+TEST_F(Updates, AnOlderFileGetsTheColumnsThatItLacks) {
+    engine::Database(town.playersFile()).run("alter table stock drop column skin");
+    town.restart();
+    yui.arrange("give wolf");
+    EXPECT_EQ(yui.arrange("stock"), "wolf 1");
 }

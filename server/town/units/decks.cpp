@@ -205,8 +205,9 @@ static const Area area([](Town& town) {
     town.onStart(
         [] {
             for (auto& row : table("folk")) {
-                giveFirstDeck(row.number("id"), row["deck"]);
-                setGrowth(currentDeck(row.number("id")).hero().CHARA_ID, 2 * row.number("strength"), 0);
+                const int who = row.number("id");
+                giveFirstDeck(who, row["deck"]);
+                setGrowth(owned(who, note<std::string>(who, currentHeroNote)).id, 2 * row.number("strength"), 0);
             }
         },
         Turn::Early);
