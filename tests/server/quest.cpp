@@ -146,6 +146,18 @@ TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
     EXPECT_EQ(yui.battle()->deckInfo[1]->NOW_HP, 0);
 }
 
+TEST_F(TownQuests, EachDeckStandsWhereItStoodLast) {
+    Wanderer yui(town, "ap 900");
+    for (bool isAgain : {false, true})
+        for (auto [deck, panel] : {std::pair{"deck kagura ram golem wolf", 0}, {"deck kagura wolf crab ram", 8}}) {
+            yui.arrange(deck);
+            ASSERT_EQ(yui.start(100101, kagura), 0);
+            const auto battle = yui.battle();
+            if (isAgain) EXPECT_EQ(battle->lastDeckInfo[0]->POSITION_CODE, panel) << deck;
+            yui.call<API_battle_setFormation::result>({{"battle_div", 1}, {"d_order1", 1}, {"position_code1", panel}});
+        }
+}
+
 TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
     Wanderer yui(town, valley + "; own bottle-gold 1, bottle-steel 0, bottle-wood 9, gem 12");
     ASSERT_EQ(yui.start(100104), 0);
