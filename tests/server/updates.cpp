@@ -54,8 +54,10 @@ struct Updates : testing::Test {
                 titles.push_back(present->PRESENT_TITLE + ": " + good->ITEM_NAME);
         return titles;
     }
-    int watched(int id) {
-        return int(yui.call<API_battle_getBattleInfo::result>({{"battle_div", 3}, {"battle_id", id}})->deckInfo.size());
+    /// The rule under which a battle is shown.
+    std::string ruleOf(int battle) {
+        const auto record = yui.call<API_battle_getBattleInfo::result>({{"battle_div", 3}, {"battle_id", battle}});
+        return record->SKILL_INFO.empty() ? "" : record->SKILL_INFO[0]->SKILL_NAME;
     }
 
     OwnTables tables;
@@ -78,7 +80,7 @@ TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
     sora.call<API_pvp_joinGame::result>(deck);
     for (auto* side : {&yui, &sora})
         side->call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", battle}});
-    EXPECT_GT(watched(battle), 0);
+    EXPECT_EQ(ruleOf(battle), "お月見の傘");
     deck["stage_code"] = "100104";
     EXPECT_EQ(yui.call<API_quest_startStage::result>(deck)->errorCd, 0);
     yui.arrange("own lantern");
@@ -105,7 +107,7 @@ TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
         EXPECT_THAT(presents(), ElementsAre("七夜のともしび: ジェム")) << start;
         EXPECT_EQ(yui.call<API_user_mainPage::result>()->miniCharaInfoList.size(), 1u);
         EXPECT_FALSE(yui.call<API_common_getGlobalInfo::result>()->battleInfo);
-        EXPECT_GT(watched(battle), 0);
+        EXPECT_EQ(ruleOf(battle), "お月見の傘");
         EXPECT_THAT(town.arrange("playing", 1099), StartsWith("石がき: "));
         yui.call<API_pvp_getBattleList::result>({{"list_type", 3}});
         const int trial = yui.call<API_maker_startGame::result>({{"stage_code", made}})->battle_id;
@@ -145,4 +147,23 @@ TEST_F(Updates, AnOlderFileGetsTheColumnsThatItLacks) {
     town.restart();
     yui.arrange("give wolf");
     EXPECT_EQ(yui.arrange("stock"), "wolf 1");
+}
+
+TEST_F(Updates, AQuestThatHasLostItsLastWaveEndsWithTheOneBefore) {
+    const int id =
+        yui.call<API_quest_startStage::result>({{"stage_code", 100104}, {"deck_gp", 50110001}, {"deck_code", 1}})
+            ->stage_id;
+    const auto winsWave = [&] {
+        yui.call<API_battle_getBattleInfo::result>({{"battle_div", 1}, {"stage_id", id}});
+        yui.call<API_battle_setFormation::result>({{"battle_div", 1}});
+        return yui.call<API_quest_endGame::result>({{"v_div", 1}, {"s_div", 1}})->quest_status;
+    };
+    constexpr int between = 21, rewarding = 25;
+    EXPECT_EQ(winsWave(), between);
+    EXPECT_EQ(winsWave(), between);
+    tables.replace("quest-waves", "100104\tかまどの前");
+    town.restart();
+    EXPECT_TRUE(yui.call<API_common_getGlobalInfo::result>()->battleInfo);
+    EXPECT_EQ(yui.call<API_quest_getAreaList::result>()->areaList.size(), 2u);
+    EXPECT_EQ(winsWave(), rewarding);
 }
