@@ -252,6 +252,15 @@ TEST_F(Quests, AStageSaysWhoLeads) {
     EXPECT_THAT(logged.lines, IsEmpty());
 }
 
+TEST_F(Quests, WhoMissesAPuzzleIsBackInFrontOfIt) {
+    ASSERT_TRUE(player.goesHome("cleared 900310"));
+    ASSERT_TRUE(he.tapsStage(900401) && he.goesOnTo({"UIPageMainGame_BattleInfomation"})) << player.page();
+    ASSERT_TRUE(player.until([&] { return player.screen.tap({0, -200}), he.fighter.isToChoose(); }));
+    he.fighter.drags(1, 2);
+    ASSERT_TRUE(he.goesOnTo({result, stages}) && player.sees(stages)) << player.page();
+    EXPECT_EQ(player.text("_nameLabel"), "森のおく");
+}
+
 TEST_F(Quests, EachPuzzleIsSolvedByItsAnswer) {
     const struct {
         int stage, from, to; ///< from -1: fire
