@@ -144,6 +144,17 @@ TEST_F(FreeBattles, NearbyHeIsChallenged) {
     EXPECT_GT(sora.call<API_pvp_joinWait::result>({{"b_id", room}})->uid, 0);
 }
 
+TEST_F(FreeBattles, AChallengeAcceptedAtTheLastMomentIsFought) {
+    TownClient sora(player.server, {}, "ソラ");
+    poolFor(sora);
+    ASSERT_TRUE(looksNearby() && challenges("ソラ"));
+    ASSERT_TRUE(player.until([&] { return player.text("_remainTimeLabel") == "1秒"; }, 21));
+    player.plays(0.9);
+    const int room = sora.call<API_pvp_getLocationPoolStatus::result>()->battle_id;
+    sora.call<API_pvp_joinGame::result>({{"b_id", room}, {"deck_gp", 50110001}, {"deck_code", 1}});
+    EXPECT_TRUE(isPlacing());
+}
+
 TEST_F(FreeBattles, EveryWayOutLeavesThePoolAndWithoutAPlaceThereIsNone) {
     TownClient sora(player.server, {}, "ソラ");
     ASSERT_TRUE(looksNearby());
