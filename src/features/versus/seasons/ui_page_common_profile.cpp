@@ -16,7 +16,7 @@
 #include "views/emblem/ui_common_object_profile_emblem.hpp"
 #include "views/emblem/ui_object_emblem.hpp"
 
-/// A player's record: his ratings, his heroes' wins, the ranks at which his seasons ended, his emblems and titles.
+/// A player's record: his ratings, his heroes' wins, the ranks that he has reached, his emblems and titles.
 class UIPageCommon_Profile : public WithStateTweens<UIPageAppBase> {
 public:
     using Sender = UIPageCommon_Profile_Sender;
