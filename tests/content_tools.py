@@ -86,6 +86,7 @@ class ContentTools(unittest.TestCase):
                 ("town/growth.tsv", "ram\t.*\n", "", "no line with the art 'ram'"),
                 ("town/home-presents.tsv", "late\t.*\n", "", "no line with the key 'late'"),
                 ("town/shop-wares.tsv", "pass-30\t2", "pass-30\t1", "two lines have the code 1"),
+                ("town/quest-waves.tsv", "100101\t.*\n", "", "no line with the stage '100101'"),
                 ("town/quest-stages.tsv", "turns 9:", "turn 9:", "'turn' in 'missions:'"),
                 ("town/quest-waves.tsv", "\thero\t", "\theros\t", "'heros' in 'win'")]:
             right = (self.root / file).read_text()

@@ -44,6 +44,10 @@ def needed(world):
         yield "secrets", "art", art
         if art not in world.hero_codes:
             yield "growth", "art", art
+    for _, stage in rows(TOWN / "quest-stages.tsv"):
+        yield "quest-maps", "map", stage["stage"][:-2]
+        if stage["stage"] < "900000":
+            yield "quest-waves", "stage", stage["stage"]
     for week in "1234":
         yield "shop-boxes", "week", week
 
