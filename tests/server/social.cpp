@@ -214,7 +214,11 @@ TEST_F(Neighbours, AnAgentBringsHimBackButNotWhereHeHasPartedByHand) {
         return gymOf(haru)->gymInfo->id;
     };
     haru.call<API_gym_setAgent::result>({{"policy", 2}});
-    EXPECT_EQ(gymOnAnotherDay("2m"), 102);
+    town.arrange("wait 61");
+    haru.call<API_gym_discipleUpdate::result>({{"gym_id", 102}, {"user_id", haru.id}, {"status", 2}});
+    EXPECT_EQ(gymOnAnotherDay("1d"), 0) << "he has withdrawn that request";
+    for (int policy : {0, 2}) haru.call<API_gym_setAgent::result>({{"policy", policy}});
+    EXPECT_EQ(gymOnAnotherDay("1d"), 102);
     EXPECT_EQ(gymOnAnotherDay("20d"), 102) << "the only one that suits it";
     const auto posts = read(haru, gymBoard, 102);
     EXPECT_EQ(std::ranges::count_if(posts, [](auto& post) { return post->BODY.find("ハル") != std::string::npos; }), 1);

@@ -59,7 +59,9 @@ void discipleUpdate(const Call& call, API_gym_discipleUpdate::result& to) {
     const bool withdraws = applicant == call.player && status == Rejection;
     if (!withdraws) ownGym(call, to.ErrorInfo);
     if (!gym || awaitedGym(applicant) != gym) refuse(to.ErrorInfo, "この入門希望は、もうありません。");
-    status == Approval ? admit(applicant) : setFree(applicant);
+    if (status == Approval) return admit(applicant);
+    association::hasParted(applicant, gym);
+    setFree(applicant);
 }
 
 void discipleLeave(const Call& call, API_gym_discipleLeave::result& to) {
