@@ -100,6 +100,8 @@ TEST_F(Gyms, HisAgentFindsHimOneWhoseWarLeadsToTheMaker) {
 
 TEST_F(Gyms, WhoWasLetInMeanwhileFindsHisGymAndItsBoard) {
     ASSERT_TRUE(goes("btGym", noGym) && looksUp("105"));
+    player.server.next(R"(result={"ErrorInfo":{"errorCode":1,"errorTitle":"x","errorMessage":"一杯です"}})");
+    ASSERT_TRUE(press("btApplication") && isTold("一杯です") && reads("ガンドウの島"));
     player.server.arrange("join ishidan");
     ASSERT_TRUE(press("btApplication") && isTold("すでにジムに所属しています") && player.waitsFor(gym));
 

@@ -39,7 +39,6 @@ private:
     void chooseAgent();
     Routine establish(std::string name);
     Routine search(std::string typed);
-    Task<bool> wasRefused(Ref<API_common::errorInfo>);
     Routine apply();
     Routine withdraw();
 
@@ -149,16 +148,15 @@ Routine UIPageGym_Unassigned::search(std::string typed) {
         co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_SEARCH_ERROR);
 }
 
-/// Things aren't as he sees them: his request was judged, or his agent has found him a gym. The screen finds out.
-Task<bool> UIPageGym_Unassigned::wasRefused(Ref<API_common::errorInfo> error) {
-    if (!co_await toldRefusal(this, error)) co_return false;
-    TQUISystemManager::setScreenChange(SCREEN_LIST::GYM, {.isForceSamePage = true});
-    co_return true;
-}
-
 Routine UIPageGym_Unassigned::apply() {
     const auto answer = co_await loadResult<API_gym_request::result>({{"gym_id", _shownGym->id}});
-    if (!answer || co_await wasRefused(answer->ErrorInfo)) co_return;
+    if (!answer) co_return;
+    if (co_await toldRefusal(this, answer->ErrorInfo)) {
+        const auto state = AppGNaviStaticParam::Instance();
+        co_await state->waitAWhileFor(state->ResetGlobalInfo(), 3);
+        if (state->GymID) co_await changeMembership(this, "RES_ID_UIPAGEGYM_TOP"); // his agent has found him one
+        co_return;
+    }
     _applicationID = _shownGym->id;
     co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_APPLICATION_COMPLETE);
     SetApplicationButton(CANCELLATION);
@@ -169,7 +167,10 @@ Routine UIPageGym_Unassigned::withdraw() {
         co_await loadResult<API_gym_discipleUpdate::result>({{"gym_id", _applicationID},
                                                              {"user_id", AccountManager::Instance().getUserId()},
                                                              {"status", int(UPDATE_TYPE::REJECTION)}});
-    if (!answer || co_await wasRefused(answer->ErrorInfo)) co_return;
+    if (!answer) co_return;
+    // It was judged meanwhile: the screen finds out how.
+    if (co_await toldRefusal(this, answer->ErrorInfo))
+        co_return TQUISystemManager::setScreenChange(SCREEN_LIST::GYM, {.isForceSamePage = true});
     _applicationID = 0;
     ContentRoot->Stack().set(List<API_common::gymInfo>());
     co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_BUTTON_CANCEL_COMPLETE);
