@@ -9,7 +9,7 @@ std::string rich() {
     for (auto& row : townRows("goods")) {
         const std::string& kind = row["kind"];
         const bool isSingle = kind == "skin" || kind == "mini";
-        if (kind != "bundle")
+        if (kind != "bundle" && row[""] != "gem-paid") // those count as gems, too: "own gem 50" would leave more
             all += "own " + row[""] +
                    (isSingle          ? "; "
                     : kind == "money" ? " 90000; "
