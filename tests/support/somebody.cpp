@@ -1,6 +1,7 @@
 #include "support/somebody.hpp"
 #include "support/town_tables.hpp"
 #include <cstdlib>
+#include <fmt/format.h>
 
 namespace {
 
@@ -8,25 +9,20 @@ std::string rich() {
     std::string all;
     for (auto& row : townRows("goods")) {
         const std::string& kind = row["kind"];
-        const bool isSingle = kind == "skin" || kind == "mini";
-        if (kind != "bundle" && row[""] != "gem-paid") // those count as gems, too: "own gem 50" would leave more
-            all += "own " + row[""] +
-                   (isSingle          ? "; "
-                    : kind == "money" ? " 90000; "
-                    : kind == "pass"  ? " 30; "
-                                      : " 99; ");
+        if (kind == "bundle" || row[""] == "gem-paid") continue; // "own gem 50" wouldn't take the latter away
+        const int amount = kind == "money" ? 90'000 : kind == "skin" || kind == "mini" ? 1 : 30;
+        all += fmt::format("own {} {}; ", row[""], amount);
     }
-    for (auto& row : townRows("emblems")) all += "own emblem-" + row[""] + "; ";
-    const std::string top = std::to_string(townRows("mastery").size());
-    for (auto& row : townRows("heroes")) all += "mastery " + row[""] + " " + top + " 0; ";
-    for (auto& row : townRows("growth")) all += "own " + row[""] + "; exp " + row[""] + " 99999; ";
+    for (auto& row : townRows("emblems")) all += fmt::format("own emblem-{}; ", row[""]);
+    for (auto& row : townRows("heroes")) all += fmt::format("mastery {} {} 0; ", row[""], townRows("mastery").size());
+    for (auto& row : townRows("growth")) all += fmt::format("own {0}; exp {0} 99999; ", row[""]);
     return all;
 }
 
 std::string playing(const std::string& hero) {
     std::string all;
-    for (auto& row : townRows("heroes")) all += "own " + row[""] + "; ";
-    return all + "note units.hero " + hero + "; ";
+    for (auto& row : townRows("heroes")) all += fmt::format("own {}; ", row[""]);
+    return all + fmt::format("note units.hero {}; ", hero);
 }
 
 } // namespace
