@@ -32,7 +32,8 @@ public:
             .field("_heroTexture", &Page::_heroTexture)
             .field("_heroTitle", &Page::_heroTitle)
             .field("_heroName", &Page::_heroName)
-            .field("_fireParticle", &Page::_fireParticle);
+            .field("_fireParticle", &Page::_fireParticle)
+            .field("_afterglow", &Page::_afterglow);
     }
 
 private:
@@ -51,6 +52,7 @@ private:
     Handle<UIListView> _scrollRoot;
     Handle<Tweener> _challengeView, _heroView; ///< each comes with "Show", and goes with "Hide"
     Handle<Object> _buttonView, _fireParticle;
+    Handle<Object> _afterglow; ///< of the white-out with which the bundle goes, until the first unit comes
     Handle<UITexture> _heroTexture;
     Handle<UILabel> _heroTitle, _heroName;
 
@@ -113,10 +115,13 @@ Routine Page::showCatches() {
     const auto caught = _rewardData->captureList;
     TQAudioManager::Play("RES_ID_SE_UI_Transition");
     auto bundle = std::make_shared<TQUIPageCommon_MovieViewer::Sender>();
-    bundle->_onMovieViewerInitEnd = [caught](TQUIPageCommon_MovieViewer& viewer) {
+    bundle->_onMovieViewerInitEnd = [this, caught](TQUIPageCommon_MovieViewer& viewer) {
         auto* movie = viewer.GetLFWObject<MovieObject_ExpResult>();
         movie->SetUp(caught);
-        movie->event("EndExpResult").subscribe(&viewer, [&viewer] { viewer.Close(); });
+        movie->event("EndExpResult").subscribe(&viewer, [this, &viewer, hasCatch = !caught.empty()] {
+            _afterglow->setActive(hasCatch);
+            viewer.Close();
+        });
     };
     co_await dialog(this, "RES_ID_UIPAGECOMMON_EXPRESULT", bundle);
 
