@@ -7,8 +7,9 @@ void MovieObject_ResultBack::onCreate() {
     _isInitEnd = true;
 }
 
-void MovieObject_ResultBack::SetUp(bool isWin) {
+void MovieObject_ResultBack::SetUp(bool isWin, bool isPageFull) {
+    _lost = isPageFull ? "rain" : "lose";
     if (std::exchange(_isWin, isWin) != isWin && IsInitialEnd()) showSky();
 }
 
-void MovieObject_ResultBack::showSky() { clip(ROOT_INSTANCE_NAME).playFrom(_isWin ? "win" : _lost.c_str()); }
+void MovieObject_ResultBack::showSky() { clip(ROOT_INSTANCE_NAME).playFrom(_isWin ? "win" : _lost); }

@@ -20,7 +20,9 @@ private:
     Routine UIInit() override {
         _ended = NeedSenderObject<UIScreenResult::Sender>();
         const bool hasVerdict = _ended->_battleType == BattleType::PvP || _ended->_battleType == BattleType::StageMaker;
-        GetLFWObject<MovieObject_ResultBack>()->SetUp(hasVerdict ? _ended->isWin : _ended->resignFlg == 0);
+        const auto& stage = _ended->_stageMakerResultData;
+        GetLFWObject<MovieObject_ResultBack>()->SetUp(hasVerdict ? _ended->isWin : _ended->resignFlg == 0,
+                                                      stage && !stage->warStageId);
         if (!_ended->isPlayedStory) _ended->_result = co_await fetchReward();
         co_await UIPageCommon_MovieViewer::UIInit();
     }

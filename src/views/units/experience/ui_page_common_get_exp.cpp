@@ -86,7 +86,7 @@ Routine Page::UIInit() {
         co_return;
     }
 
-    _sky->SetUp(!_result->winBonusInfo || _result->winBonusInfo->ENABLED_FLG);
+    _sky->SetUp(!_result->winBonusInfo || _result->winBonusInfo->ENABLED_FLG, true);
     _freeTextLabel->setText(_result->bonusFreeText);
     if (const auto& hero = _result->heroResultInfo; hero && hero->charaInfo) setupHeroView(*hero);
     for (auto& unit : _result->unitResultList)
