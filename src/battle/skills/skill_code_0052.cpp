@@ -13,8 +13,10 @@ Entity::Entity(MGChrParam& owner, const Ref<API_common::skillEffectInfo>& info)
 bool Entity::Arrive(MGChrParam& target) {
     target.playEffect("RES_ID_EF2004");
     Battle().PlaySound("RES_ID_SE_BATTLE_BUFF_SHIELD");
-    Battle().LogManager.AddBattleLog(&Owner(), &target, formatText(WORD_LIST::MAIN_GAME_LOG_GUTS, _guts.Count()),
-                                     LOG_TYPE::ABILITY);
+    const std::string text =
+        _guts.Count() ? formatText(WORD_LIST::MAIN_GAME_LOG_GUTS, _guts.Count())
+                      : formatText(WORD_LIST::MAIN_GAME_LOG_ERROR_STATE, WORD_LIST::MAIN_GAME_SKILL_CODE0052_EFFECT);
+    Battle().LogManager.AddBattleLog(&Owner(), &target, text, LOG_TYPE::ABILITY);
     return true;
 }
 
