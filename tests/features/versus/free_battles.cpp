@@ -62,7 +62,7 @@ TEST_F(FreeBattles, AtRandomWithTheLentDeck) {
     ASSERT_TRUE(press("ProvisionDeckButton") && goes("RandomMatchingButton", "UIPageCharacterSelect") && settles());
     player.plays(0.5);
     look("hero-lent");
-    EXPECT_TRUE(reads("チャレンジ") && !reads("はやての便り") && !canPress("btCheckDeck"));
+    EXPECT_TRUE(reads("チャレンジ") && !canPress("DeckIcon") && !canPress("btCheckDeck"));
     ASSERT_TRUE(choosesHero() && places());
     ASSERT_TRUE(fighter.waitsForHisTurn());
     EXPECT_GT(BattleEntry::GetData()->BattleInfo->deckInfo[0]->charaInfo->CHARA_ID, 900000);

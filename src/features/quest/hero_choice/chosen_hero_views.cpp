@@ -32,6 +32,8 @@ void Header::describe(Describe<Header> d) {
         .field("_conditionsLabel", &Header::_conditionsLabel)
         .field("_labelAttributes", &Header::_labelAttributes)
         .field("_heroObject", &Header::_heroObject)
+        .field("_ownDeck", &Header::_ownDeck)
+        .field("_lentDeck", &Header::_lentDeck)
         .field("_randomObject", &Header::_randomObject)
         .field("_conditionsObject", &Header::_conditionsObject)
         .field("_levelSprite", &Header::_levelSprite);
@@ -60,7 +62,9 @@ void Header::ChangeName(const API_common::charaInfo* hero, const API_unit_getHer
             _conditionsObject->setActive(true);
         }
 
-    _labelDeckName->setText(all.aryDeckInfo.empty() ? WORD_LIST::FREE_BATTLE_CHALLENGE : "");
+    _ownDeck->setActive(!all.aryDeckInfo.empty());
+    _lentDeck->setActive(all.aryDeckInfo.empty());
+    _labelDeckName->setText("");
     for (auto& deck : all.aryDeckInfo) {
         if (deck->DECK_GROUP_CODE != hero->ITEM_CODE || deck->DECK_CODE != hero->MAIN_DECK_CODE) continue;
         _labelDeckName->setText(deck->DECK_NAME);

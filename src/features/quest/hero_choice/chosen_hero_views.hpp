@@ -16,7 +16,7 @@ private:
 
     Handle<UILabel> _labelDeckName, _jpNameLabel, _usNameLabel, _conditionsLabel;
     std::vector<Handle<UILabel>> _labelAttributes; ///< stone, scissors, paper
-    Handle<Object> _heroObject, _randomObject, _conditionsObject;
+    Handle<Object> _heroObject, _randomObject, _conditionsObject, _ownDeck, _lentDeck;
     Handle<UISprite> _levelSprite;
     Scope _changing{this};
 };

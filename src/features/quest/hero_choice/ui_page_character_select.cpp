@@ -214,7 +214,7 @@ void Page::UIButtonClicked(UIButton& button) {
     if (!_currentCell) return;
     if (button.name() == "randam") CharacterSelect({});
     if (button.name() == "btCheckDeck") showDeck();
-    if (button.name() == "DeckIcon" && !_sender->IsUseProvisionDeck) {
+    if (button.name() == "DeckIcon") {
         int& deck = _currentCell->CharaData()->MAIN_DECK_CODE;
         deck = deck % 3 + 1;
         _charaName->ChangeHero(_currentCell->CharaData(), _heroList);
