@@ -123,6 +123,16 @@ TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
     EXPECT_EQ(owned(), before);
 }
 
+TEST_F(Updates, HisLoginDaysAreShownThoughOneBroughtWhatIsNoMore) {
+    yui.arrange("send every-week skin-ram-snow");
+    tables.replace("goods", "skin-ram-snow");
+    tables.replace("shop-wares", "ram-snow");
+    town.restart();
+    const auto home = yui.call<API_user_mainPage::result>();
+    ASSERT_EQ(home->loginCampList.size(), 2u);
+    EXPECT_EQ(home->loginCampList[1]->itemList[0]->itemInfo->ITEM_NAME, "ヒーローチケット");
+}
+
 TEST_F(Updates, AResidentPlaysTheDeckThatTheTableNamesNow) {
     constexpr int maru = 1021;
     const std::string first = town.arrange("playing", maru);

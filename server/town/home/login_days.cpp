@@ -65,8 +65,10 @@ void describeWeek(API_user_mainPage::loginCampInfo& to, const Campaign& campaign
         day.GET_FLG = day.LOGIN_CNT < today;
         day.CURRENT_FLG = day.LOGIN_CNT == today;
         const auto ago = std::size_t(today - day.LOGIN_CNT);
-        describe(made(day.itemInfo), ago < brought.size() ? brought[ago] : campaign.asGiven(good));
-        if (item(good.word).isUnit()) day.itemInfo->charaInfo = unitOf(campaign.player, good.word);
+        const bool isKnown = ago < brought.size() && findItem(brought[ago].word); // it may have left the table since
+        const Good shown = isKnown ? brought[ago] : campaign.asGiven(good);
+        describe(made(day.itemInfo), shown);
+        if (item(shown.word).isUnit()) day.itemInfo->charaInfo = unitOf(campaign.player, shown.word);
     }
 }
 
