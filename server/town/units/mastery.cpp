@@ -98,7 +98,7 @@ Ref<API_common::heroLevelUpInfo> units::masteryInfo(int player, const std::strin
         if (isOnlyShown(reward)) {
             const auto words = split(replaced(replaced(reward, "「", ""), "」", ""));
             shown.ITEM_NAME = words.at(0);
-            shown.FILE_PATH = words.at(1);
+            if (words.size() > 1) shown.FILE_PATH = words[1];
         } else {
             const Good good = rewardOf(hero, reward);
             describeOwned(shown, player, good.word, good.amount);
