@@ -42,7 +42,9 @@ std::string recordOf(const Battle& battle, const Deck& deck) {
     auto record = battleRecord(battle.player, deck);
     record.battleId = battle.id;
     record.rndSeed = 1 + roll(1 << 30);
-    record.myInfo->THINK_RANK = 3; // when he leaves it to the computer: one who thinks less chases a dodger for good
+    // When he leaves it to the computer: one who thinks less chases a dodger for good, and one with a GAMBLER_RATE, who
+    // also fires the cross-fire, wins 45 % in place of 57 % on the residents' stages.
+    record.myInfo->THINK_RANK = 3;
     quest::placeAsBefore(battle.player, record.deckInfo);
     record.lastDeckInfo = quest::placesOf(record.deckInfo);
     Design::withId(battle.design).setUp(record, battle.author);
