@@ -13,7 +13,7 @@ namespace {
 constexpr auto judging = "social.judge", lapsing = "social.lapse", applying = "social.apply", placing = "social.agent",
                rounds = "social.rounds";
 
-/// On gyms that he has left by hand, or had to leave so.
+/// On gyms where he or the master has ended his stay or his request by hand.
 constexpr auto partedMark = "social.parted";
 
 constexpr Time requestLasts = 72 * anHour;

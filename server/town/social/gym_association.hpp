@@ -9,7 +9,8 @@ void policyWasSet(int gym);
 void hasApplied(int player, int gym);
 /// He belongs nowhere and waits nowhere.
 void isFree(int player);
-/// He or his master has ended it: his agent doesn't bring him back there, until it is set anew or he asks to join.
+/// He or the master has ended his stay there, or his request: his agent doesn't bring him back, until it is set anew or
+/// he asks to join.
 void hasParted(int player, int gym);
 /// To another policy than before.
 void agentWasSet(int player);
