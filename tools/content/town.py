@@ -37,7 +37,8 @@ def needed(world):
     code = "".join(file.read_text(encoding="utf-8") for file in SERVER.rglob("*.[ch]pp"))
     for name, key in re.findall(r'\btable\("([\w-]+)"\)\["([^"]+)"\]', code):
         yield name, "", key
-    for name, call in {"folk": r'\bresidentId\(', "versus-events": r'\bEvent\(', "home-presents": r'\bsend\([^,;]*, '}.items():
+    for name, call in {"folk": r'\bresidentId\(', "versus-events": r'\bEvent\(', "home-presents": r'\bsend\([^,;]*, ',
+                       "goods": r'(?:\bGood\{|\bitem\(|\bamountOf\([^,;]*, )'}.items():
         for key in re.findall(call + '"([^"]+)"', code):
             yield name, "", key
     for art, unit in world.units.items():
