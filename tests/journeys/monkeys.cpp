@@ -43,6 +43,7 @@ const Weather weathers[] = {{"Failing", failing}, {"EmptyAnswers", empty, true},
 /// What may be logged: the server's failure, at the start too, his giving up on it, a wish for another screen while he
 /// is leaving this one, and that a desktop plays no film.
 constexpr const char* excused[] = {"エラー発生 : ",
+                                   ": appli/", // a call that nobody asks about, named by its path
                                    "failed access by the WWW",
                                    "the server has ended the game",
                                    "POST Failed...",
