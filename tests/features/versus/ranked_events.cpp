@@ -27,7 +27,7 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
     player.server.arrange("dice 2"); // with these he wins
     ASSERT_TRUE(challenges("灯籠ダルボラ"));
     ASSERT_TRUE(fighter.waitsForHisTurn());
-    EXPECT_TRUE(reads("戦った回数(1/2回)")) << "his hero's task";
+    EXPECT_TRUE(player.until([&] { return reads("戦った回数(1/2回)"); }, 1)) << "his hero's task";
     look("battle");
     ASSERT_TRUE(fighter.playsToTheEnd() && seesResult());
     ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankUpEffect", 6));

@@ -95,7 +95,7 @@ void UIPageMainGame::UIUpdate() {
     if (_aimDialog && _aimDialog->IsEnded()) stopAiming(_aim); // it couldn't come: only it leads back
     _view->FollowFinger(isPageCurrent() && !isOver);
     auto& notices = MGManager::Battle().MasteryManager.Notices();
-    if (notices.empty() || _view->IsPlayingMastery()) return;
+    if (notices.empty() || !_hasBegun || _view->IsPlayingMastery()) return; // the first movie would cover them
     _view->SetMasteryUI(notices.front());
     notices.erase(notices.begin());
 }
