@@ -282,9 +282,7 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
     using Doors = std::initializer_list<std::pair<const char*, const char*>>;
     auto tries = [&](const std::string& from, Doors doors) {
         for (auto [button, page] : doors) {
-            ASSERT_TRUE(he.goesOnTo({from}) && player.until([&] { return player.tap(button); }, 5) &&
-                        player.waitsFor(page, 5))
-                << button;
+            ASSERT_TRUE(he.goesOnTo({from}) && player.tap(button) && player.waitsFor(page, 5)) << button;
             looks(from + "-" + button);
             ASSERT_TRUE(player.tap("CloseButton") || closesFrontPage(player));
         }
