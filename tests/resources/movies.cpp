@@ -73,7 +73,7 @@ clip _root 5
 
 TEST_F(MovieObjects, PlaySoundsAndParticlesOnTheirFrames) {
     client.system->object()->add<TQAudioManager>();
-    for (std::string id : {"SE_WIND", "SE_BELL", "SE_SONG"}) {
+    for (std::string id : {"SE_WIND", "SE_BELL", "SE_SONG", "SE_LEFT_OUT"}) {
         client.ship(id + ".tpl", id + "\n  + AudioSource loops=true\n  + TQAudioPlayer\n");
         client.ship(id + "_SOUNDDATA.ogg", engine::files::read(SOURCE_DIR "/content/sounds/ogg/SE_UI_WINDOW.ogg"));
     }
@@ -88,10 +88,11 @@ clip _root 6
   6 End
   6 stop)");
     client.open();
-    auto movie = engine::Template(
-                     "Movie\n  + MovieObject_Test _particleList=@Spark _soundList=SE_WIND,SE_SONG\n  Spark", "movie")
-                     .make(client.world.root())
-                     ->get<MovieObject_Test>();
+    auto movie =
+        engine::Template(
+            "Movie\n  + MovieObject_Test _particleList=@Spark _soundList=SE_WIND,SE_SONG,SE_LEFT_OUT\n  Spark", "movie")
+            .make(client.world.root())
+            ->get<MovieObject_Test>();
     movie->AddFrameSound(4, "RES_ID_SE_BELL");
     movie->ready();
     ASSERT_TRUE(client.stepUntil([&] { return movie->IsInitialEnd(); }));
@@ -99,7 +100,7 @@ clip _root 6
     for (int frame = 1; frame <= 6; ++frame) {
         client.stepUntil([] { return false; }, 10); // for the sounds to load
         seen += std::to_string(frame);
-        for (auto name : {"SE_WIND", "SE_BELL", "SE_SONG", "Spark"})
+        for (auto name : {"SE_WIND", "SE_BELL", "SE_SONG", "SE_LEFT_OUT", "Spark"})
             if (auto there = client.world.find(name); there && there->active()) seen += std::string(" ") + name;
         seen += "; ";
         client.world.step(2. / 3);

@@ -67,7 +67,7 @@ void TQMovieObjectBase::listen() {
             });
     }
     for (auto& name : _soundList) {
-        if (name.empty()) continue;
+        if (!raises(name)) continue; // else a missing movie would sound them all at once
         only(name, [id = "RES_ID_" + name] { TQAudioManager::Play(id); });
         if (raises(name + "_END")) // otherwise it sounds to its own end
             only(name + "_END", [id = "RES_ID_" + name] { TQAudioManager::Stop(id); });

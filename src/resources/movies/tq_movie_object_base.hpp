@@ -79,7 +79,7 @@ protected:
     bool _isInitEnd = false;
     std::vector<MovieSoundData> _playFrameSoundList;
     std::vector<Handle<Object>> _particleList; ///< shown from the event NAME_START to NAME_END
-    std::vector<std::string> _soundList;       ///< played from the event NAME to NAME_END
+    std::vector<std::string> _soundList;       ///< played from the event NAME to NAME_END, if there is one
     Subject<> _onEndEvent;
 
 private:
