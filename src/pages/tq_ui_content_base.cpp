@@ -3,7 +3,6 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/touch_area.hpp"
-#include "pages/calls/app_www_manager.hpp"
 #include "pages/depth_band.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "pages/tq_ui_system_manager.hpp"
@@ -11,15 +10,6 @@
 
 namespace {
 constexpr int protectionDepth = depthBand - 1;
-
-/// The last frame in which a routine was given the page that it had waited for.
-unsigned given = 0;
-
-/// Has it begun to load something? The indicator covers the page only from the next update on.
-bool isAboutToBeCovered(unsigned frame) {
-    const auto server = AppWWWManager::Instance();
-    return frame == given + 1 && server && server->LoadingCount() > 0;
-}
 
 /// Every T below an object, hidden ones too.
 template <class T, class F> void each(Object& object, F f) {
@@ -106,7 +96,6 @@ void TQUIContentBase::updateButtonDelegate() {
     each<engine::UIButton>(*object(), [this](engine::UIButton& button) {
         if (!button.clicked.empty()) return;
         button.clicked.subscribe(this, [this](Handle<engine::UIButton> pressed) {
-            if (isAboutToBeCovered(frames().frame)) return;
             guarded("UIButtonClicked", [&] { ButtonClickedBase(*pressed); });
         });
     });
@@ -130,7 +119,5 @@ void TQUIContentBase::updateTouchProtection() {
 
 Routine whenFree(Handle<TQUIContentBase> page) {
     const auto isFree = [page] { return page->IsTouchEnable() && page->ContentRoot->IsStateIdle(); };
-    if (isFree()) co_return;
     while (!isFree()) co_await engine::frameEnd(); // the next touches come before the next routines
-    given = page->frames().frame;
 }

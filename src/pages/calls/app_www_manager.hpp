@@ -57,10 +57,12 @@ public:
 
     /// How many loads run: the loading indicator shows while there is one.
     int LoadingCount() const { return _loadingCount; }
+    /// Told as each begins.
+    Subject<> loadBegins;
     /// Hold one while something loads.
     class Loading {
     public:
-        Loading() { ++_in->_loadingCount; }
+        Loading() { ++_in->_loadingCount, _in->loadBegins.next(); }
         Loading(const Loading&) = delete;
         ~Loading() {
             if (_in) --_in->_loadingCount;

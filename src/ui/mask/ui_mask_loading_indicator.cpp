@@ -18,6 +18,11 @@ void UIMaskLoadingIndicator::describe(Describe<UIMaskLoadingIndicator> d) {
         .field("_retryObject", &UIMaskLoadingIndicator::_retryObject);
 }
 
+void UIMaskLoadingIndicator::onStart() {
+    if (auto server = AppWWWManager::Instance()) // the next touches come before the next update
+        server->loadBegins.subscribe(this, [this] { _colliderObject->setActive(true); });
+}
+
 void UIMaskLoadingIndicator::onUpdate() {
     auto server = AppWWWManager::Instance();
     int packages = 0;

@@ -17,6 +17,7 @@ public:
     inline static bool IsMarkHidden = false;
 
 protected:
+    void onStart() override;
     void onUpdate() override;
 
 private:
