@@ -13,10 +13,11 @@
 /// whatever else listens on this machine, never.
 static std::string addressBeside(const std::string& players) { return engine::files::folderOf(players) + "/address"; }
 
-/// Was the version list built anew since that town began? Who joined it would be asked to update for ever.
-static bool isOutdated(const std::string& address) {
-    const std::filesystem::path versions = engine::folders().content + "/streaming/version.json";
-    return exists(versions) && last_write_time(versions) > std::filesystem::last_write_time(address);
+/// The versions that this game may have. A town keeps those with which it began: a game with others would be asked to
+/// update for ever.
+static std::string versions() {
+    const std::string list = engine::folders().content + "/streaming/version.json";
+    return engine::files::exists(list) ? engine::files::read(list) : "";
 }
 
 /// The port that the settings name, or any other while somebody else has it.
@@ -53,15 +54,15 @@ int main(int count, char** words) try {
         engine::clockSource.now = [] { return std::atof(std::getenv("TOWN_TIME")); };
 
     const engine::FolderLock players(engine::files::folderOf(data));
-    const std::string address = addressBeside(data);
+    const std::string address = addressBeside(data), known = address + ".versions";
     if (players.isTaken()) {
         if (!port.empty()) throw std::runtime_error("another server has opened " + data);
         for (int tries = 0; tries < 100 && !engine::files::exists(address); ++tries) usleep(100'000); // it may begin
         if (!engine::files::exists(address))
             throw std::runtime_error("another server has opened " + data +
                                      " and doesn't say where it runs: close the game that started it");
-        if (isOutdated(address))
-            throw std::runtime_error("the town that runs is older than this game: close the game that started it");
+        if (!engine::files::exists(known) || engine::files::read(known) != versions())
+            throw std::runtime_error("the town that runs is of another version: close the game that started it");
         std::cout << engine::files::read(address) << " runs already" << std::endl;
         return 0;
     }
@@ -71,6 +72,7 @@ int main(int count, char** words) try {
     GameServer server(hall, folders.content + "/server", forTesters);
     town::ownAddress =
         "http://127.0.0.1:" + std::to_string(port.empty() ? listen(server) : server.listen(number)) + "/";
+    engine::files::write(known, versions());
     engine::files::write(address, town::ownAddress);
     std::cout << town::ownAddress << std::endl;
     server.run();

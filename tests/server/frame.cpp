@@ -121,8 +121,8 @@ TEST(Town, ItServesNoStrangerAndNoOtherFile) {
     EXPECT_EQ(http.Post("/control/always", {{"Origin", "https://evil.example"}}, "maintenance", "text/plain")->status,
               403);
 
-    for (auto& name : {std::string("\xff\xfe"), std::string(200'000, 'a'), std::string("ユイ\n# 見出し"),
-                       std::string("Admin ユイ")})
+    for (auto& name :
+         {std::string("\xff\xfe"), std::string(200'000, 'a'), std::string("ユイ\n# 見出し"), std::string("Admin ユイ")})
         yui.tryCall<API_user_changeUserInfo::result>({{"user_name", name}});
     EXPECT_EQ(yui.call<GlobalInfo>()->globalInfo->USER_NAME, "ユイ");
 }
@@ -166,8 +166,8 @@ TEST(Town, AnotherStartOfItsUserTellsWhereItRuns) {
     TestTown town;
     EXPECT_EQ(startedWith("", town.playersFile()), town.url + " runs already\n");
 
-    const auto address = std::filesystem::path(town.playersFile()).replace_filename("address");
-    last_write_time(address, std::filesystem::file_time_type::min()); // the game was updated since
+    const auto known = std::filesystem::path(town.playersFile()).replace_filename("address.versions");
+    engine::files::write(known, "those before an update");
     EXPECT_THAT(startedWith("", town.playersFile()), testing::HasSubstr("close the game that started it"));
 }
 
