@@ -3,6 +3,7 @@
 #include "core/records/chara.hpp"
 #include "core/records/pvp.hpp"
 #include "core/records/user.hpp"
+#include "engine/io/database.hpp"
 #include "support/town_client.hpp"
 #include "support/versus_client.hpp"
 #include <algorithm>
@@ -64,12 +65,23 @@ TEST_F(DisciplesBattles, OneADayWithItsOwnDeckAndForItselfAlone) {
 
 TEST_F(DisciplesBattles, ALongAbsenceIsMadeUpForInSteps) {
     fought();
-    town.arrange("wait 10d");
+    town.arrange("wait 200d");
     EXPECT_EQ(fought(), 4);
+    EXPECT_EQ(said.find("公式戦"), std::string::npos) << "nobody can watch these any more";
     fought();
-    EXPECT_EQ(fought(), 10);
+    fought();
+    EXPECT_EQ(fought(), 14);
+    EXPECT_NE(said.find("公式戦"), std::string::npos) << said;
+    EXPECT_EQ(fought(), 14);
     EXPECT_GT(rating, 0);
     EXPECT_EQ(own().size(), 3) << "those of the last three days can be watched";
+}
+
+TEST_F(DisciplesBattles, OneThatFailsKeepsNobodyFromHome) {
+    fought();
+    engine::Database(town.playersFile()).run("drop table choice");
+    town.arrange("wait 1d");
+    EXPECT_EQ(fought(), 0);
 }
 
 TEST_F(DisciplesBattles, NoneWithADeckOverItsCost) {

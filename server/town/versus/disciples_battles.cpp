@@ -27,15 +27,27 @@ void fightOn(int player, int day) {
     const Seat& own = room.seats[Owner];
     const bool won = own.verdict == Result::WIN, lost = own.verdict == Result::LOSE;
     countDiscipleBattle(player, won, lost, ratingAfter(room, Owner, own.verdict, own.rating), 0);
-    if (won || lost) tally(player, won ? "disciple's win" : "disciple's loss");
-    if (now() > room.began + replayLasts) room.erase();
+    if (now() > room.began + replayLasts)
+        room.erase(); // it tells only of what can be watched
+    else if (won || lost)
+        tally(player, won ? "disciple's win" : "disciple's loss");
 }
 
-/// One for each day that has passed. After a long absence the later ones follow at his next calls.
+/// One for each day that has passed, after a long absence for the last two weeks. What is more than a call's share
+/// follows at his next ones.
 void fightDaily(int player) {
-    constexpr int mostACall = 4;
-    const int first = note(player, dayNote, dayOf()), next = std::min(first + mostACall, dayOf());
-    for (int day = first; day < next; ++day) fightOn(player, day);
+    constexpr int mostACall = 4, mostInAll = 14;
+    const int today = dayOf(), first = std::max(note(player, dayNote, today), today - mostInAll),
+              next = std::min(first + mostACall, today);
+    for (int day = first; day < next; ++day) {
+        try {
+            Store::Transaction fighting(db());
+            fightOn(player, day);
+            fighting.keep();
+        } catch (const std::exception& error) { // it would keep him from home for good
+            log(fmt::format("a disciple's battle is dropped: {}", error.what()));
+        }
+    }
     setNote(player, dayNote, next);
 }
 
