@@ -61,7 +61,7 @@ TEST_F(Neighbours, APostIsRefusedWithAWord) {
                  {world, 0, "ひとらー", "不適切"}};
     for (auto& c : cases) EXPECT_THAT(write(yui, c.kind, c.target, c.text), HasSubstr(c.refusal)) << c.kind << c.text;
     EXPECT_TRUE(read(yui, mine, 0, 0).empty());
-    EXPECT_EQ(write(yui, 6, 100102, "あのひとラーメンすき"), "") << "no word changes its kana in the middle";
+    for (auto* asTheClient : {"あのひとラーメンすき", "gmスタッフ"}) EXPECT_EQ(write(yui, 6, 100102, asTheClient), "");
 }
 
 TEST_F(Neighbours, OnlyItsWriterAndTheBoardsOwnerDeleteAPost) {

@@ -36,11 +36,12 @@ std::string cutTo(std::string_view text, int characters) {
             std::ranges::find_if(text, [&](char byte) { return beginsCharacter(byte) && !characters--; })};
 }
 
-/// Each word as it is, in hiragana, and in katakana: the game's own check knows no others.
+/// Each word as it is, in hiragana, and in katakana. The game's own check knows no others: who is refused only here,
+/// as a newcomer is for his name, isn't told why.
 static std::vector<std::u32string> forbiddenForms() {
     std::vector<std::u32string> forms;
     for (auto& line : split(engine::files::read(engine::folders().content + "/resources/texts/ng_words.txt"), '\n')) {
-        const auto word = toLower(engine::toCharacters(line));
+        const auto word = engine::toCharacters(line);
         forms.insert(forms.end(), {word, toHiragana(word), toKatakana(word)});
     }
     return forms;
@@ -48,8 +49,9 @@ static std::vector<std::u32string> forbiddenForms() {
 
 bool hasForbiddenWord(std::string_view text) {
     static const auto forms = forbiddenForms();
-    const auto said = toLower(engine::toCharacters(text));
-    return std::ranges::any_of(forms, [&](auto& form) { return said.find(form) != said.npos; });
+    const auto said = engine::toCharacters(text), small = toLower(said);
+    return std::ranges::any_of(
+        forms, [&](auto& form) { return said.find(form) != said.npos || small.find(form) != small.npos; });
 }
 
 std::string replaced(std::string text, std::string_view what, std::string_view by) {
