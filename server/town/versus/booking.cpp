@@ -136,10 +136,10 @@ private:
         const int field =
             int(std::ranges::count_if(table("folk"), [&](const Row& row) { return takesPart(row, _event); }));
         to.tournamntFilePath = _event.row()["symbol"];
-        to.medalRankName = words(place <= field / 8       ? "medal-1"
-                                 : place <= field / 3     ? "medal-2"
-                                 : place <= field * 2 / 3 ? "medal-3"
-                                                          : "medal-4");
+        to.medalRankName = words(place <= std::max(field / 8, 1) ? "medal-1"
+                                 : place <= field / 3            ? "medal-2"
+                                 : place <= field * 2 / 3        ? "medal-3"
+                                                                 : "medal-4");
         to.medalRankUpdateTimeText = filled(words("medal-time"), dateText(now(), "MM/dd HH:mm"));
         to.otherText = words("medal-other");
     }
@@ -166,8 +166,8 @@ private:
         auto& award = *_page.awardInfo;
         award.beforeVm = starsEarned(_player);
         // What doesn't fit comes as a present, and counts all the same.
-        const bool isPaid = tallyOf(_player, "ranked-win").today < winsWithStars &&
-                            tallyOf(_player, "versus").today < battlesWithStars;
+        const bool isPaid =
+            tallyOf(_player, "ranked-win").today < winsWithStars && tallyOf(_player, "versus").today < battlesWithStars;
         award.afterVm = award.beforeVm + (isPaid ? giveStars(award) : 0);
         if (_isWon) tally(_player, "ranked-win");
         award.beforeGradeInfo = gradeInfo(gradeAt(award.beforeVm));
