@@ -111,7 +111,7 @@ Ref<Unit> units::recordOf(int player, const Owned& row) {
     auto unit = records::clone(world::unit(row.art));
     unit->CHARA_ID = row.id;
     unit->OWNER_GET_DIV = row.id != 0;
-    unit->GET_TIME = int(row.got - founded()); // it only sorts
+    unit->GET_TIME = row.id ? int(row.got - founded()) : 0; // it only sorts
     unit->LEVEL = row.level;
     unit->OWNER_LOCK_FLG = isMarked(player, lockMark, unit->ITEM_CODE);
     if (world::isHero(*unit)) {
