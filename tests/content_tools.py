@@ -85,6 +85,8 @@ class ContentTools(unittest.TestCase):
                 ("world/units.tsv", "ram\t1009", "new\t1041\t1\t2\t9\t2\t1.5\t0\t物\nram\t1009", "there is no 'new'"),
                 ("town/growth.tsv", "ram\t.*\n", "", "no line with the art 'ram'"),
                 ("town/home-presents.tsv", "late\t.*\n", "", "no line with the key 'late'"),
+                ("town/home-missions.tsv", "day-versus\t.*\n", "", "no line with the key 'day-versus'"),
+                ("world/units.tsv", "ram\t1009\t3", "ram\t1009\t4", "no line with the key '4'"),  # its steps of release
                 ("town/shop-wares.tsv", "pass-30\t2", "pass-30\t1", "two lines have the code 1"),
                 ("town/quest-waves.tsv", "100101\t.*\n", "", "no line with the stage '100101'"),
                 ("town/quest-stages.tsv", "turns 9:", "turn 9:", "'turn' in 'missions:'"),

@@ -16,7 +16,7 @@ import json
 import re
 
 import talks
-from world import HERE as WORLD, TOWN, rows
+from world import HERE as WORLD, KINDS, TOWN, rows
 
 SERVER = TOWN.parents[1] / "server" / "town"
 
@@ -38,19 +38,25 @@ def needed(world):
     for name, key in re.findall(r'\btable\("([\w-]+)"\)\["([^"]+)"\]', code):
         yield name, "", key
     for name, call in {"folk": r'\bresidentId\(', "versus-events": r'\bEvent\(', "home-presents": r'\bsend\([^,;]*, ',
+                       "home-missions": r'\bisCleared\([^,;]*, ', "home-advice": r'\bspeakOf\(to, ',
                        "goods": r'(?:\bGood\{|\bitem\(|\bamountOf\([^,;]*, )'}.items():
         for key in re.findall(call + '"([^"]+)"', code):
             yield name, "", key
     for art, unit in world.units.items():
         yield "secrets", "art", art
+        yield "experience", "", str(unit["RARE_RANK"] // 10)
         if art not in world.hero_codes:
             yield "growth", "art", art
     for _, stage in rows(TOWN / "quest-stages.tsv"):
         yield "quest-maps", "map", stage["stage"][:-2]
         if stage["stage"] < "900000":
             yield "quest-waves", "stage", stage["stage"]
+    for kind in KINDS.values():
+        yield "goods", "", f"scroll-{kind}"
     for week in "1234":
         yield "shop-boxes", "week", week
+    for strength in "12345":
+        yield "versus-strengths", "", strength
 
 
 def check(world):
@@ -72,6 +78,8 @@ def check(world):
     for name, table in tables.items():
         for column in {"code", "id"} & set(table[0][1]):
             codes = [row[column] for _, row in table if row[column] not in ("", "-")]
+            if len(codes) < len(table) and name != "goods":
+                raise ValueError(f"content/town/{name}.tsv: a line has no {column}")
             if twice := {code for code in codes if codes.count(code) > 1}:
                 raise ValueError(f"content/town/{name}.tsv: two lines have the {column} {min(twice)}")
     for name, column, word in needed(world):
