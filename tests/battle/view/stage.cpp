@@ -208,6 +208,15 @@ TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
     EXPECT_TRUE(fighter.isToChoose());
 }
 
+TEST_F(Stage, ATapWhileTheBarsAreAwayShowsNoUnit) {
+    ASSERT_TRUE(fighter.enters(quiet("kagura 7", "hari 8")));
+    unit(1).AddChagePoint(9); // he awakens
+    ASSERT_TRUE(player.tap("btNoMove"));
+    ASSERT_TRUE(player.until([] { return !MGManager::Stage()->isCameraAtRest(); }, 10));
+    fighter.taps(7), player.plays(0.1);
+    EXPECT_FALSE(showsDetailOf(unit(1)));
+}
+
 TEST_F(Stage, AnOpenDetailKeepsUpWithTheFight) {
     ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 1", "hari 8, wolf 1")));
     MGManager::TurnInputData()._enemyId = 0, MGManager::TurnInputData()._enemyPanelID = -1;
