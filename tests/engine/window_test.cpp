@@ -62,7 +62,8 @@ TEST(Window, OneFingerOrTheMouseKeysAndPausesReachTheApplicationUntilItQuits) {
         mouse(SDL_MOUSEBUTTONDOWN, 240, 142);
         co_await nextFrame();
         send(SDL_APP_WILLENTERBACKGROUND), send(SDL_APP_DIDENTERFOREGROUND), mouse(SDL_MOUSEBUTTONUP, 240, 142);
-        send(SDL_KEYDOWN, SDLK_ESCAPE), send(SDL_KEYDOWN, SDLK_ESCAPE, 0, true); // held down
+        send(SDL_KEYDOWN, SDLK_ESCAPE);
+        for (int held : {SDLK_ESCAPE, SDLK_AC_BACK}) send(SDL_KEYDOWN, held, 0, true);
         co_await nextFrame();
         send(SDL_QUIT);
     });

@@ -112,7 +112,8 @@ void Window::tell(Application& app, const SDL_Event& e) {
         compose(pointer, e.editExt.text, e.editExt.start, e.editExt.length);
         return SDL_free(e.editExt.text);
     case SDL_KEYDOWN:
-        if (e.key.repeat && e.key.keysym.sym == SDLK_ESCAPE) return; // its question would come and go
+        if (e.key.repeat && (e.key.keysym.sym == SDLK_ESCAPE || e.key.keysym.sym == SDLK_AC_BACK))
+            return; // their question would come and go
         return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
     case SDL_APP_WILLENTERBACKGROUND: return pause(app, true);
     case SDL_APP_DIDENTERFOREGROUND: return pause(app, false);
