@@ -32,6 +32,7 @@ SPARED = {
     "UnitPages.AThousand*": ALL,
     "Shopper.AFailedCallIsLogged*": ALL,
     "GameScreens.LeavingTheFormation*": REFRESH,
+    "Navigation.RecoveredPoints*": f"{REFRESH} user/recoveryAp",
     # No question follows this failure: he presses the button again.
     "Takeover.*": "takeover/getCode",
     "Settings.ATakeoverCode*": "takeover/getCode",
@@ -52,6 +53,7 @@ SPARED = {
     "FirstNight.*": REFRESH,
     "FirstNight.KilledInEachStep*": "tutorial/manageProgress",
     "FreeBattles.NearbyOneRefuses*": "pvp/joinWait",
+    "FreeBattles.AChallengeAccepted*": ALL,
     "Matching.AResidentComes*": f"{REFRESH} pvp/joinWait battle/getBattleInfo",
     "Matching.WhosePhone*": f"{REFRESH} pvp/joinWait battle/getBattleInfo",
     "Matching.ABattleThatGoesAstray*": REFRESH,
