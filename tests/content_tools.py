@@ -64,6 +64,7 @@ class ContentTools(unittest.TestCase):
                               ({"versionInfoJsonURL": ["", "", "", ""]}, "versionInfoJsonURL is empty for PRODUCTION"),
                               ({"apiBaseURL": ["http://play.example/", "", "", ""]}, "only over HTTPS"),
                               ({"apiLongPollingURL": ["", "", "", ""]}, "apiLongPollingURL is ''"),
+                              ({"apiLongPollingURL": ["http://127.0.0.1:8010/", "", "", ""]}, "apiLongPollingURL leads"),
                               ({"officialSiteURL": "http://127.0.0.1:8010/site/"}, "leads players to their own machine")]:
             with self.assertRaisesRegex(ValueError, f"settings/TQGameSettings.json: .*{told}"):
                 enter(**own | changes)()

@@ -38,12 +38,14 @@ def check(game):
             need(not address or address.endswith("/"), f"'{address}' in {name} needs a slash at its end")
     need(game["versionInfoJsonURL"][ENVIRONMENTS.index(chosen)],
          f"versionInfoJsonURL is empty for {chosen}. \"version.json\" is the list that ships with the client")
-    for name in "apiBaseURL", "apiLongPollingURL":
-        server = game[name][ENVIRONMENTS.index(chosen)]
+    servers = {name: game[name][ENVIRONMENTS.index(chosen)] for name in ("apiBaseURL", "apiLongPollingURL")}
+    for name, server in servers.items():
         need(server.startswith("https://") or is_here(server),
              f"{name} is '{server}' for {chosen}. Each call carries the password, so the game asks only over HTTPS")
-    for name in "officialSiteURL", "androidStoreURL":
-        need(is_here(server) or not is_here(game[name]), f"{name} leads players to their own machine: enter yours")
+    others = {name: game[name] for name in ("officialSiteURL", "androidStoreURL")}
+    for name, address in (servers | others).items():
+        need(is_here(servers["apiBaseURL"]) or not is_here(address),
+             f"{name} leads players to their own machine: enter yours")
 
 
 def password(shipped):
