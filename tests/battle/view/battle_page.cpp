@@ -327,6 +327,24 @@ TEST_F(BattlePage, WhoGivesUpWhileTheLastFoeFallsHasWon) {
     EXPECT_EQ(info().GetResult(), RESULT::WIN);
 }
 
+TEST_F(BattlePage, WhoGivesUpWhileABottleTakesTheLastFoeHasWon) {
+    auto battle = Fighter::battle("kagura 7", "snail 1");
+    battle->BattleInfo->areaInfo->WIN_DIV = int(VICTORY_CONDITIONS::ANNIHILATION);
+    battle->BattleInfo->enableCaptureFlg = battle->BattleInfo->enemyDeckInfo[0]->CAPTURE_FLG = 1;
+    auto& bottle = battle->BattleInfo->captureItemInfo.add();
+    bottle.ITEM_CODE = 20200001, bottle.FILE_PATH = "20200001", bottle.COUNT = 1;
+    ASSERT_TRUE(fighter.enters(battle));
+    MGManager::TurnInputData()._enemyId = 0, MGManager::TurnInputData()._enemyPanelID = -1;
+    player.server.at("/appli/quest/capture.json 1 result={\"successFlg\":1}");
+    ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
+    player.plays(0.5);
+    fighter.taps(1, true);
+    ASSERT_TRUE(player.waitsFor("UIPageMainGame", 1) && opens("btMenu", "UIPageMainGame_Menu"));
+    ASSERT_TRUE(opens("btEnd", "UIPageCommon_YesNoDialogAddSub") && player.tap("btOk"));
+    ASSERT_TRUE(player.until(&Fighter::isOver, 20));
+    EXPECT_EQ(info().GetResult(), RESULT::WIN);
+}
+
 TEST_F(BattlePage, ANoviceReadsHisTaskFirst) {
     entry->BTType = BattleType::Novice;
     entry->NoviceInfo = std::make_shared<API_tutorial_manageIntroQuest::result>();

@@ -10,11 +10,12 @@
 /// Has the battle come to its end meanwhile? Then there is nothing left to give up.
 static bool isOver() { return !MGManager::InitEnd() || MGManager::BattleInfo().IsBattleEnd(); }
 
-/// Not while somebody falls: he may be the last one.
+/// Not while somebody falls or a bottle is thrown: that may be the last foe.
 static Routine giveUp() {
     co_await until([] {
         return !MGManager::InitEnd() ||
-               std::ranges::none_of(MGManager::BattleInfo().AllFieldParam(), &MGChrParam::IsDeadReservation);
+               (MGManager::Battle().PhaseManager.NowPhase() != MGDef::PHASE::CAPTURE &&
+                std::ranges::none_of(MGManager::BattleInfo().AllFieldParam(), &MGChrParam::IsDeadReservation));
     });
     if (!isOver()) MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
 }
