@@ -16,7 +16,7 @@ import json
 import re
 
 import talks
-from world import HERE as WORLD, KINDS, TOWN, rows
+from world import HERE as WORLD, TOWN, rows
 
 SERVER = TOWN.parents[1] / "server" / "town"
 
@@ -39,6 +39,7 @@ def needed(world):
         yield name, "", key
     for name, call in {"folk": r'\bresidentId\(', "versus-events": r'\bEvent\(', "home-presents": r'\bsend\([^,;]*, ',
                        "home-missions": r'\bisCleared\([^,;]*, ', "home-advice": r'\bspeakOf\(to, ',
+                       "home-navigators": r'\bnavigators\(\)\[',
                        "goods": r'(?:\bGood\{|\bitem\(|\bamountOf\([^,;]*, )'}.items():
         for key in re.findall(call + '"([^"]+)"', code):
             yield name, "", key
@@ -51,12 +52,10 @@ def needed(world):
         yield "quest-maps", "map", stage["stage"][:-2]
         if stage["stage"] < "900000":
             yield "quest-waves", "stage", stage["stage"]
-    for kind in KINDS.values():
-        yield "goods", "", f"scroll-{kind}"
-    for week in "1234":
-        yield "shop-boxes", "week", week
-    for strength in "12345":
-        yield "versus-strengths", "", strength
+    for name, column, keys in [("shop-boxes", "week", "1 2 3 4"), ("versus-strengths", "", "1 2 3 4 5"),
+                               ("goods", "", "scroll-stone scroll-scissors scroll-paper"),
+                               ("emblems", "", "no-side no-header no-footer no-frame")]:
+        yield from ((name, column, key) for key in keys.split())
 
 
 def check(world):
