@@ -171,6 +171,7 @@ TEST_F(Making, ASkinThatAUnitPutsOnShowsInEachStep) {
         const auto found = std::ranges::find_if(cards, isIt);
         return found == cards.end() ? nullptr : *found;
     };
+    ASSERT_TRUE(cardOf("ram")) << "it is further down, or looks different";
     const auto ram = cardOf("ram")->object()->worldPosition().xy();
     player.screen.pointer.press(ram);
     player.plays(0.7);
