@@ -83,7 +83,8 @@ void TQUIContentBase::Close() {
 }
 
 bool TQUIContentBase::IsTouchEnable() const {
-    return !IsBusy() && !_wantsClose && !TQUISystemManager::isLeaving() && (!ContentRoot || ContentRoot->IsCurrent(*this));
+    return !IsBusy() && !_wantsClose && !TQUISystemManager::isLeaving() &&
+           (!ContentRoot || ContentRoot->IsCurrent(*this));
 }
 
 void TQUIContentBase::setButtons(bool active, std::initializer_list<std::string_view> names) {

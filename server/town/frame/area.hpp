@@ -85,7 +85,8 @@ public:
 
     // ---- what happens
 
-    /// Once in the life of the town's file, at a start: what it begins with. The residents are players by then.
+    /// Once in the life of the town's file, at a start: what it begins with, or how an older one's rows change. The
+    /// residents are players by then.
     void once(std::string name, std::function<void()> act, Turn = Turn::Usual);
     /// At each start, the first among them: what follows content/town, which an update may have changed.
     void onStart(std::function<void()> act, Turn turn = Turn::Usual) { founding.emplace(turn, act); }

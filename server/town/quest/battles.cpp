@@ -59,7 +59,7 @@ std::vector<int> codesOf(const Side& deck) {
 std::string placesNote(const Side& deck) { return fmt::format("quest.places {}", fmt::join(codesOf(deck), " ")); }
 
 const Area area([](Town& town) {
-    town.once("places by deck", [] { // once each hero had one note, and another with the units that it was for
+    town.once("places by deck", [] { // an older file has a note for each hero, and another with its units
         db().run("update or replace note as places set key = 'quest.places ' || deck.value from note deck "
                  "where deck.player = places.player and deck.key = places.key || ' of'");
         db().run("delete from note where key like 'quest.places % of'");

@@ -158,7 +158,7 @@ static const Area area([](Town& town) {
                "room integer, turn integer, side integer, mover integer, panels text, bench text, aim integer, "
                "seconds integer, out integer, primary key (room, turn, side)");
 
-    town.once("rules with the records", [] { // once they were read from the event's row
+    town.once("rules with the records", [] { // an older file's records lack them
         for (auto& [room, side, text, event] : db().all<std::tuple<int, Side, std::string, std::string>>(
                  "select room, side, record, event from entrant join room on room = id")) {
             Record record = fromText<Record>(text);

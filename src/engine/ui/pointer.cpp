@@ -40,7 +40,7 @@ void Pointer::begin() {
     _began = _moved = _lifted = _hasLetGo = false;
     auto events = std::exchange(_events, {});
     for (auto e = events.begin(); e != events.end(); ++e) {
-        // What that has begun may have covered this place by the next frame. Until then the position is where it let go.
+        // What that has begun may cover this place by the next frame. In this one the position is where it let go.
         if (_hasLetGo && (e->isPress || e->to)) {
             _events.insert(_events.begin(), std::make_move_iterator(e), std::make_move_iterator(events.end()));
             break;

@@ -42,8 +42,8 @@ private:
     Rect _typedAt;           ///< in points of the window, y down
     bool _typing = false, _mayDarken = true;
     std::string _composed; ///< by the input method, and not confirmed
-    std::string _taken;    ///< the same of the last field, which has it. Some hand it over too, in the next one
-    double _touched = 0; ///< when, last
+    std::string _taken;    ///< the same of the last field, which has it. Some methods then type it in the next one too
+    double _touched = 0;   ///< when, last
 };
 
 } // namespace engine

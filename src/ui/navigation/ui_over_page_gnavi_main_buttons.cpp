@@ -124,8 +124,7 @@ bool UIOverPageGNavi_Main::lead(const std::string& button) {
     else if (auto* dialog = linkOf(dialogLinks, button))
         openDialog(dialog->page, dialog->argument());
     else if (auto* to = linkOf(screenLinks, button))
-        TQUISystemManager::setScreenChange(
-            to->screen, {.subPage = to->subPage, .isForceSamePage = to->forced});
+        TQUISystemManager::setScreenChange(to->screen, {.subPage = to->subPage, .isForceSamePage = to->forced});
     else if (auto* link = linkOf(_mainLinkList, button); !link)
         return false;
     else if (!isHere(*link))
