@@ -68,8 +68,9 @@ int main(int count, char** words) {
         engine::location() = std::make_unique<engine::FixedLocation>(engine::Location::Place{35.0f, 135.75f});
         prepareLooks();
         spareFullDisk();
-        engine::notifications() = std::make_unique<engine::DesktopNotifications>("ミルベクダルボラ");
-        engine::Window window("ミルベクダルボラ", wishes.width, wishes.height);
+        const std::string title = "ミルベクダルボラ";
+        engine::notifications() = std::make_unique<engine::DesktopNotifications>(title);
+        engine::Window window(title, wishes.width, wishes.height);
         window.setIcon(engine::Image::read(engine::folders().content + "/resources/textures/window-icon.png"));
         engine::Application app;
         TQUtility::readScreen = [&app] { return app.screenshot(); };
