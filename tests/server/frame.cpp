@@ -5,7 +5,7 @@
 #include "engine/io/database.hpp"
 #include "support/town_client.hpp"
 #include <atomic>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <httplib.h>
 #include <random>
 #include <thread>

@@ -187,8 +187,8 @@ TEST_F(VersusLists, ABattleLeftBeforeASeasonsEndCountsInThatSeason) {
 }
 
 TEST_F(VersusLists, TheReplayPinnedToTheWorldBoardCanAlwaysBeWatched) {
-    for (int days : {0, 2, 5}) {
-        town.arrange(std::to_string(days).insert(0, "wait ") + "d");
+    for (auto* span : {"wait 0d", "wait 2d", "wait 5d"}) {
+        town.arrange(span);
         const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", 10}});
         const auto post =
             std::ranges::find_if(board->BbsList, [](auto& one) { return one->BODY.starts_with("いい勝負だった"); });
@@ -196,7 +196,7 @@ TEST_F(VersusLists, TheReplayPinnedToTheWorldBoardCanAlwaysBeWatched) {
         const std::string link = "[Replay ID : ", &text = (*post)->BODY;
         const auto found = yui.call<API_pvp_getBattleList::result>(
             {{"list_type", 0}, {"battle_id", std::stoi(text.substr(text.find(link) + link.size()))}});
-        EXPECT_TRUE(found->battleList[0]->ENABLE_VIEW) << days;
+        EXPECT_TRUE(found->battleList[0]->ENABLE_VIEW) << span;
     }
 }
 
