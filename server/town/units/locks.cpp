@@ -101,13 +101,12 @@ bool hasMissionFor(int player, const quest::Stage& stage, const std::string& wor
 }
 
 std::vector<Way> waysToGood(int player, const std::string& word) {
-    auto names = [&](const std::string& goods) { return goods.find(word + " ") != goods.npos; };
     std::vector<Way> ways;
     for (auto& stage : table("quest-stages"))
         if (int(ways.size()) < mostPlaces - 1 && hasMissionFor(player, {stage}, word))
             ways.push_back({Expedition, placeOf(stage), "のミッション"});
-    if (std::ranges::any_of(table("shop-wares"), [&](auto& ware) { return names(ware["gives"]); }))
-        ways.push_back({Shop, "よろず交換所", "で買う"});
+    const auto isSoldAs = [&](auto& ware) { return ware["gives"].find(word + " ") != std::string::npos; };
+    if (std::ranges::any_of(table("shop-wares"), isSoldAs)) ways.push_back({Shop, "よろず交換所", "で買う"});
     return ways;
 }
 
