@@ -26,6 +26,13 @@ def words(cell):
     return [word for word in re.split(r"[ ,;]+", re.sub(r"[^;]*:|「.*?」", " ", cell)) if not re.fullmatch(r"[-./]?|\w+=\d+", word)]
 
 
+def named(row, column):
+    """The words of a row's cell; for "COLUMN:" those before its colons."""
+    if column.endswith(":"):
+        return words(" ".join(re.findall("([^:;]*):", row[column[:-1]])))
+    return words(row[column])
+
+
 def tallied():
     """The words that the server gives to `tally`."""
     calls = (call for file in SERVER.rglob("*.cpp") for call in re.findall(r"\btally\([^;]*", file.read_text(encoding="utf-8")))
@@ -70,8 +77,7 @@ def check(world):
             kind, *others = kinds.split("|")
             right = {kind, *others}.union(*(known.get(each, []) for each in (kind, *others)))
             for number, row in table:
-                cell = row[column.rstrip(":")]
-                for word in words(" ".join(re.findall("([^:;]*):", cell)) if column[-1] == ":" else cell):
+                for word in named(row, column):
                     if word not in right and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
                         raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kinds}")
     for name, table in tables.items():
