@@ -9,6 +9,7 @@
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
 #include "support/logged.hpp"
+#include "support/outage.hpp"
 #include "support/traveller.hpp"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -110,8 +111,7 @@ TEST(Boot, WhoComesWhileNewDataArePublishedGetsThem) {
     served.move("packages", packages), served.tell(packages);
     player.server.restart();
     ASSERT_TRUE(player.tap("btOk"));
-    for (auto* button : {"btNo", "btOk"}) // no other try, and back to the title
-        ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap(button); }));
+    ASSERT_TRUE(givesUp(player));
     Traveller newcomer(player);
     EXPECT_TRUE(newcomer.goesHome() && newcomer.told.empty()) << newcomer.fault;
 }

@@ -9,6 +9,7 @@
 #include "support/calls.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
+#include "support/outage.hpp"
 #include "support/traveller.hpp"
 #include <gmock/gmock.h>
 #include <set>
@@ -154,9 +155,7 @@ TEST(Registration, ANewNameWhoseAnswerWasLostIsKnownFromTheNextStartOn) {
     player.server.at("/appli/user/changeUserInfo.json 1 cut");
     ASSERT_TRUE(player.tap("btConfirm"));
     answer(player, question, "btOk");
-    for (auto* button : {"btNo", "btOk"}) // no other try, and back to the title
-        ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap(button); }));
-    ASSERT_TRUE(player.waitsFor(title));
+    ASSERT_TRUE(givesUp(player));
     EXPECT_TRUE(player.until([] { return AccountManager::Instance().UserName.get() == "灯守り"; }, 5));
 }
 
