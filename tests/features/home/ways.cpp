@@ -87,3 +87,16 @@ TEST_F(Ways, FromTheDisciplesCard) {
                       {"btnTips", "UIPageCommon_OkDialog", "btOk"}},
                      cards);
 }
+
+TEST(Disciple, SaysNothingNewBehindTheDaysPages) {
+    Player player;
+    ASSERT_TRUE(entersTown(player) && player.until([&] { return player.finds("UIPageMypage_Main"); }));
+    player.plays(4);
+    ASSERT_NE(player.page(), "UIPageMypage_Main") << "a new day has begun";
+    const std::string greeting = player.text("recentLine");
+    player.plays(15);
+    EXPECT_EQ(player.text("recentLine"), greeting);
+    ASSERT_TRUE(settlesAtHome(player));
+    player.plays(7);
+    EXPECT_NE(player.text("recentLine"), greeting);
+}

@@ -106,7 +106,7 @@ void Home::SetResult(Ref<API_user_mainPage::result> result) {
     labelUnreadInfoCnt->SetCount(mainPageInfo->infoCount);
     if (mainPageInfo->MenuInfo) menuView->SetMenuInfo(*mainPageInfo->MenuInfo);
     gradeView->SetGladeView(mainPageInfo->deliveryInfo);
-    recentStateInfo->SetRecentStateInfo(mainPageInfo->activityList);
+    recentStateInfo->SetRecentStateInfo(mainPageInfo->activityList, this);
     if (bringsAnother) updateMiniChar(); // else he'd break off his joy over the last one
 }
 
