@@ -46,6 +46,7 @@ SPARED = {
     "Exchange.HeStatesHisAge*": ADVICE,
     "Settings.WithoutTheMainSwitch*": "notice/getPushInfo",
     "Missions.WhatHeDoes*": BANNER,
+    "Gyms.WhoWasLetInMeanwhile*": REFRESH,
     # It looks at a moment that passes while the call fails: a line, a search, the tutorial's last step, the last answer.
     "Presents.AFirstEvening*": REFRESH,
     "Presents.WhatTheyBring*": "user/mainPage",
