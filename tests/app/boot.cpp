@@ -40,7 +40,8 @@ struct Served {
         engine::files::write(list, text.insert(text.find(before), "next-"));
     }
 
-    const fs::path folder = fs::absolute(BUILD_DIR "/next-version"), list = folder / "server/version.json";
+    const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name(); ///< others run meanwhile
+    const fs::path folder = fs::absolute(BUILD_DIR "/served-" + test), list = folder / "server/version.json";
 };
 
 } // namespace
