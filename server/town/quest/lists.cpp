@@ -31,10 +31,9 @@ Ref<API_quest_getStageList::enemyAttributeInfo> enemiesOf(const Stage& stage) {
 
 Ref<API_quest_getStageList::bonusInfo> bonusOf(const Stage& stage) {
     auto bonus = std::make_shared<API_quest_getStageList::bonusInfo>();
-    const int exp = stage.row.number("exp");
-    bonus->getExpFlg = exp > 0;
-    bonus->BASE_EXP = exp ? exp + winBonus : 0;
-    if (!exp)
+    bonus->BASE_EXP = expOfAWin(stage.row.number("exp"));
+    bonus->getExpFlg = bonus->BASE_EXP > 0;
+    if (!bonus->getExpFlg)
         bonus->FREE_TEXT = "このステージでは\nExpは手に入りません";
     else
         bonus->MESSAGE = "相性◎の仲間が多いほど、Expがふえます";

@@ -60,10 +60,10 @@ void giveDisciples() {
     for (auto& row : table("folk"))
         if (!db().run("update disciple set word = ? where player = ?", row["disciple"], row.number("id")))
             give(row.number("id"), row["disciple"]);
-    for (int player : db().all<int>("select id from player"))
-        for (auto& row : table("goods"))
-            if (row["kind"] == "mini" && row.number("start") && everyDiscipleOf(player).empty())
-                give(player, Good{row.key});
+    for (auto& row : table("goods"))
+        if (row["kind"] == "mini" && row.number("start"))
+            for (int player : db().all<int>("select id from player"))
+                if (everyDiscipleOf(player).empty()) give(player, Good{row.key});
 }
 
 } // namespace

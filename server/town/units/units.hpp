@@ -81,6 +81,8 @@ bool hasMet(int player, const std::string& art);
 
 /// Exp that each win adds to the battle's own.
 inline constexpr int winBonus = 10;
+/// What lists promise for a win in a battle that brings so much Exp, or none.
+constexpr int expOfAWin(int exp) { return exp > 0 ? exp + winBonus : 0; }
 /// What a battle leaves for battle/addUnitExp. One that still waits is applied first, in silence.
 struct Booking {
     enum Kind { Quest, Versus };

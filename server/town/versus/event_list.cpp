@@ -64,8 +64,8 @@ void describeEvent(Listed& to, const Event& event, int player) {
     to.DALVORA_FILE_PATH = row["place"];
     to.SYMBOL_FILE_PATH = row["symbol"];
     to.INFORMATION_TEXT = row["information"];
-    const int exp = row.number("exp");
-    made(to.BONUS_INFO) = {exp > 0, row["text"], exp ? exp + winBonus : 0, row["bonus"]};
+    const int exp = expOfAWin(row.number("exp"));
+    made(to.BONUS_INFO) = {exp > 0, row["text"], exp, row["bonus"]};
     const Standing standing = standingOf(player, event);
     to.USER_RATE = standing.rating;
     to.IS_PARTICIPATION = standing.fought > 0;
