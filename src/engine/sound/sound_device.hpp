@@ -1,11 +1,12 @@
 #pragma once
+#include <future>
 
 namespace engine {
 
 /// The device's speakers: plays what the mixer gives. Without any the game goes on in silence, with a line in the log.
 class SoundDevice {
 public:
-    SoundDevice() { _paused = false, begin(); }
+    SoundDevice();
     ~SoundDevice() { end(); }
     SoundDevice(const SoundDevice&) = delete;
 
@@ -18,12 +19,13 @@ public:
     static bool open() { return _device && !_paused; }
 
 private:
-    void begin();
     void end();
 
     static inline unsigned _device = 0;
     static inline bool _paused = false;
-    double _looksAgain = 0; ///< when, while they are lost
+    std::future<unsigned> _opening;
+    bool _wasLost = false;  ///< so there are some
+    double _looksAgain = 0; ///< when, while there are none
 };
 
 } // namespace engine
