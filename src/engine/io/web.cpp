@@ -26,7 +26,8 @@ bool isThisMachine(const std::string& address) {
            (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
 }
 
-/// When a request last timed out, by the real clock; 0 when none has.
+/// When a request last timed out or was given up, or the machine woke, by the real clock; 0 when none of it has
+/// happened.
 std::atomic<double> lastSilence = 0;
 
 /// One request on its way: curl's handle with all that must live as long.
@@ -298,6 +299,8 @@ bool WebRequest::awaitAll(double seconds) {
         if (realTime() >= end) return false;
     return true;
 }
+
+void WebRequest::distrustConnections() { lastSilence = realTime(); }
 
 const std::string* WebReply::header(std::string_view name) const {
     for (auto& [n, text] : headers)

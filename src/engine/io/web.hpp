@@ -70,6 +70,9 @@ struct WebRequest {
     /// Blocks until all that were sent have their replies, which the next frame tells: for whoever steps frames faster
     /// than a server can answer. False when the seconds didn't suffice.
     static bool awaitAll(double seconds);
+
+    /// From now on none is sent over a connection from before.
+    static void distrustConnections();
 };
 
 /// A text as part of an address (RFC 3986): all but letters, digits and "-._~" as %XX.

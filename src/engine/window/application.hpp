@@ -20,7 +20,7 @@ public:
     Canvas canvas;
     Pointer& pointer;
 
-    /// One frame. The world is drawn in it when there is a display.
+    /// One frame. The world is drawn in it when there is a display, and somebody sees it.
     void step(double seconds);
 
     /// How often a second that happens: 30 unless it was set.

@@ -3,6 +3,7 @@
 #include "engine/draw/texture.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/io/notifications.hpp"
+#include "engine/io/web.hpp"
 #include "engine/window/application.hpp"
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -12,6 +13,8 @@ namespace engine {
 
 /// A frame that took longer, as after a load, counts no more: motions go on where they were.
 constexpr double longestFrame = 0.25;
+/// After more, the machine has slept. Its connections may have died meanwhile, and nobody could tell it.
+constexpr double longestPause = 10;
 /// Between frames that only prepare something: short, yet the processor rests while a server is waited for.
 constexpr double unseenStep = 0.004;
 
@@ -43,6 +46,7 @@ void Window::run(Application& app) {
         const double time = realTime();
         const double passed = time - last;
         missedTime += std::max(passed - longestFrame, 0.);
+        if (passed > longestPause) WebRequest::distrustConnections();
         app.step(std::min(passed, longestFrame));
         last = time;
         if (app.drawn()) _window.present();
@@ -112,6 +116,7 @@ void Window::tell(Application& app, const SDL_Event& e) {
         compose(pointer, e.editExt.text, e.editExt.start, e.editExt.length);
         return SDL_free(e.editExt.text);
     case SDL_KEYDOWN:
+        if (_typing) _taken.clear(); // an input method hands it over before the first key, if at all
         if (e.key.repeat && (e.key.keysym.sym == SDLK_ESCAPE || e.key.keysym.sym == SDLK_AC_BACK))
             return; // their question would come and go
         return tellKey(app, e.key.keysym.sym, e.key.keysym.mod);
