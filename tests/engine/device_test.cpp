@@ -33,7 +33,7 @@ TEST(Device, PicturesGoWhereTheDesktopKeepsThePlayers) {
     Shipped client;
     const std::string config = client.root + "/config", home = std::getenv("HOME");
     std::filesystem::create_directories(config);
-    setenv("XDG_CONFIG_HOME", config.c_str(), 1);
+    setenv("XDG_CONFIG_HOME", config.c_str(), 1), unsetenv("XDG_PICTURES_DIR");
     EXPECT_EQ(picturesFolder(), home + "/Pictures") << "it names none";
     for (auto [named, folder] : {std::pair{"$HOME/画像", home + "/画像"}, {"/mnt/pictures", "/mnt/pictures"}}) {
         files::write(config + "/user-dirs.dirs",

@@ -27,8 +27,9 @@ std::string picturesFolder() {
     std::ifstream names((config && *config ? config : home + std::string("/.config")) + "/user-dirs.dirs");
     for (std::string line; std::getline(names, line);) {
         if (!line.starts_with(start)) continue;
-        const std::string folder = line.substr(start.size(), line.rfind('"') - start.size());
-        return folder.starts_with(atHome) ? home + folder.substr(atHome.size()) : folder;
+        std::string folder = line.substr(start.size(), line.rfind('"') - start.size());
+        if (folder.starts_with(atHome)) folder.replace(0, atHome.size(), home);
+        if (folder.starts_with('/')) return folder; // it may have no other form
     }
     return home + std::string("/Pictures");
 }
