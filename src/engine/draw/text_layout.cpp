@@ -55,7 +55,7 @@ public:
         if (_style.width > 0 && _x + advance > _style.width + 0.01f && !isBlank(c) && _line < _block.signs.size())
             endLine(lineEnd());
         _block.signs.push_back({sign.font, sign.glyph, _x, 0, advance,
-                                _colors.empty() ? std::uint16_t(0) : _colors.back(), _link, _underlined});
+                                _colors.empty() ? std::uint16_t(0) : _colors.back(), _link, _underlined, isBlank(c)});
         _x += advance, _before = std::exchange(_last, c), _lastFont = sign.font;
         if (!isBlank(c)) _ink = _x;
     }

@@ -26,7 +26,7 @@ struct TextBlock {
         float x, y, advance;     ///< its pen, y down from the block's top; x from where its lines are aligned
         std::uint16_t color = 0; ///< of `colors`; 0: the label's own
         std::uint16_t link = 0;  ///< of `links`; 0: none
-        bool underlined = false;
+        bool underlined = false, blank = false;
     };
     std::vector<Sign> signs;
     std::vector<Color> colors{{}};

@@ -185,9 +185,14 @@ void Painter::text(const TextBlock& block, Vec2 pen, const TextLook& look, std::
             for (next = i + 1; next < signs.size() && signs[next].color == first.color && signs[next].y == first.y;)
                 ++next;
             if (!first.color || isDark(colorOf(first))) continue;
-            const float bite = look.size / 8, left = pen.x + first.x - bite, low = pen.y - first.y - look.size * 0.2f;
-            const float width = pen.x + signs[next - 1].x + signs[next - 1].advance + bite - left,
-                        height = look.size * 1.15f;
+            // It keeps off the letters beside it, which are of ink as well.
+            const auto isLetter = [&](std::size_t at) {
+                return at < signs.size() && signs[at].y == first.y && !signs[at].blank;
+            };
+            const auto& last = signs[next - 1];
+            const float bite = look.size / 8, left = pen.x + first.x - (isLetter(i - 1) ? 0 : bite);
+            const float width = pen.x + last.x + last.advance + (isLetter(next) ? 0 : bite) - left;
+            const float low = pen.y - first.y - look.size * 0.2f, height = look.size * 1.15f;
             fill({left + bite, low, width - 2 * bite, height}, look.top);
             fill({left, low + bite, bite, height - 2 * bite}, look.top);
             fill({left + width - bite, low + bite, bite, height - 2 * bite}, look.top);
