@@ -92,14 +92,12 @@ void Animator::choose(Layer& l) {
 void Animator::step(float seconds) {
     // An event may do anything to this animator, other than free its memory.
     for (std::size_t i = 0; i < _layers.size(); ++i) {
-        if (!_layers[i].state) { // a routine has made it just now, and it is drawn before it starts
-            if (!_layers[i].of->states.empty()) enter(_layers[i], _layers[i].of->states.front());
-            continue;
-        }
+        if (!_layers[i].state) continue;
         choose(_layers[i]);
         _changed |= _layers[i].run.running();
         _layers[i].run.advance(seconds);
     }
+    if (!_started) begin(); // a routine has made it just now, and it is drawn before it starts
     if (_changed) write();
     for (std::size_t i = 0; i < _layers.size() && !ended(); ++i) {
         _layers[i].run.raise();
