@@ -116,7 +116,8 @@ bool AccountManager::restore(int userID, const std::string& password, const std:
         IsLobiExternalAction = true;
     });
     if (!isWhole) return false;
-    UserID.tell(); // which saves: a kill leaves what was there or the whole account, never the settings alone
+    // It is saved now, and `AppManager` tells him if that fails. So a kill leaves the whole account or none of it.
+    UserID.tell();
     restored.next();
     return true;
 }

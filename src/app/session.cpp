@@ -90,8 +90,6 @@ Observable<bool> Session::CreateSequence() {
 }
 
 Routine Session::KeepForTwitter() {
-    // A login that was broken off has left its token, and the server ends the game of a stranger who calls.
-    if (!AccountManager::Instance().hasAccount()) TwitterConnector::Twitter::OAuth::RemoveToken();
     while (true) {
         const auto token = TwitterConnector::Twitter::TokenHolder::AccessToken();
         if (!token.IsEnable()) co_return;

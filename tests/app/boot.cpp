@@ -2,6 +2,7 @@
 #include "app/start/app_manager.hpp"
 #include "app/start/app_ui_managers.hpp"
 #include "app/watched_battles.hpp"
+#include "core/util/tq_utility.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/preferences.hpp"
 #include "features/title/ui_object_bundle_download.hpp"
@@ -172,7 +173,7 @@ TEST(Boot, WhatMustLastAndCantBeWrittenIsToldToThePlayer) {
         Player player;
         if (hasStarted) ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
         blockPreferences();
-        if (hasStarted) AccountManager::Instance().UserID = "123456789";
+        if (hasStarted) AccountManager::Instance().restore(7, "p", TQUtility::EncryptRJ256("USER_NAME:a\t"));
         EXPECT_TRUE(player.until([&] { return player.text("_labelTitle") == "エラー"; }, 5)) << hasStarted;
     }
 }

@@ -63,7 +63,10 @@ Routine UIPageTitle_Main::UIInit() {
     apiResult = co_await loadResult<API_system_initialize::result>();
     if (!apiResult) co_return; // maintenance
     TQStackManager::set(apiResult->downloadTipsList);
-    if (!hasAccount() || co_await CheckSession()) run(Session::KeepForTwitter());
+    if (!hasAccount())
+        TwitterConnector::Twitter::OAuth::RemoveToken(); // a login that was broken off has left it
+    else if (co_await CheckSession())
+        run(Session::KeepForTwitter());
     showAccount();
 
     co_await UIPageCommon_MovieViewer::UIInit();
@@ -154,8 +157,14 @@ void UIPageTitle_Main::start() {
     playMovie("LoadFin_");
     if (hasAccount())
         run(CheckRegistAPI());
-    else
-        AppTutorialManager::Instance()->StartTutorial(*ContentRoot);
+    else {
+        // Who was killed while his account was taken over, or forgotten, has the step of another. An id that can't be
+        // read stays as it is.
+        auto tutorial = AppTutorialManager::Instance();
+        if (TQUtil_DataRecorder::find<std::string>(AccountManager::Instance().UserID.Key))
+            tutorial->ResetTutorialStep();
+        tutorial->StartTutorial(*ContentRoot);
+    }
 }
 
 Routine UIPageTitle_Main::CheckRegistAPI() {

@@ -37,8 +37,9 @@ private:
         // Each new code spoils an older one, which he may have noted.
         setButtonActive(false);
         try {
-            auto answer = co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_getCode::result>(
-                {{"ctx", AccountManager::Instance().exportEncryptMigrationData()}});
+            _request["ctx"] = AccountManager::Instance().exportEncryptMigrationData();
+            auto answer =
+                co_await AppWWWManager::Instance()->callWebAPIAsObservable<API_takeover_getCode::result>(_request);
             if (!answer) co_return; // maintenance
             if ((*answer)->takeOverCode.empty()) throw CallAPIException(API_ERROR_CODE::JSON_FORMAT_ERROR);
             TQStackManager::set(ScreenMoveParam{**answer});
@@ -51,6 +52,8 @@ private:
         setButtonActive(true);
         co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::NEW_MIGRATION_CODE_FAILURE_MESSAGE);
     }
+
+    APIParameters _request; ///< one for all tries: the answer that was lost comes then, and no other code is spoiled
 };
 COMPONENT(UIPageCommon_RequestNewMigrationCode)
 
