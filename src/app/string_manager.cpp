@@ -15,12 +15,6 @@ namespace {
 constexpr std::string_view carriers[] = {"docomo.ne.jp",  "ezweb.ne.jp",  "softbank.ne.jp", "vodafone.ne.jp",
                                          "i.softbank.jp", "disney.ne.jp", "willcom.com",    "emnet.ne.jp"};
 
-/// Puts asterisks into `text` wherever `where`, of the same length, has the word.
-void mask(Characters& text, const Characters& where, const Characters& word) {
-    for (std::size_t at = 0; (at = where.find(word, at)) != where.npos; at += word.size())
-        std::fill_n(text.begin() + at, word.size(), U'*');
-}
-
 /// Any run of small letters, bars and full stops between an at sign and a carrier's domain goes with them. As many
 /// asterisks stand there as the pattern of that carrier has signs.
 void maskMail(Characters& text, std::string_view domain) {
@@ -61,12 +55,7 @@ void StringManager::setNGWord(const std::string& commaSeparated) {
 }
 
 std::string StringManager::checkNGWord(const std::string& input) const {
-    Characters text = engine::toCharacters(engine::MarkUp::strip(input));
-    for (auto& forbidden : NG_WORD) {
-        const Characters word = engine::toCharacters(forbidden);
-        for (auto& form : {toHiragana(word), toKatakana(word)}) mask(text, Characters(text), form);
-        mask(text, toLower(text), word);
-    }
+    Characters text = masked(engine::toCharacters(engine::MarkUp::strip(input)), NG_WORD);
     for (auto domain : carriers) maskMail(text, domain);
     for (std::size_t i = 0; i < text.size(); ++i) {
         const bool keycap = U'0' <= text[i] && text[i] <= U'9' && i + 1 < text.size() && text[i + 1] == 0x20E3;

@@ -36,22 +36,11 @@ std::string cutTo(std::string_view text, int characters) {
             std::ranges::find_if(text, [&](char byte) { return beginsCharacter(byte) && !characters--; })};
 }
 
-/// Each word as it is, in hiragana, and in katakana. The game's own check knows no others: who is refused only here,
-/// as a newcomer is for his name, isn't told why.
-static std::vector<std::u32string> forbiddenForms() {
-    std::vector<std::u32string> forms;
-    for (auto& line : split(engine::files::read(engine::folders().content + "/resources/texts/ng_words.txt"), '\n')) {
-        const auto word = engine::toCharacters(line);
-        forms.insert(forms.end(), {word, toHiragana(word), toKatakana(word)});
-    }
-    return forms;
-}
-
 bool hasForbiddenWord(std::string_view text) {
-    static const auto forms = forbiddenForms();
-    const auto said = engine::toCharacters(text), small = toLower(said);
-    return std::ranges::any_of(
-        forms, [&](auto& form) { return said.find(form) != said.npos || small.find(form) != small.npos; });
+    static const auto words =
+        split(engine::files::read(engine::folders().content + "/resources/texts/ng_words.txt"), '\n');
+    const auto said = engine::toCharacters(text);
+    return masked(said, words) != said;
 }
 
 std::string replaced(std::string text, std::string_view what, std::string_view by) {

@@ -1,4 +1,5 @@
 #include "core/util/signs.hpp"
+#include "engine/utf8.hpp"
 #include <algorithm>
 #include <span>
 
@@ -53,3 +54,18 @@ std::u32string shifted(std::u32string text, char32_t first, char32_t last, int b
 std::u32string toHiragana(std::u32string text) { return shifted(std::move(text), U'ァ', U'ヶ', -0x60); }
 std::u32string toKatakana(std::u32string text) { return shifted(std::move(text), U'ぁ', U'ゖ', 0x60); }
 std::u32string toLower(std::u32string text) { return shifted(std::move(text), U'A', U'Z', 0x20); }
+
+/// Wherever `where`, of the same length, has the word.
+static void mask(std::u32string& text, const std::u32string& where, const std::u32string& word) {
+    for (std::size_t at = 0; (at = where.find(word, at)) != where.npos; at += word.size())
+        std::fill_n(text.begin() + std::ptrdiff_t(at), word.size(), U'*');
+}
+
+std::u32string masked(std::u32string text, const std::vector<std::string>& words) {
+    for (auto& forbidden : words) {
+        const auto word = engine::toCharacters(forbidden);
+        for (auto& form : {toHiragana(word), toKatakana(word)}) mask(text, std::u32string(text), form);
+        mask(text, toLower(text), word);
+    }
+    return text;
+}
