@@ -1,4 +1,5 @@
 #pragma once
+#include "net/api/call_api_exception.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include <utility>
 
@@ -10,6 +11,17 @@ public:
     bool HasNew(TQUIContentManager& pages) {
         const auto last = pages.Stack().template get<Mark>();
         return std::exchange(_seen, last) != last;
+    }
+
+    /// What the page fetches for a new one. If a call fails, it counts as new again: so it is tried again when the next
+    /// dialog closes.
+    Routine renews(Routine fetching) {
+        try {
+            co_await fetching;
+        } catch (const CallAPIException&) {
+            _seen = {};
+            throw;
+        }
     }
 
 private:

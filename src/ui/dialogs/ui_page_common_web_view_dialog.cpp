@@ -123,13 +123,16 @@ void WebDialog::hear(const std::string& message) {
         run(giveUp(WORD_LIST::WEB_VIEW_UI_NETWORK_ERROR_MESSAGE2));
     else if (auto at = message.find(SCREEN_CHANGE_MESSAGE); at != message.npos) {
         const auto screen = std::string(message).erase(at, SCREEN_CHANGE_MESSAGE.size());
-        if (screenChangePermissionList.contains(screen)) {
-            ContentRoot->BackPageAll(); // that screen may be this one, and then stays as it is
-            TQUISystemManager::setScreenChange(screen);
-        }
+        if (screenChangePermissionList.contains(screen)) run(leaveFor(screen));
     } else if (message != LOAD_SUCCESS_MESSAGE)
         engine::openInBrowser(message);
     if (_sender->callbackAction) _sender->callbackAction(message);
+}
+
+Routine WebDialog::leaveFor(std::string screen) {
+    co_await whenFree(this);    // a page may lead on while it still opens
+    ContentRoot->BackPageAll(); // that screen may be this one, and then stays as it is
+    TQUISystemManager::setScreenChange(screen);
 }
 
 Routine WebDialog::giveUp(std::string why) {

@@ -47,6 +47,7 @@ private:
     engine::WebView::Margins margins() const;
     Routine loadAsText(std::string url);
     void hear(const std::string& message);
+    Routine leaveFor(std::string screen);
     Routine giveUp(std::string why);
 
     Ref<WebViewSender> _sender;

@@ -24,7 +24,9 @@ void UIOverPageGNavi_Main::describe(Describe<UIOverPageGNavi_Main> d) {
 
 Routine UIOverPageGNavi_Main::UIInit() {
     auto state = AppGNaviStaticParam::Instance();
-    state->OnChangeGlobalInfo().subscribe(this, [this] { changeDrawMode(_currentDrawMode); });
+    state->OnChangeGlobalInfo().subscribe(this, [this] {
+        if (!_isMenuOpen) changeDrawMode(_currentDrawMode);
+    });
     state->BaseParam.subscribe(this, [this](auto& values) { takeBaseParam(values); });
     co_await nextFrame();
 

@@ -175,7 +175,7 @@ bool Editor::OnStateIdle_OtherPageOpenCheck() {
             run(PushOmakaseBehaviour());
         return true;
     }
-    if (_goods.HasNew(*ContentRoot)) run(renew());
+    if (_goods.HasNew(*ContentRoot)) run(_goods.renews(renew()));
     if (!std::exchange(NeedSenderObject<Sender>()->isPageChange, false))
         return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
     run(SendDeckPosition(ByHand));

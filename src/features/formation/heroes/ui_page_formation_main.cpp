@@ -177,12 +177,7 @@ void Main::showScrolls() {
 /// From the exchange he may bring a scroll for a promotion.
 Routine Main::renew() {
     co_await whenFree(this);
-    try {
-        co_await refreshFormation();
-    } catch (const CallAPIException&) {
-        _goods = {}; // when the next dialog closes, it is tried again
-        throw;
-    }
+    co_await refreshFormation();
     co_await whenFree(this);
     ContentRoot->PageOpen(Sender::RES_ID, {.sender = std::make_shared<Sender>(centredHero().Code())});
 }
@@ -208,7 +203,7 @@ bool Main::OnStateIdle_OtherPageOpenCheck() {
         return true;
     }
     if (_goods.HasNew(*ContentRoot)) {
-        run(renew());
+        run(_goods.renews(renew()));
         return true;
     }
     if (!std::exchange(_requestLevelUp, false)) return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();

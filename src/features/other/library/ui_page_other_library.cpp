@@ -84,7 +84,7 @@ Routine Page::UIInit() {
 
 /// He may have bought a look, or crystals.
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (_goods.HasNew(*ContentRoot)) run(load(IfItFails::Throw));
+    if (_goods.HasNew(*ContentRoot)) run(_goods.renews(load(IfItFails::Throw)));
     return UIPageCreatureListBase::OnStateIdle_OtherPageOpenCheck();
 }
 

@@ -62,7 +62,7 @@ Routine Page::UIInit() {
 
 /// The exchange has skins too.
 bool Page::OnStateIdle_OtherPageOpenCheck() {
-    if (_goods.HasNew(*ContentRoot)) run(LoadSkinList(IfItFails::Throw));
+    if (_goods.HasNew(*ContentRoot)) run(_goods.renews(LoadSkinList(IfItFails::Throw)));
     return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
