@@ -80,14 +80,16 @@ TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
 
 TEST_F(VersusLists, EachCallLetsAFewResidentsFightAndThoseWhomSheFollowsFirst) {
     const auto near = yui.call<API_pvp_getLocationPoolUserList::result>()->user_list;
+    int followed = 0; // on some days one of them has followers enough
     for (auto& resident : near)
-        yui.call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", resident->USER_ID}});
+        followed += yui.call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", resident->USER_ID}})
+                        ->successFlg;
     const auto listed = [&](int type) {
         return yui.call<API_pvp_getBattleList::result>({{"list_type", type}})->battleList.size();
     };
     const auto first = listed(2);
     EXPECT_TRUE(first > 0 && first <= 4) << first;
-    EXPECT_GE(listed(3), near.size());
+    EXPECT_GE(int(listed(3)), followed);
 }
 
 TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
@@ -184,6 +186,22 @@ TEST_F(VersusLists, ABattleLeftBeforeASeasonsEndCountsInThatSeason) {
 
     const auto profile = third.call<API_user_getProfile::result>({{"user_id", yui.id}});
     for (auto& rank : profile->reachedRankInfo) EXPECT_EQ(rank->reachedCount, 1) << rank->rank;
+}
+
+TEST_F(VersusLists, AResidentWaitsUntilTheNextMorningButNotIntoTheNextSeason) {
+    yui.arrange("rating 2400");
+    for (int day = 2; day <= 14; ++day) town.arrange("wait day");
+    const auto stateAfter = [&](const char* span) {
+        const int id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}))->bID;
+        town.arrange("wait 7");
+        yui.call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", id}});
+        town.arrange(span);
+        return yui.call<API_pvp_turnWait::result>({{"b_id", id}});
+    };
+    EXPECT_EQ(stateAfter("wait 12h")->give_up, 0);
+    EXPECT_EQ(stateAfter("wait 12h")->give_up, 2) << "he has lost";
+    const auto home = yui.call<API_user_mainPage::result>();
+    EXPECT_LT(home->lastSeasonInfo->USER_RATING, 2200) << "both count there";
 }
 
 TEST_F(VersusLists, TheReplayPinnedToTheWorldBoardCanAlwaysBeWatched) {

@@ -372,7 +372,7 @@ std::optional<bool> Newcomer::fights(const std::string& key) {
         rating = ratingOf(_id);
         Room entered{.eventKey = key};
         town::versus::open(entered, _id, *deck);
-        seatResident(entered, Guest, residentFor(_id, event));
+        seatResident(entered, Guest, residentFor(entered.seats[Owner], event));
         match(entered);
         entered.save();
         return entered;

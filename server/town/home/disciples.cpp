@@ -71,7 +71,7 @@ bool happenedSince(int player, const std::string& what) {
 void addLines(int player, API_user_mainPage::result& to) {
     constexpr std::size_t linesAtMost = 3;
     const bool won = happenedSince(player, "win"), lost = happenedSince(player, "loss");
-    const bool hasWon = happenedSince(player, "disciple's win"), hasLost = happenedSince(player, "disciple's loss");
+    const bool hasWon = happenedSince(player, "sent-win"), hasLost = happenedSince(player, "sent-loss");
     const int hour = std::stoi(dateText(now(), "H"));
     const std::map<std::string, bool> holds = {
         {"the disciple won", hasWon},

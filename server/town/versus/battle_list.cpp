@@ -44,11 +44,12 @@ std::vector<int> publicBattles(std::string_view order) {
 std::vector<int> battlesOf(const std::vector<int>& players) {
     std::vector<std::pair<Time, int>> latest;
     for (int player : players)
-        std::ranges::copy(db().all<std::pair<Time, int>>(
-                              "select began, id from room join seat on room = id where player = ? and began > 0 "
-                              "and event != 'disciple' order by began desc limit ?",
-                              player, mostListed),
-                          std::back_inserter(latest));
+        for (bool isSent : {false, true}) // his disciple's push none of his own out for good
+            std::ranges::copy(db().all<std::pair<Time, int>>(
+                                  "select began, id from room join seat on room = id where player = ? and sent = ? "
+                                  "and began > 0 and event != 'disciple' order by began desc limit ?",
+                                  player, isSent, mostListed),
+                              std::back_inserter(latest));
     std::ranges::sort(latest, std::greater());
     std::vector<int> ids;
     for (auto [began, id] : latest)

@@ -26,7 +26,7 @@ Ref<API_common::userInfo> describeSeat(const Room& room, Side side, int viewer) 
     if (!isDisciple) return info;
     const Disciple disciple = discipleOf(seat.player);
     info->MASCOT_ID = disciple.id;
-    info->USER_NAME = disciple.name.empty() ? item(disciple.word).name : disciple.name;
+    info->USER_NAME = seat.isSent ? room.entrant(side).record.myInfo->USER_NAME : nameOf(disciple);
     return info;
 }
 

@@ -29,10 +29,13 @@ void decide(Room& room, Cause cause, std::array<Result, 2> verdict, Time at = no
     for (Side side : {Owner, Guest}) room.seats[side].verdict = verdict[side];
 }
 
-/// When a state that lasts so long at most is over. A resident waits until a phone call has ended.
+/// When a state that lasts so long at most is over. A resident waits until a laptop is opened again the next morning,
+/// but not into the next season: there a battle that was left before would count.
 Time endOf(const Room& room, Time limit) {
-    const bool isPatient = std::ranges::any_of(room.seats, [](const Seat& seat) { return isResident(seat.player); });
-    return room.since + (isPatient ? 10 * aMinute : limit);
+    if (!std::ranges::any_of(room.seats, [](const Seat& seat) { return isResident(seat.player); }))
+        return room.since + limit;
+    const Time seasonsEnd = startOfSeason(seasonOf(room.since) + 1) - 1;
+    return std::clamp(seasonsEnd, room.since + 10 * aMinute, room.since + aDay);
 }
 
 /// Who is in time has won. If nobody is, both have lost.
@@ -78,7 +81,7 @@ void whileOpen(Room& room) {
     if (!isResident(owner)) limit = std::min(limit, room.called + 25);
     if (room.aimedAt && replyOf(room.aimedAt) == Reply::Refuse) limit = room.since + 3;
     if (const auto due = residentDue(room); due && *due <= std::min(now(), limit)) {
-        seatResident(room, Guest, room.aimedAt ? room.aimedAt : residentFor(owner, room.event()));
+        seatResident(room, Guest, room.aimedAt ? room.aimedAt : residentFor(room.seats[Owner], room.event()));
         match(room, *due);
     } else if (now() > limit) {
         enter(room, Void, limit);

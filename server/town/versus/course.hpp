@@ -8,7 +8,7 @@
 //     entering   until both are ready         90 s; then who isn't, loses
 //     choosing   until both have chosen       60 s; then who hasn't, loses
 //
-// A resident waits 10 min in each of the last three.
+// A resident waits a day in each of the last three, but not into the next season.
 namespace town::versus {
 
 /// The room as it is now, or none.

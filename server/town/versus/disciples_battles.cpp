@@ -5,8 +5,8 @@
 #include "town/shop/goods.hpp"
 #include "town/versus/booking.hpp"
 #include "town/versus/placing.hpp"
+#include "town/versus/referee.hpp"
 #include "town/versus/residents.hpp"
-#include "town/versus/residents_battles.hpp"
 
 namespace town::versus {
 namespace {
@@ -21,7 +21,7 @@ void fightOn(int player, int day) {
     Room room{.eventKey = Event::ladder().key(), .began = startOfDay(day + 1) - 15 * aMinute};
     room.sit(Owner, player, deck, true);
     room.keep(0, Owner, formationFor(player, deck));
-    seatResident(room, Guest, residentFor(player, room.event(), true));
+    seatResident(room, Guest, residentFor(room.seats[Owner], room.event()));
     playOut(room);
 
     const Seat& own = room.seats[Owner];
@@ -30,15 +30,15 @@ void fightOn(int player, int day) {
     if (now() > room.began + replayLasts)
         room.erase(); // it tells only of what can be watched
     else if (won || lost)
-        tally(player, won ? "disciple's win" : "disciple's loss");
+        tally(player, won ? "sent-win" : "sent-loss");
 }
 
 /// One for each day that has passed, after a long absence for the last two weeks. What is more than a call's share
 /// follows at his next ones.
 void fightDaily(int player) {
     constexpr int mostACall = 4, mostInAll = 14;
-    const int today = dayOf(), first = std::max(note(player, dayNote, today), today - mostInAll),
-              next = std::min(first + mostACall, today);
+    const int today = dayOf(), noted = note(player, dayNote),
+              first = std::max(noted ? noted : today, today - mostInAll), next = std::min(first + mostACall, today);
     for (int day = first; day < next; ++day) {
         try {
             Store::Transaction fighting(db());
@@ -48,7 +48,7 @@ void fightDaily(int player) {
             log(fmt::format("a disciple's battle is dropped: {}", error.what()));
         }
     }
-    setNote(player, dayNote, next);
+    if (next != noted) setNote(player, dayNote, next); // else each visit would be kept as a first answer
 }
 
 const Area area([](Town& town) {

@@ -77,7 +77,7 @@ void getOpponentList(const Call& call, API_pvp_getOpponentList::result& to) {
     if (!found && findsResidentWaiting(*wanted, call.player)) {
         found = wanted;
         found->since = now();
-        seatResident(*found, Owner, residentFor(call.player, found->event()));
+        seatResident(*found, Owner, residentFor({call.player}, found->event()));
     }
     if (!found) return open(*wanted, call.player, *deck);
     const int owner = found->seats[Owner].player;

@@ -120,6 +120,27 @@ Choice Referee::think(Side side) {
     return choice;
 }
 
+void playOut(Room& room) {
+    room.state = Room::State::Over;
+    room.cause = Room::Cause::Rules;
+    room.since = room.began;
+    room.seed = newSeed();
+    room.applause = room.seed % 40;
+
+    constexpr Time toWatchATurn = 10;
+    Referee referee(room);
+    while (!referee.verdict()) {
+        Choice owners = referee.think(Owner), guests = referee.think(Guest);
+        owners.out = guests.out = room.since += std::max(owners.seconds, guests.seconds) + toWatchATurn;
+        ++room.turns;
+        room.keep(room.turns, Owner, owners);
+        room.keep(room.turns, Guest, guests);
+        referee.play(owners, guests);
+    }
+    for (Side side : {Owner, Guest}) room.seats[side].verdict = (*referee.verdict())[side];
+    room.save();
+}
+
 void describeTurn(API_pvp_choiceWait::result& to, int turn, const Choice& own, const Choice& others) {
     const auto describeSide = [](const Choice& choice, int& mover, auto& panels, auto& bench) {
         mover = choice.mover;

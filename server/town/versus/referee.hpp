@@ -19,13 +19,16 @@ public:
     Board board(Side) const;
     /// That side's panels after a unit, by its deck order, has gone to one of them. None when the rules forbid it.
     std::optional<std::vector<int>> panelsAfter(Side, int mover, int panel);
-    /// What the resident on that side chooses.
+    /// What the computer chooses for that side.
     Choice think(Side);
 
 private:
     class Game;
     std::unique_ptr<Game> _game;
 };
+
+/// Plays a battle in which the town chooses for both, from when it began: they have sat down and placed their units.
+void playOut(Room&);
 
 /// A turn as choiceWait tells it to the side that made the first choice.
 void describeTurn(API_pvp_choiceWait::result&, int turn, const Choice& own, const Choice& others);

@@ -1,6 +1,5 @@
 #include "town/versus/residents.hpp"
 #include "town/frame/area.hpp"
-#include "town/shop/goods.hpp"
 #include "town/social/follows.hpp"
 #include "town/versus/nearby.hpp"
 #include "town/versus/standings.hpp"
@@ -33,12 +32,12 @@ std::optional<Time> residentDue(const Room& room) {
     return room.since + (isAnybodyAbout(owner) ? 30 : 6);
 }
 
-int residentFor(int player, const Event& event, bool isSent) {
-    const int rating = isSent ? discipleOf(player).rating : ratingOf(player);
+int residentFor(const Seat& seat, const Event& event) {
+    const int player = seat.player, rating = seat.isSent || event.isForDisciples() ? seat.rating : ratingOf(player);
     const int last =
         db().value("select other.player from seat own join seat other using (room) "
                    "where own.player = ? and own.sent = ? and other.side != own.side order by room desc limit 1",
-                   player, isSent);
+                   player, seat.isSent);
     // Whom he would rather not meet comes only when nobody else can.
     std::vector<std::tuple<bool, int, int>> nearest;
     for (auto& row : table("folk"))

@@ -18,9 +18,8 @@ void teach(API_battle_getBattleInfo::playerInfo&, int strength);
 bool isAnybodyAbout(int player);
 /// When one takes the empty seat of this open room; none when nobody comes.
 std::optional<Time> residentDue(const Room&);
-/// One of the three nearest to him in rating whom the event lets in; never his last opponent. Or the same for his
-/// disciple, when it is sent by itself.
-int residentFor(int player, const Event&, bool isSent = false);
+/// One of the three nearest in rating to who sits there whom the event lets in; never his last opponent.
+int residentFor(const Seat&, const Event&);
 /// He sits down, and his formation is as good as given.
 void seatResident(Room&, Side, int resident);
 

@@ -69,27 +69,6 @@ const Area area([](Town& town) {
 
 } // namespace
 
-void playOut(Room& room) {
-    room.state = Room::State::Over;
-    room.cause = Room::Cause::Rules;
-    room.since = room.began;
-    room.seed = newSeed();
-    room.applause = room.seed % 40;
-
-    constexpr Time toWatchATurn = 10;
-    Referee referee(room);
-    while (!referee.verdict()) {
-        Choice owners = referee.think(Owner), guests = referee.think(Guest);
-        owners.out = guests.out = room.since += std::max(owners.seconds, guests.seconds) + toWatchATurn;
-        ++room.turns;
-        room.keep(room.turns, Owner, owners);
-        room.keep(room.turns, Guest, guests);
-        referee.play(owners, guests);
-    }
-    for (Side side : {Owner, Guest}) room.seats[side].verdict = (*referee.verdict())[side];
-    room.save();
-}
-
 void stageResidentsBattles(const std::vector<int>& followed) {
     int left = 4;
     const Time minute = now() / aMinute;

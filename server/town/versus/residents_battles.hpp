@@ -10,9 +10,6 @@ namespace town::versus {
 /// others.
 void stageResidentsBattles(const std::vector<int>& followed);
 
-/// Plays a battle in which the town chooses for both, from when it began: they have sat down and placed their units.
-void playOut(Room&);
-
 /// The id of a resident's newest battle. He always has one.
 int latestBattleOf(int resident);
 

@@ -73,6 +73,8 @@ void Room::sit(Side side, int player, const Deck& deck, bool isSent) {
     save();
     Record record = battleRecord(player, deck);
     if (event().isFree()) record.heroLevelUpInfo = nullptr; // it counts for no promotion
+    // Another may be in use when this is watched.
+    if (isSent) record.myInfo->USER_NAME = nameOf(discipleOf(player));
     addRule(record, event());
     db().run("replace into entrant values (?, ?, ?, ?, ?, ?)", id, side, deck.name, deck.number, deck.lent,
              toText(record));

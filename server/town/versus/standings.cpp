@@ -6,7 +6,9 @@
 namespace town::versus {
 
 static int residentsRating(const Row& resident, const Event& event) {
-    return event.kind() == Event::Kind::Official ? resident.number("rating") : resident.number("rating") / 4;
+    // A disciple has one rating, and earns it on the ladder, too.
+    const bool isLadders = event.kind() == Event::Kind::Official || event.isForDisciples();
+    return resident.number("rating") / (isLadders ? 1 : 4);
 }
 
 void Standing::save() const {
@@ -66,6 +68,8 @@ static const Area area([](Town& town) {
     town.table("standing", "player integer, event text, season integer, rating integer, best integer, won integer, "
                            "lost integer, fought integer, streak integer, longest integer, "
                            "primary key (player, event, season)");
+    // An older file has a row, with half of the one before, for each season in which he only looked in.
+    town.once("seasons without a battle", [] { db().run("delete from standing where not fought"); });
     // "rating 1190": on the ladder, in this season.
     town.setUp("rating", [](int player, const std::string& said) {
         Standing standing = standingOf(player, Event::ladder());

@@ -48,7 +48,6 @@ void getBattleInfo(const Call& call, API_battle_getBattleInfo::result& to) {
     if (!room) return;
     to = recordOf(*room, Owner);
     to.heroLevelUpInfo = nullptr;
-    if (room->seats[Owner].isSent) to.myInfo->USER_NAME = describeSeat(*room, Owner, call.player)->USER_NAME;
     auto guests = placesOf(room->choice(0, Guest).value());
     for (auto& entry : to.enemyDeckInfo) entry->POSITION_CODE = guests[entry->DECK_ORDER];
     describeLog(to, *room, 0);
