@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int tsubame = 50110001, kagura = 50110002;
+constexpr int tsubame = 50110001, kagura = 50110002, komainu = 1016;
 using Unit = Ref<API_common::charaInfo>;
 
 struct Keeper : TownClient {
@@ -84,7 +84,7 @@ TEST_F(TownUnits, ThePagesOfAListHoldEachServantOnce) {
     EXPECT_EQ(ids.size(), 250u);
 
     auto makers = yui.call<API_unit_getList::result>({{"param_div", 1}})->aryCharaInfo;
-    ASSERT_EQ(makers.size(), 32u);
+    ASSERT_EQ(makers.size(), townRows("growth").size());
     EXPECT_EQ(std::tuple(makers[0]->FILE_PATH, makers[0]->LEVEL, makers[0]->LAYOUT_COUNT), std::tuple("ram", 1, 3));
 }
 
@@ -195,6 +195,9 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
             EXPECT_EQ(means->obtainMeansList[0]->ITEM_CODE, code);
             EXPECT_NE(yui.call<API_unit_getShareInfo::result>({{"item_code", code}})->secretText, "");
         }
+    auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", komainu}});
+    EXPECT_EQ(means->obtainMeansInfo->obtainMeansList[0]->obtainMeansDetailList.items().back()->TEXT,
+              "よろず交換所で買う");
 }
 
 TEST_F(TownUnits, AnEmblemHasOneOwnedLayerOfEachKindInAnyOrder) {

@@ -29,7 +29,7 @@ struct Campaign {
     Good asGiven(const Good& good) const {
         const bool isSecond = item(good.word).isSingle() && amountOf(player, good.word);
         const auto ware = isSecond ? offeredWare(good.word) : std::nullopt;
-        return ware ? ware->price : good;
+        return ware ? ware->price : asReceived(player, good);
     }
     Good next() const { return asGiven(goods[given() % goods.size()]); }
 };

@@ -64,12 +64,11 @@ void addPresents(const Call& call, API_user_mainPage::result& to) {
     }
 }
 
-/// What a good turns out to be when it is unwrapped.
-Goods unwrapped(const Wrapped& good) {
-    if (good.word != "surprise") return Good{good.word, good.amount};
-    Goods drawn;
-    for (int i = 0; i < good.amount; ++i) drawn.push_back(pick(Goods(table("home-presents")["surprise"]["gives"])));
-    return drawn;
+/// What surprises turn out to be.
+Goods drawn(int amount) {
+    Goods all;
+    for (int i = 0; i < amount; ++i) all.push_back(pick(Goods(table("home-presents")["surprise"]["gives"])));
+    return all;
 }
 
 /// What isn't his, is taken or has ended is passed over. He is told when that was all.
@@ -84,7 +83,10 @@ void receivePresent(const Call& call, API_present_receivePresent::result& to) {
     for (auto& good : taken) db().run("update present set taken = ? where id = ?", now(), good.id);
     std::vector<int> stocked;
     for (auto& good : taken)
-        for (int id : give(call.player, unwrapped(good), good.title)) stocked.push_back(id);
+        if (good.word == "surprise") // what it was comes as a present of its own
+            send(call.player, "surprise", {.goods = drawn(good.amount)});
+        else
+            for (int id : give(call.player, Good{good.word, good.amount}, good.title)) stocked.push_back(id);
     to.presentCharaList = announce(call.player, stocked);
     tellPurse(to, call.player);
     to.deliveryInfo = deliveryInfo(call.player);

@@ -46,7 +46,6 @@ void answerQuestion(const Call& call, API_questionnaire_execute::result& to) {
     constexpr int never = 1'000'000;
     if (call.number("code") != deckQuestion) refuse(to.errorCode);
     setNote(call.player, "notices.ask_from", call.number("select") == Later ? dayOf() + 1 : never);
-    if (call.number("select") == No) to.url = ownAddress + "web/help.html";
 }
 
 std::string news(const Call& call) {

@@ -36,7 +36,6 @@ void giveCounted(int player, const Good& good, std::string_view why) {
 }
 
 void giveSingle(int player, const Item& what) {
-    if (amountOf(player, what.word)) return giveCounted(player, {"soul", soulsForASecond}, {});
     for (auto& colour : coloursOf(what.word)) setAmount(player, {colour, 1});
     if (what.kind == "mini")
         db().run("insert into disciple (player, word, used) values (?1, ?2, not exists (select 1 from disciple where "
@@ -86,9 +85,10 @@ void setAmount(int player, const Good& good) {
 
 std::vector<int> give(int player, const Goods& goods, std::string_view why) {
     std::vector<int> stocked;
-    for (auto& good : goods) {
+    for (auto& given : goods) {
+        if (given.amount <= 0) continue;
+        const Good good = asReceived(player, given);
         const Item& what = item(good.word);
-        if (good.amount <= 0) continue;
         if (what.kind == "servant")
             for (int i = 0; i < good.amount; ++i) stocked.push_back(toStock(player, {good.word}));
         else if (what.kind == "hero")
@@ -146,6 +146,10 @@ Tally tallyOf(int player, std::string_view what) {
 
 int starsEarned(int player) { return note(player, "shop.stars"); }
 Time passEnd(int player) { return note<Time>(player, "shop.pass"); }
+
+std::string nameOf(const Disciple& disciple) {
+    return disciple.name.empty() ? item(disciple.word).name : disciple.name;
+}
 
 std::vector<Disciple> everyDiscipleOf(int player) {
     auto all =

@@ -63,6 +63,8 @@ struct Disciple {
     int won, lost, drawn;
     int rating, best, stars; ///< ratings in tenths; the stars that it has won for him
 };
+/// What its kind is called, until he gives it a name.
+std::string nameOf(const Disciple&);
 /// The oldest first.
 std::vector<Disciple> everyDiscipleOf(int player);
 /// The one in use: every player has one. The unit that dresses it is `item(word).more`.

@@ -80,10 +80,18 @@ void addDraws(std::vector<Way>& ways, const Unit& unit) {
     }
 }
 
+void addSale(std::vector<Way>& ways, const std::string& word) {
+    const auto isSoldAs = [&](auto& ware) {
+        return std::ranges::any_of(Goods(ware["gives"]), [&](auto& good) { return good.word == word; });
+    };
+    if (std::ranges::any_of(table("shop-wares"), isSoldAs)) ways.push_back({Shop, "よろず交換所", "で買う"});
+}
+
 std::vector<Way> waysTo(const Unit& unit) {
     std::vector<Way> ways;
     addStages(ways, unit);
     if (!world::isHero(unit)) addDraws(ways, unit);
+    addSale(ways, unit.FILE_PATH);
     for (auto& hero : table("heroes"))
         if (hero["friend"] == unit.FILE_PATH)
             ways.push_back({Mastery, world::unit(hero.key).ITEM_NAME + "のマスタリー", "を上げる"});
@@ -105,8 +113,7 @@ std::vector<Way> waysToGood(int player, const std::string& word) {
     for (auto& stage : table("quest-stages"))
         if (int(ways.size()) < mostPlaces - 1 && hasMissionFor(player, {stage}, word))
             ways.push_back({Expedition, placeOf(stage), "のミッション"});
-    const auto isSoldAs = [&](auto& ware) { return ware["gives"].find(word + " ") != std::string::npos; };
-    if (std::ranges::any_of(table("shop-wares"), isSoldAs)) ways.push_back({Shop, "よろず交換所", "で買う"});
+    addSale(ways, word);
     return ways;
 }
 

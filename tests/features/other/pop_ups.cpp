@@ -49,11 +49,12 @@ TEST(PopUps, AnAnswerAndAReviewLeadToTheBrowser) {
     };
     ASSERT_TRUE(meets(question));
     player.look("pop-up-question");
+    player.server.next(R"(result={"url":"http://127.0.0.1/more"})");
     ASSERT_TRUE(player.tap("btNo"));
     ASSERT_TRUE(meets(review));
     player.look("pop-up-review");
     ASSERT_TRUE(player.tap("btContact") && player.waitsFor("UIPageCommon_YesNoDialog") && player.tap("btNo"));
     ASSERT_TRUE(player.waitsFor(review) && player.tap("btReview"));
     EXPECT_TRUE(settlesAtHome(player));
-    EXPECT_THAT(Browser::opened, ElementsAre(player.server.url + "web/help.html", EndsWith("site/store")));
+    EXPECT_THAT(Browser::opened, ElementsAre("http://127.0.0.1/more", EndsWith("site/store")));
 }

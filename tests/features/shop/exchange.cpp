@@ -2,6 +2,7 @@
 #include "engine/ui/button.hpp"
 #include "shopper.hpp"
 #include "support/calls.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -12,6 +13,9 @@ constexpr const char *exchange = "UIPageGem", *asking = "UIPageGem_PurchaseYesNo
                      *package = "UIPageGem_PackageDialog", *pass = "UIPageGem_Premium";
 
 struct Exchange : Shopper {
+    const int price = townNumber("shop-wares", "versus-5", "price"); ///< of five tickets
+    const int purse = 4 * price + 10;
+    const std::string pursed = "own gem " + std::to_string(purse) + ", gem-paid 0, ticket-versus 0";
     bool enters(const std::string& setUps) {
         return player.goesHome(setUps) && player.until([&] { return player.tap("btGem"); });
     }
@@ -120,7 +124,7 @@ TEST_F(Exchange, APackageWhoseTimeIsUpCannotBeBought) {
 }
 
 TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
-    ASSERT_TRUE(enters("own gem 110, gem-paid 0, ticket-versus 0") && statesAge() && player.tap("Tab2"));
+    ASSERT_TRUE(enters(pursed) && statesAge() && player.tap("Tab2"));
     int bought = 0;
     for (std::string mishap : {"cut", "garbage", "code=9001"}) {
         SCOPED_TRACE(mishap);
@@ -131,7 +135,7 @@ TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
         player.server.restart();
         ASSERT_TRUE(player.tap("btOk"));
         EXPECT_THAT(reads(), HasSubstr("手に入れました"));
-        expectGems(110 - 25 * ++bought);
+        expectGems(purse - price * ++bought);
         EXPECT_EQ(player.server.amount("ticket-versus"), 5 * bought);
         player.plays(1);
     }
@@ -148,7 +152,7 @@ TEST_F(Exchange, KilledOnTheWayHeHasPaidOnceOrNotAtAll) {
         const char* when;
         bool pays;
     } kills[] = {{"asked", false}, {"cut", true}, {"answered", true}};
-    ASSERT_TRUE(player.goesHome("own gem 110, gem-paid 0, ticket-versus 0"));
+    ASSERT_TRUE(player.goesHome(pursed));
     knowsTheTown(player);
     int bought = 0;
     for (auto [when, pays] : kills) {
@@ -161,7 +165,7 @@ TEST_F(Exchange, KilledOnTheWayHeHasPaidOnceOrNotAtAll) {
         player.takes("first");
         ASSERT_TRUE(player.goesHome());
         bought += pays;
-        expectGems(110 - 25 * bought);
+        expectGems(purse - price * bought);
         EXPECT_EQ(player.server.amount("ticket-versus"), 5 * bought);
     }
 }
