@@ -217,7 +217,8 @@ TEST_F(Neighbours, AnAgentBringsHimBackButNotWhereHeHasPartedByHand) {
     town.arrange("wait 61");
     haru.call<API_gym_discipleUpdate::result>({{"gym_id", 102}, {"user_id", haru.id}, {"status", 2}});
     EXPECT_EQ(gymOnAnotherDay("1d"), 0) << "he has withdrawn that request";
-    for (int policy : {0, 2}) haru.call<API_gym_setAgent::result>({{"policy", policy}});
+    EXPECT_EQ(gymOf(haru)->myAgentPolicy, 0) << "it has no other";
+    haru.call<API_gym_setAgent::result>({{"policy", 2}});
     EXPECT_EQ(gymOnAnotherDay("1d"), 102);
     EXPECT_EQ(gymOnAnotherDay("20d"), 102) << "the only one that suits it";
     const auto posts = read(haru, gymBoard, 102);
@@ -225,7 +226,7 @@ TEST_F(Neighbours, AnAgentBringsHimBackButNotWhereHeHasPartedByHand) {
 
     haru.call<API_gym_discipleLeave::result>({{"user_id", haru.id}});
     EXPECT_EQ(gymOnAnotherDay("1d"), 0);
-    for (int policy : {0, 2}) haru.call<API_gym_setAgent::result>({{"policy", policy}});
+    haru.call<API_gym_setAgent::result>({{"policy", 2}});
     EXPECT_EQ(gymOnAnotherDay("1d"), 102);
 }
 

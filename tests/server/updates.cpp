@@ -3,6 +3,7 @@
 #include "core/records/bbs.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/common.hpp"
+#include "core/records/gym.hpp"
 #include "core/records/maker.hpp"
 #include "core/records/present.hpp"
 #include "core/records/pvp.hpp"
@@ -152,9 +153,25 @@ TEST_F(Updates, AResidentsPostIsWordedAsTheTableHasItNow) {
     EXPECT_EQ(board->BbsList[0]->BODY, "灯りを直しました。");
 }
 
-TEST_F(Updates, AnOlderFileGetsTheColumnsThatItLacks) {
-    engine::Database(town.playersFile()).run("alter table stock drop column skin");
+TEST_F(Updates, GymsStayTheirFoundersWhoeverComesOrGoes) {
+    yui.arrange("found 灯籠組");
+    tables.replace("gyms", "shima\t", "$&\nnew\t106\t新道場\t1\tall 1\tようこそ。\t{name}、よく来た。\t-");
+    tables.replace("folk", "shino\t");
     town.restart();
+    for (auto [gym, isAnswered] : {std::pair{106, false}, {103, true}}) { // ユイ is asked, and nobody in place of シノ
+        sora.call<API_gym_request::result>({{"gym_id", gym}});
+        town.arrange("wait 6m");
+        const auto requests = sora.call<API_gym_getDetail::result>()->waitingGymInfo;
+        EXPECT_EQ(requests.empty(), isAnswered) << gym;
+        sora.call<API_gym_discipleLeave::result>({{"user_id", sora.id}});
+    }
+}
+
+TEST_F(Updates, AnOlderFileGoesOnWithTheColumnsThatItLacks) {
+    for (const char* older : {"alter table stock drop column skin", "pragma user_version = 2"})
+        engine::Database(town.playersFile()).run(older);
+    town.restart();
+    EXPECT_EQ(yui.amount("ticket-versus"), 9);
     yui.arrange("give wolf");
     EXPECT_EQ(yui.arrange("stock"), "wolf 1");
 }

@@ -8,8 +8,9 @@ namespace town {
 
 namespace {
 
-/// Of the file. New tables need no new one; when the columns of an old table change, so does this.
-constexpr int version = 2;
+/// Of the file. A new column raises it: an older server can't write such rows, and leaves the file alone then. Any
+/// other change of columns raises `oldest` to it, too.
+constexpr int version = 3, oldest = 2;
 
 std::unique_ptr<Store> store;
 Hall* hall;
@@ -18,7 +19,7 @@ std::unique_ptr<Store> open(const std::string& file) {
     auto opened = std::make_unique<Store>(file);
     const int found = opened->value("pragma user_version");
     if (found > version) throw std::runtime_error(file + " was written by a newer server");
-    if (found < version && opened->has("select 1 from sqlite_master")) {
+    if (found < oldest && opened->has("select 1 from sqlite_master")) {
         opened.reset();
         const auto aside = fmt::format("{}.version-{}", file, found);
         std::filesystem::rename(file, aside);

@@ -9,6 +9,7 @@ std::optional<Player> findPlayer(int id) {
 
 std::string nameOf(int player) { return db().value<std::string>("select name from player where id = ?", player); }
 bool isResident(int player) { return db().has("select 1 from player where id = ? and resident != ''", player); }
+bool hasRegistered(int player) { return db().has("select 1 from player where id = ? and password not null", player); }
 int residentId(std::string_view who) { return table("folk")[who].number("id"); }
 
 static const Area area([](Town& town) {

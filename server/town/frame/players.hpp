@@ -8,7 +8,7 @@ namespace town {
 struct Player {
     int id;
     std::string name;
-    std::string resident; ///< his key in folk.tsv; empty for a real player
+    std::string resident; ///< his key in folk.tsv; empty for a real player, and for who has left that table
     Time born;            ///< when he registered; a resident at the start of his `period`
     Time seen;            ///< his last call
     int days;             ///< on how many days he has come, today too
@@ -18,6 +18,8 @@ std::optional<Player> findPlayer(int id);
 /// Empty for nobody.
 std::string nameOf(int player);
 bool isResident(int player);
+/// No resident ever has, nor who was one.
+bool hasRegistered(int player);
 /// The id of a key of folk.tsv.
 int residentId(std::string_view who);
 

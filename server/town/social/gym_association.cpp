@@ -35,9 +35,15 @@ int wanderer() { return residentId("kurou"); }
 
 bool belongsNowhere(int player) { return !gymOf(player) && !awaitedGym(player); }
 
+/// The row of a residents' gym. A player's may have an id that a newer table gives to one.
+const Row* residentsGym(int gym) {
+    const auto found = findGym(gym);
+    return found && !hasRegistered(found->master) ? table("gyms").find("id", gym) : nullptr;
+}
+
 /// How long a request waits for its verdict. None: until a player gives it, or for good.
 std::optional<Time> timeToJudge(int gym) {
-    if (auto* row = table("gyms").find("id", gym)) {
+    if (auto* row = residentsGym(gym)) {
         const auto takes = row->words("takes"); // "won-3 5"
         return takes.empty() ? std::optional<Time>() : wholeNumber(takes[1]).value() * aMinute;
     }
@@ -70,26 +76,34 @@ bool hasWaited(const Deed& deed, Time span) {
 void judge(const Deed& deed) {
     const auto wait = findGym(deed.about) ? timeToJudge(deed.about) : std::nullopt;
     if (!wait || !hasWaited(deed, *wait)) return;
-    if (auto* row = table("gyms").find("id", deed.about))
+    if (auto* row = residentsGym(deed.about))
         judgeAsResident(*row, deed);
     else
         admit(deed.player);
 }
 
-/// To the first gym that suits his agent: one that he hasn't tried, or one that lets him in, but none that somebody has
-/// had him leave. Where he was last comes last, and only on a new day.
+/// Those that suit his agent, but none that somebody has had him leave. Where he was last comes last. An agent that has
+/// none left is off.
+std::vector<int> gymsFor(int player) {
+    const auto& agent = agents[agentPolicy(player)];
+    const auto gyms =
+        db().all<int>("select id from gym where policy between ? and ? and id not in "
+                      "(select target from mark where player = ? and kind = ?) order by id = ?, id",
+                      agent.lowestPolicy, agent.highestPolicy, player, partedMark, note(player, "social.left"));
+    if (gyms.empty()) setNote(player, "social.agent", 0);
+    return gyms;
+}
+
+/// To the first one that he hasn't tried, or that lets him in; where he was last only on a new day.
 void place(int player, bool isNewDay) {
-    const int policy = agentPolicy(player);
-    if (!policy || !belongsNowhere(player)) return;
-    const int last = note(player, "social.left");
+    if (!agentPolicy(player) || !belongsNowhere(player)) return;
     auto letsIn = [&](int gym) {
-        auto* row = table("gyms").find("id", gym);
-        return row ? isWelcome(player, *row) : managements[findGym(gym)->policy].approves;
+        auto* row = residentsGym(gym);
+        return timeToJudge(gym) && (!row || isWelcome(player, *row)); // else nobody answers
     };
-    for (int gym : db().all<int>("select id from gym where policy between ? and ? order by id = ?, id",
-                                 agents[policy].lowestPolicy, agents[policy].highestPolicy, last)) {
-        if (disciplesOf(gym).size() > mostForAgents || isFull(gym) || isMarked(player, partedMark, gym)) continue;
-        if (gym == last && !isNewDay) continue;
+    for (int gym : gymsFor(player)) {
+        if (disciplesOf(gym).size() > mostForAgents || isFull(gym)) continue;
+        if (gym == note(player, "social.left") && !isNewDay) continue;
         if (mark(player, "social.tried", gym) || letsIn(gym)) return applyTo(gym, player);
     }
 }
@@ -152,7 +166,8 @@ void agentWasSet(int player) {
 }
 
 void isFree(int player) {
-    if (!isResident(player) && agentPolicy(player)) plan({now() + aMinute, theTown, placing, player});
+    if (!isResident(player) && agentPolicy(player) && !gymsFor(player).empty())
+        plan({now() + aMinute, theTown, placing, player});
 }
 
 } // namespace town::association

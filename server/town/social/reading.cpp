@@ -49,7 +49,7 @@ std::string centreOfEmblem(int player) {
 }
 
 std::string textOf(const Post& post) {
-    if (post.text.find("{replay}") == post.text.npos) return post.text;
+    if (post.text.find("{replay}") == post.text.npos || hasRegistered(post.writer)) return post.text;
     const bool hasBattles = isResident(post.writer); // he may have left the town
     return replaced(post.text, "{replay}", hasBattles ? replayLink(versus::latestBattleOf(post.writer)) : "");
 }

@@ -88,7 +88,8 @@ Routine UIPageGym_Top::refresh(std::function<void()> deed) {
         run([](Handle<TQUIContentBase> page, auto error) -> Routine {
             co_await sentHome(page, error);
         }(this, detail->ErrorInfo));
-    } else if (!detail->gymInfo || detail->gymInfo->id < 1) { // he was released meanwhile
+    } else if (!detail->gymInfo || detail->gymInfo->id < 1) { // he has left, or was released
+        ContentRoot->Stack().set<int>(AGENT_POLICY, detail->myAgentPolicy);
         run(changeMembership(this, unassignedPage));
     } else {
         _result = detail;
@@ -268,7 +269,9 @@ Routine UIPageGym_Top::leave() {
     const auto answer = co_await loadResult<API_gym_discipleLeave::result>({{"user_id", myID()}});
     if (!answer) co_return;
     const bool left = co_await tellOutcome(answer->ErrorInfo, WORD_LIST::GYM_UI_WITHDRAWAL_COMPLETE);
-    co_await (left ? changeMembership(this, unassignedPage) : refresh([] {}));
+    co_await refresh([=, this] {
+        if (left) run(changeMembership(this, unassignedPage));
+    });
 }
 
 Routine UIPageGym_Top::disband() {
