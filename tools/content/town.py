@@ -11,6 +11,7 @@ A line "#: COLUMN=KIND, COLUMN=KIND" in a table's head says what the words of th
   TABLE           keys, the first cells, of that table
 
 Behind a "|" stands what else is right: a word, or another of these. "COLUMN:=" is about what stands before the colons.
+A line "#! COLUMN COLUMN=N" names those that are never empty, or have N words.
 """
 import json
 import re
@@ -50,15 +51,23 @@ def needed(world):
                        "goods": r'(?:\bGood\{|\bitem\(|\bamountOf\([^,;]*, )'}.items():
         for key in re.findall(call + '"([^"]+)"', code):
             yield name, "", key
+    for area in "shop", "versus":    # each has texts of its own: words("rules")
+        code = "".join(file.read_text(encoding="utf-8") for file in SERVER.rglob(f"{area}/*.cpp"))
+        for call in re.findall(r"(?<![.>\w])words(\((?:[^()]|\([^()]*\))*\))", code):
+            yield from ((f"{area}-words", "", key) for key in re.findall('"([a-z][^"{]*)"', call))
     for art, unit in world.units.items():
         yield "secrets", "art", art
         yield "experience", "", str(unit["RARE_RANK"] // 10)
         if art not in world.hero_codes:
             yield "growth", "art", art
-    for _, stage in rows(TOWN / "quest-stages.tsv"):
-        yield "quest-maps", "map", stage["stage"][:-2]
-        if stage["stage"] < "900000":
-            yield "quest-waves", "stage", stage["stage"]
+    stages = [row["stage"] for _, row in rows(TOWN / "quest-stages.tsv")]
+    for stage in stages:
+        yield "quest-maps", "map", stage[:-2]
+        if stage < "900000":
+            yield "quest-waves", "stage", stage
+    for _, row in rows(TOWN / "quest-maps.tsv"):
+        if row["map"] not in [stage[:-2] for stage in stages]:
+            yield "quest-stages", "stage", row["map"] + "01"
     for name, column, keys in [("shop-boxes", "week", "1 2 3 4"), ("versus-strengths", "", "1 2 3 4 5"),
                                ("goods", "", "scroll-stone scroll-scissors scroll-paper"),
                                ("emblems", "", "no-side no-header no-footer no-frame")]:
@@ -72,11 +81,19 @@ def check(world):
     known |= {"unit": set(world.units), "emblem": parts, "deck": set(world.decks), "rule": {rule["SKILL_NAME"] for rule in world.rules},
               "item": set(world.values), "tally": tallied(), "goods": known["goods"] | set(world.units) | {f"emblem-{part}" for part in parts}}
     for name, table in tables.items():
-        said = re.findall(r"^#:(.*)", (TOWN / f"{name}.tsv").read_text(encoding="utf-8"), re.MULTILINE)
+        text = (TOWN / f"{name}.tsv").read_text(encoding="utf-8")
+        for column, many in re.findall(r"(\w+)=?(\d*)", "".join(re.findall("^#!.*", text, re.MULTILINE))):
+            for number, row in table:
+                count = len(words(row[column]))
+                if not count or many and count != int(many):
+                    raise ValueError(f"content/town/{name}.tsv:{number}: '{column}' " + (f"needs {many} words" if many else "is empty"))
+        said = re.findall(r"^#:(.*)", text, re.MULTILINE)
         for column, kinds in (pair.strip().split("=") for line in said for pair in line.split(",")):
             kind, *others = kinds.split("|")
             right = {kind, *others}.union(*(known.get(each, []) for each in (kind, *others)))
             for number, row in table:
+                if kind == "goods" and re.search(r"(^|[,;:]) *\d", row[column]):
+                    raise ValueError(f"content/town/{name}.tsv:{number}: '{row[column]}' in '{column}': an amount stands behind its good")
                 for word in named(row, column):
                     if word not in right and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
                         raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kinds}")
@@ -85,8 +102,23 @@ def check(world):
             codes = [row[column] for _, row in table if row[column] not in ("", "-")]
             if len(codes) < len(table) and name != "goods":
                 raise ValueError(f"content/town/{name}.tsv: a line has no {column}")
+            if wrong := [code for code in codes if not code.isdigit()]:
+                raise ValueError(f"content/town/{name}.tsv: '{wrong[0]}' is no {column}")
             if twice := {code for code in codes if codes.count(code) > 1}:
                 raise ValueError(f"content/town/{name}.tsv: two lines have the {column} {min(twice)}")
+    for number, row in tables["goods"]:
+        unit, _, mark = row["more"].partition(" ")
+        if row["kind"] in ("mini", "skin") and (unit not in world.units or mark.isdigit() != (row["kind"] == "skin")):
+            raise ValueError(f"content/town/goods.tsv:{number}: '{row['more']}' in 'more' isn't what a {row['kind']} needs")
+        if row["kind"] in ("bundle", "capture") and not row["code"]:
+            raise ValueError(f"content/town/goods.tsv:{number}: a {row['kind']} needs a code of its own")
+    for number, row in tables["quest-stages"]:
+        if "catch" in named(row, "missions:") and not words(row["target"]):
+            raise ValueError(f"content/town/quest-stages.tsv:{number}: 'catch' needs a target")
+    for number, row in tables["quest-waves"]:
+        for foe in row["field"].split(","):
+            if not re.match(r" *\S+ \d", foe):
+                raise ValueError(f"content/town/quest-waves.tsv:{number}: '{foe.strip()}' in 'field' has no panel")
     for name, column, word in needed(world):
         if word not in ({row[column] for _, row in tables[name]} if column else known[name]):
             raise ValueError(f"content/town/{name}.tsv: there is no line with the {column or 'key'} '{word}'")
