@@ -19,7 +19,7 @@ public:
         try {
             co_await fetching;
         } catch (const CallAPIException&) {
-            _seen = {};
+            _seen = std::make_shared<Mark>(); // none that was left
             throw;
         }
     }

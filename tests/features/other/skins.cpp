@@ -1,4 +1,5 @@
 #include "support/evening.hpp"
+#include "support/outage.hpp"
 
 struct Skins : Evening {
     static constexpr const char* list = "UIPageOther_SkinList";
@@ -35,9 +36,13 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
         },
         10))
         << player.page();
+    beginOutage(player, "chara/getSkinListSetting", "status=500");
     ASSERT_TRUE(goes("btCancelFront", list));
+    player.plays(8);
+    player.server.at("");
+    ASSERT_TRUE(goes("UIObject_SkinOnSale", detail) && goes("btCancelFront", list));
     player.plays(1);
-    EXPECT_EQ(texts("_ticketLabel").size(), onSale.size() - 1);
+    EXPECT_EQ(texts("_ticketLabel").size(), onSale.size() - 1) << "the next page that closes asks again";
 }
 
 TEST_F(Skins, OneFromTheExchangeIsThereAtOnce) {

@@ -106,7 +106,7 @@ Routine Page::openDetail(Ref<SkinShopInfo> look) {
         *ContentRoot, look->ParentServantData(),
         {.eventLevelup = [changed] { *changed = true; }, .isShowSkinListFirst = true});
     co_await whenFree(this);
-    if (*changed) co_await LoadSkinList(IfItFails::Throw);
+    if (*changed) co_await _goods.renews(LoadSkinList(IfItFails::Throw));
 }
 
 void showSkinList(Page::TAB_LIST tab, std::string backScreen) {
