@@ -119,6 +119,16 @@ TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     EXPECT_EQ(yui.amount("gem"), 30);
 }
 
+TEST_F(TownQuests, ASkinThatHeHasComesAsCrystalsAndIsCalledSo) {
+    Wanderer yui(town, "cleared 100203 100301 100302; own skin-tsubame-dawn, soul 0");
+    const auto stages = yui.call<API_quest_getStageList::result>({{"map_code", 1003}});
+    const std::string before = stages->stageList[2]->ACHIEVEMENT_INFO[2]->ITEM_NAME;
+    ASSERT_EQ(yui.start(100303), 0);
+    for (int wave = 0; wave < 3; ++wave) yui.win({{"clear_turn", 1}});
+    const auto skin = yui.reward()->achievementInfo[2];
+    EXPECT_EQ(std::tuple(before, skin->ITEM_NAME, skin->AMOUNT), std::tuple("魂結晶", "魂結晶", yui.amount("soul")));
+}
+
 TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
     Wanderer yui(town, valley);
     ASSERT_EQ(yui.start(100104), 0);

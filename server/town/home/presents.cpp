@@ -48,7 +48,7 @@ void listPresents(int player, List<API_user_mainPage::presentInfo> to) {
             present.PRESENT_GROUP_CODE = parcel;
             if (good.kind == "supplies" || good.kind == "premium") present.PRESENT_GRADE_TEXT = gradeOf(player)["name"];
         }
-        addItem(*to.items().back(), {good.word, good.amount}).REG_ID = good.id;
+        addItem(*to.items().back(), asReceived(player, {good.word, good.amount})).REG_ID = good.id;
     }
 }
 

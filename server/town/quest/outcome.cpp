@@ -52,11 +52,11 @@ API_quest_getReward::result pay(int player, const Stage& stage, const Outcome& o
     }
     for (std::size_t i = 0; auto& mission : stage.missions()) {
         const int state = done.hasMet(i) ? 2 : meets(outcome, stage, mission);
+        describeMission(paid.achievementInfo.add(), player, stage, mission, state);
         if (state == 1) {
             give(player, mission.reward, "遠征のミッション");
             done.missions |= 1 << i;
         }
-        describeMission(paid.achievementInfo.add(), stage, mission, state);
         ++i;
     }
     stage.keep(player, done);

@@ -2,7 +2,7 @@
 #include "core/records/quest.hpp"
 #include "town/frame/clock.hpp"
 #include "town/frame/tables.hpp"
-#include "town/shop/items.hpp"
+#include "town/shop/goods.hpp"
 #include <optional>
 
 // The maps and stages of content/town, and how far a player has come with them.
@@ -71,12 +71,13 @@ std::vector<Stage> stagesOf(const Map&);
 /// The mark on each stage that he has set out for.
 inline constexpr const char* startedMark = "quest.started";
 
-/// A mission as any of the answers tells it. `state`: 0 not met, 1 just now, 2 before.
-template <class R> void describeMission(R& to, const Stage& stage, const Mission& mission, int state) {
+/// A mission as any of the answers tells it, before its reward is given. `state`: 0 not met, 1 just now, 2 before.
+template <class R> void describeMission(R& to, int player, const Stage& stage, const Mission& mission, int state) {
     constexpr int skins = 64;
-    describe(to, mission.reward);
+    const Good reward = state == 2 ? mission.reward : asReceived(player, mission.reward);
+    describe(to, reward);
     to.DETAIL = stage.taskOf(mission);
-    to.ITEM_DIV_GROUP = item(mission.reward.word).kind == "skin" ? skins : 0;
+    to.ITEM_DIV_GROUP = item(reward.word).kind == "skin" ? skins : 0;
     to.IS_CLEAR = state;
 }
 
