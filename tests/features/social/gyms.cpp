@@ -98,6 +98,18 @@ TEST_F(Gyms, HisAgentFindsHimOneWhoseWarLeadsToTheMaker) {
     EXPECT_TRUE(press("Tab3") && goes("bt_makersWar", "UIPageStageMaker_Top"));
 }
 
+TEST_F(Gyms, HisAgentIsOffOnceHeHasLeftOrWithdrawnFromItsLastGym) {
+    const auto agentFindsHimOne = [&](const char* policy, const char* name) {
+        return press("btAgent") && press(policy) && goes("CloseButton", noGym) && comesBackIn("2m") && press("btGym") &&
+               reads(name) && reads("エージェント\nON");
+    };
+    ASSERT_TRUE(goes("btGym", noGym) && agentFindsHimOne("btPolicy3", "研ぎ屋の二階"));
+    ASSERT_TRUE(press("btApplication") && isTold("入門希望を取り下げました") && reads("エージェント\nOFF"));
+    ASSERT_TRUE(agentFindsHimOne("btPolicy2", "月見だんご会") && press("Tab2"));
+    ASSERT_TRUE(pressAt("ユイ", "btGymAction") && press("btOk") && isTold("ジムを脱退しました"));
+    EXPECT_TRUE(player.waitsFor(noGym) && reads("エージェント\nOFF"));
+}
+
 TEST_F(Gyms, WhoWasLetInMeanwhileFindsHisGymAndItsBoard) {
     ASSERT_TRUE(goes("btGym", noGym) && looksUp("105"));
     player.server.next(R"(result={"ErrorInfo":{"errorCode":1,"errorTitle":"x","errorMessage":"一杯です"}})");

@@ -8,6 +8,7 @@
 #include "features/social/gym/gym.hpp"
 #include "features/social/gym/ui_page_gym_auto_matching_dialog.hpp"
 #include "pages/calls/load_result.hpp"
+#include "pages/calls/refreshed.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/check_typed.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
@@ -163,16 +164,18 @@ Routine UIPageGym_Unassigned::apply() {
 }
 
 Routine UIPageGym_Unassigned::withdraw() {
-    const auto answer =
-        co_await loadResult<API_gym_discipleUpdate::result>({{"gym_id", _applicationID},
-                                                             {"user_id", AccountManager::Instance().getUserId()},
-                                                             {"status", int(UPDATE_TYPE::REJECTION)}});
+    const int myID = AccountManager::Instance().getUserId();
+    const auto answer = co_await loadResult<API_gym_discipleUpdate::result>(
+        {{"gym_id", _applicationID}, {"user_id", myID}, {"status", int(UPDATE_TYPE::REJECTION)}});
     if (!answer) co_return;
     // It was judged meanwhile: the screen finds out how.
     if (co_await toldRefusal(this, answer->ErrorInfo))
         co_return TQUISystemManager::setScreenChange(SCREEN_LIST::GYM, {.isForceSamePage = true});
     _applicationID = 0;
     ContentRoot->Stack().set(List<API_common::gymInfo>());
+    // His agent is off now if that was the last gym for it.
+    if (const auto detail = co_await refreshed<API_gym_getDetail::result>({{"user_id", myID}}))
+        ContentRoot->Stack().set<int>(AGENT_POLICY, detail->myAgentPolicy);
     co_await notice(this, WORD_LIST::CONFIRMATION_TITLE, WORD_LIST::GYM_UI_BUTTON_CANCEL_COMPLETE);
     showGym(nullptr);
 }
