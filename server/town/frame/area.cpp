@@ -21,7 +21,7 @@ static void addNewColumns(const std::string& table, const std::string& columns) 
     db().script("drop table wanted");
     for (std::size_t i = 0; i < std::max(found.size(), wanted.size()); ++i)
         if (i >= wanted.size() || (i < found.size() && found[i].first != wanted[i].first))
-            throw std::runtime_error("the town's file has other columns in " + table + ": it wants a new version");
+            throw std::runtime_error("the town's file has other columns in " + table + ": it wants a new `oldest`");
         else if (i >= found.size())
             db().script(fmt::format("alter table {} add {} {}", table, wanted[i].first, wanted[i].second));
 }

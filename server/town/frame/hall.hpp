@@ -8,7 +8,7 @@ namespace town {
 /// process, and it must be asked one thing at a time.
 class Hall {
 public:
-    /// A file of an older version is put aside, and the town begins anew.
+    /// One that is too old is put aside, and the town begins anew. Throws for one that a newer server has written.
     explicit Hall(const std::string& file);
     ~Hall();
 
