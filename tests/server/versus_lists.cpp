@@ -196,6 +196,8 @@ TEST_F(VersusLists, AResidentWaitsUntilTheNextMorningButNotIntoTheNextSeason) {
         town.arrange("wait 7");
         yui.call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", id}});
         town.arrange(span);
+        const auto watched = yui.call<API_pvp_getBattleLog::result>({{"battle_id", id}, {"get_turn", 1}});
+        EXPECT_EQ(watched->victoryDiv, 2) << "for spectators she has given up";
         return yui.call<API_pvp_turnWait::result>({{"b_id", id}});
     };
     EXPECT_EQ(stateAfter("wait 12h")->give_up, 0);
