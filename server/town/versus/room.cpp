@@ -168,6 +168,12 @@ static const Area area([](Town& town) {
             db().run("update entrant set record = ? where room = ? and side = ?", toText(record), room, side);
         }
     });
+    town.once("the disciples' names with the records", [] { // there, their masters' stand
+        for (auto [room, player] : db().all<std::pair<int, int>>("select room, player from seat where sent"))
+            db().run(
+                "update entrant set record = json_set(record, '$.myInfo.USER_NAME', ?) where room = ? and side = ?",
+                nameOf(discipleOf(player)), room, Owner);
+    });
 });
 
 } // namespace town::versus
