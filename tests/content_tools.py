@@ -81,7 +81,7 @@ class ContentTools(unittest.TestCase):
             self.addCleanup(patch.stop)
         town.check(world.World())
 
-        free = 1 + max(int(row["code"]) for row in world.table("units.tsv") if row["code"] != "-")
+        free = 1 + max(int(row["code"]) for _, row in world.rows(world.HERE / "units.tsv") if row["code"] != "-")
         for file, line, changed, told in [
                 ("world/units.tsv", "ram\t1009", f"ram\t{free}", "a new line has the next free one"),  # ram's place is another's now
                 ("world/units.tsv", "ram\t1009", f"new\t{free}\t1\t2\t9\t2\t1.5\t0\t物\nram\t1009", "there is no 'new'"),
@@ -89,18 +89,25 @@ class ContentTools(unittest.TestCase):
                 ("town/home-presents.tsv", "late\t.*\n", "", "no line with the key 'late'"),
                 ("town/home-missions.tsv", "day-versus\t.*\n", "", "no line with the key 'day-versus'"),
                 ("world/units.tsv", "ram\t1009\t3", "ram\t1009\t4", "no line with the key '4'"),  # its steps of release
-                ("town/shop-wares.tsv", "pass-30\t2", "pass-30\t1", "two lines have the code 1"),
+                ("town/shop-wares.tsv", "pass-30\t2", "pass-30\t1", "another line has '1', too"),
                 ("town/shop-wares.tsv", "\tgem \\d+\t", "\t\t", "'price' is empty"),
                 ("town/shop-wares.tsv", "\tgem \\d+\t", "\t0\t", "an amount stands behind its good"),
                 ("town/versus-events.tsv", "moon\t2001", "moon\t2OO1", "'2OO1' is no code"),
                 ("town/goods.tsv", "\tram 2\t", "\tram\t", "isn't what a skin needs"),
                 ("town/quest-waves.tsv", "100101\t.*\n", "", "no line with the stage '100101'"),
-                ("town/quest-maps.tsv", "1001\t", "1099\t1\n1001\t", "no line with the stage '109901'"),
+                ("town/quest-maps.tsv", "1001\t", "1099\t1\t-\tkiln\tvalley\n1001\t", "no line with the stage '109901'"),
                 ("town/quest-waves.tsv", "mole 1", "mole", "'mole' in 'field' has no panel"),
                 ("town/quest-stages.tsv", "tanuki(.*)turns", r"-\1catch", "'catch' needs a target"),
                 ("town/growth.tsv", "speed hp speed hp", "speed hp speed hp hp", "'steps' needs 4 words"),
                 ("town/quest-stages.tsv", "turns 9:", "turn 9:", "'turn' in 'missions:'"),
-                ("town/quest-waves.tsv", "\thero\t", "\theros\t", "'heros' in 'win'")]:
+                ("town/quest-waves.tsv", "\thero\t", "\theros\t", "'heros' in 'win'"),
+                ("town/shop-words.tsv", "sold out\t.*\n", "", "no line with the key 'sold out'"),
+                ("town/mastery.tsv", "wins\t8", "wins\tO8", "mastery.tsv:\\d+: 'O8' in 'need'"),
+                ("town/maker-options.tsv", "drops\t0.*\n", "", "'none' in 'drops'"),
+                ("town/versus-titles.tsv", "moon 3", "moon", "'wins moon' in 'earned by' can't be read"),
+                ("town/emblems.tsv", "fan\tcentre", "new\tcentre\t60201990\t-\t1\nfan\tcentre", "names.txt has no I60201990"),
+                ("world/units.tsv", "ram\t1009\t3", "ram\t1009\tO", "units.tsv:\\d+ isn't right: .*'O'"),
+                ("world/skills.txt", "REGIST_DEATH", "REGIST_DETH", "'REGIST_DETH > EXECUTE_UNIT' isn't right")]:
             right = (self.root / file).read_text()
             (self.root / file).write_text(re.sub(line, changed, right, count=1))
             with self.subTest(changed), self.assertRaisesRegex(ValueError, told):

@@ -40,10 +40,7 @@ def ship_fonts(built):
 
 
 def build(out, folder, classes):
-    try:
-        world = World()
-    except KeyError as word:
-        raise ValueError(f"a table of content/world has a word that isn't known, or lacks a column: {word}") from word
+    world = World()
     built, atlases = Built(out, "resources", "streaming"), pictures.Atlases(world.names())
     rows = templates.build(built, json.loads(classes.read_text()), atlases)
     rows += talks.build(built, atlases)

@@ -8,9 +8,13 @@ A line "#: COLUMN=KIND, COLUMN=KIND" in a table's head says what the words of th
   item            field items of items.tsv
   emblem          parts of emblems.tsv, each with its colour if it has several
   tally           what the town counts of a player: tally(player, "win")
+  back, effect …  the options of that row of maker-options.tsv
+  place, symbol, box   what has pictures of these kinds in content/pictures/names.txt
+  number          numbers alone
   TABLE           keys, the first cells, of that table
 
 Behind a "|" stands what else is right: a word, or another of these. "COLUMN:=" is about what stands before the colons.
+"COLUMN, COLUMN=KIND" is about both.
 A line "#! COLUMN COLUMN=N" names those that are never empty, or have N words.
 """
 import json
@@ -20,6 +24,12 @@ import talks
 from world import HERE as WORLD, TOWN, rows
 
 SERVER = TOWN.parents[1] / "server" / "town"
+NAMES = TOWN.parent / "pictures" / "names.txt"
+
+# Cells that are more than a list of words.
+FORMS = [("gyms", "takes", r"(all|won-\d+) \d+|-"), ("posts", "hour", r"-?\d*"), ("quest-stages", "takes", r"\S+ \d+( shop)?|-"),
+         ("versus-titles", "earned by", r"(wins \S+|(?!wins )\S+) \d+"),
+         *((name, "days", r"\d+-\d+|-|") for name in ("home-banners", "quest-maps", "versus-events"))]
 
 
 def words(cell):
@@ -68,10 +78,21 @@ def needed(world):
     for _, row in rows(TOWN / "quest-maps.tsv"):
         if row["map"] not in [stage[:-2] for stage in stages]:
             yield "quest-stages", "stage", row["map"] + "01"
-    for name, column, keys in [("shop-boxes", "week", "1 2 3 4"), ("versus-strengths", "", "1 2 3 4 5"),
-                               ("goods", "", "scroll-stone scroll-scissors scroll-paper"),
-                               ("emblems", "", "no-side no-header no-footer no-frame")]:
-        yield from ((name, column, key) for key in keys.split())
+    for name, column, keys in [("shop-boxes", "week", "1, 2, 3, 4"), ("versus-strengths", "", "1, 2, 3, 4, 5"),
+                               ("goods", "", "scroll-stone, scroll-scissors, scroll-paper"),
+                               ("emblems", "", "no-side, no-header, no-footer, no-frame"),
+                               ("shop-words", "", "short, sold out, owned, long pass, ended, no money, age 1, age 2, age 3"),
+                               ("shop-words", "", "tab ticket, tab medal, tab other"),
+                               ("versus-words", "", "reported, reported-title, reported-again, reported-again-title")]:
+        yield from ((name, column, key) for key in keys.split(", "))
+
+
+def pictured(tables):
+    """Wares, goods and emblem parts, with the names by which the client asks for their pictures. A skin has its own by itself."""
+    yield from ((row, f"I{row['picture'].removeprefix('goods-')}_icon") for _, row in tables["shop-wares"] if words(row["picture"]))
+    yield from ((row, f"I{row['code'] or row['good']}_icon") for _, row in tables["goods"] if row["kind"] != "skin")
+    yield from ((row, f"I{int(row['code']) + colour}{ending}") for _, row in tables["emblems"] for colour in range(int(row["colours"]))
+                for ending in ("", "_icon"))
 
 
 def check(world):
@@ -80,6 +101,12 @@ def check(world):
     parts = {row["part"] + colour for _, row in tables["emblems"] for colour in ["", *(f"-{n}" for n in "1234" if row["colours"] == "4")]}
     known |= {"unit": set(world.units), "emblem": parts, "deck": set(world.decks), "rule": {rule["SKILL_NAME"] for rule in world.rules},
               "item": set(world.values), "tally": tallied(), "goods": known["goods"] | set(world.units) | {f"emblem-{part}" for part in parts}}
+    options = {kind: {row["option"] for _, row in tables["maker-options"] if row["row"] == kind} for kind in known["maker-options"]}
+    known |= options
+    strict = tables.keys() - {"goods"} | options.keys()    # a number is none of these
+    pictures = re.findall(r"^(\S+) ", NAMES.read_text(encoding="utf-8"), re.MULTILINE)
+    for kind, form in {"place": "I(.+)_battle", "symbol": "(.+)_myroom_pvp", "box": "Ibox-(.+)_box"}.items():
+        known[kind] = {found[1] for name in pictures if (found := re.fullmatch(form, name))}
     for name, table in tables.items():
         text = (TOWN / f"{name}.tsv").read_text(encoding="utf-8")
         for column, many in re.findall(r"(\w+)=?(\d*)", "".join(re.findall("^#!.*", text, re.MULTILINE))):
@@ -88,33 +115,49 @@ def check(world):
                 if not count or many and count != int(many):
                     raise ValueError(f"content/town/{name}.tsv:{number}: '{column}' " + (f"needs {many} words" if many else "is empty"))
         said = re.findall(r"^#:(.*)", text, re.MULTILINE)
-        for column, kinds in (pair.strip().split("=") for line in said for pair in line.split(",")):
+        for column, kinds in ((column.strip(), kinds) for line in said for columns, kinds in re.findall("([^=]+)=([^,]+),?", line)
+                              for column in columns.split(",")):
             kind, *others = kinds.split("|")
             right = {kind, *others}.union(*(known.get(each, []) for each in (kind, *others)))
             for number, row in table:
                 if kind == "goods" and re.search(r"(^|[,;:]) *\d", row[column]):
                     raise ValueError(f"content/town/{name}.tsv:{number}: '{row[column]}' in '{column}': an amount stands behind its good")
                 for word in named(row, column):
-                    if word not in right and not (word.isdigit() and kind not in tables.keys() - {"goods"}):
+                    if word not in right and not (word.isdigit() and kind not in strict):
                         raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kinds}")
     for name, table in tables.items():
-        for column in {"code", "id"} & set(table[0][1]):
-            codes = [row[column] for _, row in table if row[column] not in ("", "-")]
-            if len(codes) < len(table) and name != "goods":
-                raise ValueError(f"content/town/{name}.tsv: a line has no {column}")
-            if wrong := [code for code in codes if not code.isdigit()]:
-                raise ValueError(f"content/town/{name}.tsv: '{wrong[0]}' is no {column}")
-            if twice := {code for code in codes if codes.count(code) > 1}:
-                raise ValueError(f"content/town/{name}.tsv: two lines have the {column} {min(twice)}")
+        seen = set()
+        for _, row in table:
+            codes = {"code", "id"} & set(row)
+            for column in codes:
+                if row[column] in ("", "-") and name != "goods":
+                    raise ValueError(f"{row.place}: the line has no {column}")
+                if not re.fullmatch(r"\d+|-|", row[column]):
+                    raise ValueError(f"{row.place}: '{row[column]}' is no {column}")
+            if codes or name in ("home-missions", "quest-maps", "quest-stages", "shop-boxes"):
+                keys = {next(iter(row.values())), *(row[column] for column in codes | {"week"} & set(row))} - {"", "-"}
+                if twice := seen & keys:
+                    raise ValueError(f"{row.place}: another line has '{min(twice)}', too")
+                seen |= keys
+    for name, column, form in FORMS:
+        for _, row in tables[name]:
+            if not re.fullmatch(form, row[column]):
+                raise ValueError(f"{row.place}: '{row[column]}' in '{column}' can't be read")
     for number, row in tables["goods"]:
         unit, _, mark = row["more"].partition(" ")
         if row["kind"] in ("mini", "skin") and (unit not in world.units or mark.isdigit() != (row["kind"] == "skin")):
             raise ValueError(f"content/town/goods.tsv:{number}: '{row['more']}' in 'more' isn't what a {row['kind']} needs")
         if row["kind"] in ("bundle", "capture") and not row["code"]:
             raise ValueError(f"content/town/goods.tsv:{number}: a {row['kind']} needs a code of its own")
+    for row, name in pictured(tables):
+        if name not in pictures:
+            raise ValueError(f"{row.place}: content/pictures/names.txt has no {name}")
     for number, row in tables["quest-stages"]:
         if "catch" in named(row, "missions:") and not words(row["target"]):
             raise ValueError(f"content/town/quest-stages.tsv:{number}: 'catch' needs a target")
+    for _, row in tables["shop-boxes"]:
+        if words(row["week"]) and not words(row["pickups"]):
+            raise ValueError(f"{row.place}: a week's box needs pickups")
     for number, row in tables["quest-waves"]:
         for foe in row["field"].split(","):
             if not re.match(r" *\S+ \d", foe):
