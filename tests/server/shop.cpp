@@ -113,7 +113,8 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
     TestTown town;
     const int gems = sixDraws() - 1;
     TownClient yui(town, fmt::format("own gem {}, gem-paid 0", gems));
-    const auto week = yui.call<Boxes>()->gachaPageList[0];
+    const auto boxes = yui.call<Boxes>()->gachaPageList;
+    const auto week = boxes[0], daily = boxes[1];
     auto refusal = [&](int way, const char* field = "", const char* text = "") {
         auto fields = fieldsOf(*week->gachaList[way]);
         fields[field] = text;
@@ -123,7 +124,8 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
     };
     EXPECT_EQ(refusal(1), 1003);
     EXPECT_EQ(refusal(1, "use_item_count", "50"), 1001);
-    EXPECT_EQ(refusal(0, "gacha_code", "56"), 1001) << "the daily box has no six";
+    EXPECT_EQ(refusal(0, "gacha_code", std::to_string(daily->gachaList[0]->GACHA_CODE + 5).c_str()), 1001)
+        << "the daily box has no six";
     EXPECT_EQ(refusal(0, "gacha_code", "-9"), 1001);
     yui.arrange("wait 28d");
     EXPECT_EQ(refusal(0), 3005) << "the same box, four weeks later";

@@ -6,6 +6,7 @@
 #include "core/records/unit.hpp"
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -173,21 +174,21 @@ TEST_F(Neighbours, HisDiscipleTellsOfAFollowerUntilHeLooks) {
 TEST_F(Neighbours, NobodyDoesAMastersWorkInAnothersGym) {
     yui.arrange("found 灯籠組");
     TownClient aki(town, "found 別の組", "アキ");
-    haru.call<API_gym_request::result>({{"gym_id", 106}});
+    haru.call<API_gym_request::result>({{"gym_id", firstFounded()}});
     for (auto* who : {&haru, &aki}) {
-        EXPECT_TRUE(refuses<API_gym_edit::result>(*who, {{"gym_id", 106}, {"name", "乗っ取り"}}));
-        EXPECT_TRUE(refuses<API_gym_delete::result>(*who, {{"gym_id", 106}}));
-        for (int gym : {106, 107})
+        EXPECT_TRUE(refuses<API_gym_edit::result>(*who, {{"gym_id", firstFounded()}, {"name", "乗っ取り"}}));
+        EXPECT_TRUE(refuses<API_gym_delete::result>(*who, {{"gym_id", firstFounded()}}));
+        for (int gym : {firstFounded(), firstFounded() + 1})
             EXPECT_TRUE(
                 refuses<API_gym_discipleUpdate::result>(*who, {{"gym_id", gym}, {"user_id", haru.id}, {"status", 1}}));
         for (int member : {yui.id, 1009})
             EXPECT_TRUE(refuses<API_gym_discipleLeave::result>(*who, {{"user_id", member}}));
     }
-    EXPECT_TRUE(refuses<API_gym_edit::result>(yui, {{"gym_id", 106}, {"name", std::string(13, 'w')}}));
+    EXPECT_TRUE(refuses<API_gym_edit::result>(yui, {{"gym_id", firstFounded()}, {"name", std::string(13, 'w')}}));
     EXPECT_TRUE(refuses<API_gym_request::result>(yui, {{"gym_id", 101}}));
     EXPECT_TRUE(refuses<API_gym_request::result>(haru, {{"gym_id", 104}}));
     EXPECT_EQ(gymOf(yui)->gymInfo->name, "灯籠組");
-    EXPECT_EQ(gymOf(haru)->waitingGymInfo[0]->id, 106);
+    EXPECT_EQ(gymOf(haru)->waitingGymInfo[0]->id, firstFounded());
 }
 
 TEST_F(Neighbours, RequestsLapseAgentsMoveOnAndTheAbsentAreReleased) {
@@ -237,7 +238,7 @@ TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
     EXPECT_EQ(std::tuple(detail->warPoint, detail->bestWarPoint), std::tuple(900, 1900));
     EXPECT_THAT(detail->memberLogList[0]->body, HasSubstr("1,800に届きました"));
     EXPECT_EQ(presents(yui), 3 + 30);
-    yui.call<API_gym_delete::result>({{"gym_id", 106}});
+    yui.call<API_gym_delete::result>({{"gym_id", firstFounded()}});
     yui.arrange("found 二代目; war-points 1900");
     gymOf(yui);
     EXPECT_EQ(presents(yui), 3 + 30) << "whatever gyms he goes through";
@@ -248,7 +249,7 @@ TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
 
 TEST_F(Neighbours, AResidentDiscipleWinsEveryFifthDayAndOnceInALongAbsence) {
     yui.arrange("found 灯籠組; wait 2m");
-    yui.call<API_gym_discipleUpdate::result>({{"gym_id", 106}, {"user_id", 1024}, {"status", 1}});
+    yui.call<API_gym_discipleUpdate::result>({{"gym_id", firstFounded()}, {"user_id", 1024}, {"status", 1}});
     for (int day = 1; day <= 10; ++day) {
         town.arrange("wait 1d");
         gymOf(yui);

@@ -13,6 +13,7 @@
 #include "engine/io/database.hpp"
 #include "support/random_stage.hpp"
 #include "support/town_client.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 #include <regex>
 
@@ -155,10 +156,12 @@ TEST_F(Updates, AResidentsPostIsWordedAsTheTableHasItNow) {
 
 TEST_F(Updates, GymsStayTheirFoundersWhoeverComesOrGoes) {
     yui.arrange("found 灯籠組");
-    tables.replace("gyms", "shima\t", "$&\nnew\t106\t新道場\t1\tall 1\tようこそ。\t{name}、よく来た。\t-");
+    const int hers = firstFounded();
+    tables.replace("gyms", "shima\t",
+                   fmt::format("$&\nnew\t{}\t新道場\t1\tall 1\tようこそ。\t{{name}}、よく来た。\t-", hers));
     tables.replace("folk", "shino\t");
     town.restart();
-    for (auto [gym, isAnswered] : {std::pair{106, false}, {103, true}}) { // ユイ is asked, and nobody in place of シノ
+    for (auto [gym, isAnswered] : {std::pair{hers, false}, {103, true}}) { // ユイ is asked, and nobody in place of シノ
         sora.call<API_gym_request::result>({{"gym_id", gym}});
         town.arrange("wait 6m");
         const auto requests = sora.call<API_gym_getDetail::result>()->waitingGymInfo;

@@ -18,5 +18,8 @@ inline int townNumber(const std::string& table, const std::string& key, const st
 inline int aDraw() { return townNumber("shop-boxes", "moon", "one"); }
 inline int sixDraws() { return townNumber("shop-boxes", "moon", "six"); }
 
+/// The id of the first gym that a player founds: it follows those of the residents.
+inline int firstFounded() { return 101 + int(townRows("gyms").size()); }
+
 /// The Exp that each step of a servant takes, by its stars.
 inline std::vector<int> stepsOf(int stars) { return townNumbers("experience", std::to_string(stars), "steps"); }

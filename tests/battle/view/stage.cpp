@@ -15,6 +15,7 @@
 #include "support/bytes_read.hpp"
 #include "support/logged.hpp"
 #include "support/random_match.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -405,8 +406,16 @@ TEST_F(Stage, WhatABattleCanAskForIsThereAndLoadedBeforehand) {
     std::string all;
     for (int place = 0; auto& one : world["units"])
         all += fmt::format("{} {},", one["FILE_PATH"].get<std::string>(), place--);
-    auto battle = Fighter::battle(all, "hari 8, ram -1, ram -2, ram -3");
-    for (int i = 0; auto* skin : {"skin-kagura-festival", "skin-tsubame-dawn", "skin-fumi-blossom"}) {
+    std::vector<std::string> skins; // of heroes, whose blows and voices are their own
+    std::string wearers;
+    for (auto& hero : townRows("heroes"))
+        for (auto& good : townRows("goods"))
+            if (good["kind"] == "skin" && good["more"].starts_with(hero[""] + " ")) {
+                skins.push_back(good[""]);
+                wearers += fmt::format(", ram -{}", skins.size());
+            }
+    auto battle = Fighter::battle(all, "hari 8" + wearers);
+    for (int i = 0; auto& skin : skins) {
         auto& wearer = *battle->BattleInfo->enemyDeckInfo[++i]->charaInfo;
         wearer.FILE_PATH = skin, wearer.ITEM_DIV_CODE = int(CHARA_DIV::HERO);
     }

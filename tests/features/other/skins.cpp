@@ -1,5 +1,6 @@
 #include "support/evening.hpp"
 #include "support/outage.hpp"
+#include "support/town_tables.hpp"
 
 struct Skins : Evening {
     static constexpr const char* list = "UIPageOther_SkinList";
@@ -63,7 +64,10 @@ TEST_F(Skins, OneFromTheExchangeIsThereAtOnce) {
 }
 
 TEST_F(Skins, WhoIsRefusedOneOfLastWeekFindsThisWeeks) {
-    ASSERT_TRUE(opens("own gem 1000, kagura, fumi, daruma, ram, skin-fumi-blossom, skin-daruma-red"));
+    std::string always; // he has those that are sold in every week
+    for (auto& ware : townRows("shop-wares"))
+        if (ware["tab"] == "skins" && ware["ends"].empty()) always += ", " + ware["gives"];
+    ASSERT_TRUE(opens("own gem 1000, kagura, fumi, daruma, ram" + always));
     ASSERT_TRUE(player.waitsFor(list) && player.tap("Tab2"));
     player.plays(1);
     EXPECT_EQ(texts("_ticketLabel"), std::vector<std::string>{"ジェム 300個"});

@@ -1,6 +1,7 @@
 #include "core/records/gym.hpp"
 #include "in_town.hpp"
 #include "support/home.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
 struct Gyms : InTown {
@@ -52,7 +53,7 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     ASSERT_TRUE(press("btAgent") && press("btPolicy1") && goes("CloseButton", noGym));
     ASSERT_TRUE(goes("btMain", home) && founds("灯籠組"));
     EXPECT_FALSE(player.finds("_agentPolicyObj")) << "a master is sent nowhere";
-    EXPECT_TRUE(reads("[ ジムID : 106 ]") && reads("？？？"));
+    EXPECT_TRUE(reads(fmt::format("[ ジムID : {} ]", firstFounded())) && reads("？？？"));
     ASSERT_TRUE(press("btNameChange") && enters("_input", "宵っぱり灯籠組"));
     player.look("social-gym-name");
     ASSERT_TRUE(press("btConfirm") && isTold("ジム名を変更しました") && player.waitsFor(gym) && settles());
@@ -60,7 +61,7 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     player.look("social-gym-text");
     ASSERT_TRUE(press("btConfirm") && isTold("ジム情報を変更しました") && player.waitsFor(gym) && settles());
     EXPECT_TRUE(reads("宵っぱり灯籠組") && reads("夜ふかしの人"));
-    EXPECT_THAT(shares("btShare"), testing::HasSubstr("ジムID「 106」で待ってます！"));
+    EXPECT_THAT(shares("btShare"), testing::HasSubstr(fmt::format("ジムID「 {}」で待ってます！", firstFounded())));
     ASSERT_TRUE(press("btInfo") && isTold("スター50個"));
 
     ASSERT_TRUE(comesBackIn("30m") && goes("btGym", gym));
@@ -83,7 +84,7 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
 
     ASSERT_TRUE(press("Tab1") && press("btGymAction") && press("btOk") && isTold("ジムを解散しました"));
     ASSERT_TRUE(player.waitsFor(noGym) && goes("btMain", home) && founds("二代目"));
-    EXPECT_TRUE(reads("おまかせ\nOFF") && reads("[ ジムID : 107 ]"));
+    EXPECT_TRUE(reads("おまかせ\nOFF") && reads(fmt::format("[ ジムID : {} ]", firstFounded() + 1)));
 }
 
 TEST_F(Gyms, HisAgentFindsHimOneWhoseWarLeadsToTheMaker) {
@@ -138,7 +139,7 @@ TEST_F(Gyms, ARefusalThatLeavesNothingToShowLeadsHome) {
 TEST_F(Gyms, AVerdictOnARequestThatHasGoneIsNoSuccess) {
     ASSERT_TRUE(founds("灯籠組"));
     TownClient guest(player.server, "", "ハル");
-    guest.call<API_gym_request::result>({{"gym_id", 106}});
+    guest.call<API_gym_request::result>({{"gym_id", firstFounded()}});
     ASSERT_TRUE(comesBackIn("1") && goes("btGym", gym) && press("Tab2"));
     guest.call<API_gym_request::result>({{"gym_id", 105}});
     ASSERT_TRUE(pressAt("ハル", "btGymAction") && press("btRight") && isTold("この入門希望は、もうありません"));
@@ -155,7 +156,7 @@ TEST_F(Gyms, ASecondPlayerFindsTheFirstFollowsHimAndJoinsHisGym) {
     ASSERT_TRUE(player.goesHome() && visitsMirveks() && press("Tab4"));
     ASSERT_TRUE(enters("SearchInput", first) && press("btSearch") && pressAt("ユイ", "btFollow") &&
                 isTold("フォローしました"));
-    ASSERT_TRUE(goes("btMain", home) && goes("btGym", noGym) && asks("106"));
+    ASSERT_TRUE(goes("btMain", home) && goes("btGym", noGym) && asks(std::to_string(firstFounded())));
 
     player.takes("first");
     ASSERT_TRUE(player.goesHome() && goes("btGym", gym) && press("Tab2"));

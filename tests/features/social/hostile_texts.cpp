@@ -3,6 +3,7 @@
 #include "engine/ui/bounds.hpp"
 #include "engine/utf8.hpp"
 #include "in_town.hpp"
+#include "support/town_tables.hpp"
 #include <nlohmann/json.hpp>
 
 namespace {
@@ -131,7 +132,7 @@ TEST_F(HostileTexts, AGymIsNamedAsWrittenOrNotAtAll) {
     ASSERT_TRUE(enters("_nameInput", hostile[2]) && press("btEstablishment") && isTold("立ち上げました"));
     ASSERT_TRUE(player.waitsFor(gym) && press("btWrite") && enters("_input", hostile[3]) && press("btConfirm") &&
                 isTold("変更しました"));
-    const auto found = TownClient(player.server).call<API_gym_search::result>({{"gym_id", 106}})->gymInfo;
+    const auto found = TownClient(player.server).call<API_gym_search::result>({{"gym_id", firstFounded()}})->gymInfo;
     EXPECT_EQ(found->name, hostile[2].substr(0, 12));
     EXPECT_EQ(found->detail, times(40, "ゑ\n"));
 }
