@@ -81,7 +81,7 @@ class ContentTools(unittest.TestCase):
             self.addCleanup(patch.stop)
         town.check(world.World())
 
-        free = 1 + max(int(row["code"]) for _, row in world.rows(world.HERE / "units.tsv") if row["code"] != "-")
+        free = 1 + max(int(row["code"]) for row in world.rows(world.HERE / "units.tsv") if row["code"] != "-")
         for file, line, changed, told in [
                 ("world/units.tsv", "ram\t1009", f"ram\t{free}", "a new line has the next free one"),  # ram's place is another's now
                 ("world/units.tsv", "ram\t1009", f"new\t{free}\t1\t2\t9\t2\t1.5\t0\t物\nram\t1009", "there is no 'new'"),

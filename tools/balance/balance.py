@@ -24,8 +24,8 @@ from built import Built
 from world import TOWN, World, rows
 
 PROGRAM = os.environ.get("BALANCE", HERE.parents[1] / "build" / "play" / "balance")
-RANKS = [(int(row["from"]), row["name"]) for _, row in rows(TOWN / "versus-ranks.tsv")]
-STAGES = {row["stage"]: row for _, row in rows(TOWN / "quest-stages.tsv") if row["stage"] < "900000"}
+RANKS = [(int(row["from"]), row["name"]) for row in rows(TOWN / "versus-ranks.tsv")]
+STAGES = {row["stage"]: row for row in rows(TOWN / "quest-stages.tsv") if row["stage"] < "900000"}
 
 ROADS = {"1002": "1001", "1003": "1001"}  # these maps go on where the one before ends
 KINDS = "usual careless short pass busy long first units decks strengths".split()

@@ -70,12 +70,12 @@ def needed(world):
         yield "experience", "", str(unit["RARE_RANK"] // 10)
         if art not in world.hero_codes:
             yield "growth", "art", art
-    stages = [row["stage"] for _, row in rows(TOWN / "quest-stages.tsv")]
+    stages = [row["stage"] for row in rows(TOWN / "quest-stages.tsv")]
     for stage in stages:
         yield "quest-maps", "map", stage[:-2]
         if stage < "900000":
             yield "quest-waves", "stage", stage
-    for _, row in rows(TOWN / "quest-maps.tsv"):
+    for row in rows(TOWN / "quest-maps.tsv"):
         if row["map"] not in [stage[:-2] for stage in stages]:
             yield "quest-stages", "stage", row["map"] + "01"
     for name, column, keys in [("shop-boxes", "week", "1, 2, 3, 4"), ("versus-strengths", "", "1, 2, 3, 4, 5"),
@@ -87,83 +87,99 @@ def needed(world):
         yield from ((name, column, key) for key in keys.split(", "))
 
 
+def pictures_named():
+    """By content/pictures/names.txt."""
+    return set(re.findall(r"^(\S+) ", NAMES.read_text(encoding="utf-8"), re.MULTILINE))
+
+
 def pictured(tables):
     """Wares, goods and emblem parts, with the names by which the client asks for their pictures. A skin has its own by itself."""
-    yield from ((row, f"I{row['picture'].removeprefix('goods-')}_icon") for _, row in tables["shop-wares"] if words(row["picture"]))
-    yield from ((row, f"I{row['code'] or row['good']}_icon") for _, row in tables["goods"] if row["kind"] != "skin")
-    yield from ((row, f"I{int(row['code']) + colour}{ending}") for _, row in tables["emblems"] for colour in range(int(row["colours"]))
+    yield from ((row, f"I{row['picture'].removeprefix('goods-')}_icon") for row in tables["shop-wares"] if words(row["picture"]))
+    yield from ((row, f"I{row['code'] or row['good']}_icon") for row in tables["goods"] if row["kind"] != "skin")
+    yield from ((row, f"I{int(row['code']) + colour}{ending}") for row in tables["emblems"] for colour in range(int(row["colours"]))
                 for ending in ("", "_icon"))
+
+
+def vocabulary(world, tables):
+    """{kind: its words}, for the lines "#:"."""
+    known = {name: {next(iter(row.values())) for row in table} for name, table in tables.items()}
+    parts = {row["part"] + colour for row in tables["emblems"] for colour in ["", *(f"-{n}" for n in "1234" if row["colours"] == "4")]}
+    known |= {"unit": set(world.units), "emblem": parts, "deck": set(world.decks), "rule": {rule["SKILL_NAME"] for rule in world.rules},
+              "item": set(world.values), "tally": tallied(), "goods": known["goods"] | set(world.units) | {f"emblem-{part}" for part in parts}}
+    known |= {kind: {row["option"] for row in tables["maker-options"] if row["row"] == kind} for kind in known["maker-options"]}
+    for kind, form in {"place": "I(.+)_battle", "symbol": "(.+)_myroom_pvp", "box": "Ibox-(.+)_box"}.items():
+        known[kind] = {found[1] for name in pictures_named() if (found := re.fullmatch(form, name))}
+    return known
+
+
+def check_heads(name, table, known, strict):
+    """Holds a table to the lines "#!" and "#:" of its head. A number is no word of the `strict` kinds."""
+    head = (TOWN / f"{name}.tsv").read_text(encoding="utf-8")
+    for column, many in re.findall(r"(\w+)=?(\d*)", "".join(re.findall("^#!.*", head, re.MULTILINE))):
+        for row in table:
+            count = len(words(row[column]))
+            if not count or many and count != int(many):
+                raise row.wrong(f"'{column}' " + (f"needs {many} words" if many else "is empty"))
+    pairs = (pair for line in re.findall("^#:(.*)", head, re.MULTILINE) for pair in re.findall("([^=]+)=([^,]+),?", line))
+    for column, kinds in ((column.strip(), kinds) for columns, kinds in pairs for column in columns.split(",")):
+        kind, *others = kinds.split("|")
+        right = {kind, *others}.union(*(known.get(each, []) for each in (kind, *others)))
+        for row in table:
+            if kind == "goods" and re.search(r"(^|[,;:]) *\d", row[column]):
+                raise row.wrong(f"'{row[column]}' in '{column}': an amount stands behind its good")
+            for word in named(row, column):
+                if word not in right and not (word.isdigit() and kind not in strict):
+                    raise row.wrong(f"'{word}' in '{column}' is no word of {kinds}")
+
+
+def check_codes(name, table):
+    seen = set()
+    for row in table:
+        codes = {"code", "id"} & set(row)
+        for column in codes:
+            if row[column] in ("", "-") and name != "goods":
+                raise row.wrong(f"the line has no {column}")
+            if not re.fullmatch(r"\d+|-|", row[column]):
+                raise row.wrong(f"'{row[column]}' is no {column}")
+        if codes or name in ("home-missions", "quest-maps", "quest-stages", "shop-boxes"):
+            keys = {next(iter(row.values())), *(row[column] for column in codes | {"week"} & set(row))} - {"", "-"}
+            if twice := seen & keys:
+                raise row.wrong(f"another line has '{min(twice)}', too")
+            seen |= keys
 
 
 def check(world):
     tables = {file.stem: rows(file) for file in sorted(TOWN.glob("*.tsv"))}
-    known = {name: {next(iter(row.values())) for _, row in table} for name, table in tables.items()}
-    parts = {row["part"] + colour for _, row in tables["emblems"] for colour in ["", *(f"-{n}" for n in "1234" if row["colours"] == "4")]}
-    known |= {"unit": set(world.units), "emblem": parts, "deck": set(world.decks), "rule": {rule["SKILL_NAME"] for rule in world.rules},
-              "item": set(world.values), "tally": tallied(), "goods": known["goods"] | set(world.units) | {f"emblem-{part}" for part in parts}}
-    options = {kind: {row["option"] for _, row in tables["maker-options"] if row["row"] == kind} for kind in known["maker-options"]}
-    known |= options
-    strict = tables.keys() - {"goods"} | options.keys()    # a number is none of these
-    pictures = re.findall(r"^(\S+) ", NAMES.read_text(encoding="utf-8"), re.MULTILINE)
-    for kind, form in {"place": "I(.+)_battle", "symbol": "(.+)_myroom_pvp", "box": "Ibox-(.+)_box"}.items():
-        known[kind] = {found[1] for name in pictures if (found := re.fullmatch(form, name))}
+    known = vocabulary(world, tables)
     for name, table in tables.items():
-        text = (TOWN / f"{name}.tsv").read_text(encoding="utf-8")
-        for column, many in re.findall(r"(\w+)=?(\d*)", "".join(re.findall("^#!.*", text, re.MULTILINE))):
-            for number, row in table:
-                count = len(words(row[column]))
-                if not count or many and count != int(many):
-                    raise ValueError(f"content/town/{name}.tsv:{number}: '{column}' " + (f"needs {many} words" if many else "is empty"))
-        said = re.findall(r"^#:(.*)", text, re.MULTILINE)
-        for column, kinds in ((column.strip(), kinds) for line in said for columns, kinds in re.findall("([^=]+)=([^,]+),?", line)
-                              for column in columns.split(",")):
-            kind, *others = kinds.split("|")
-            right = {kind, *others}.union(*(known.get(each, []) for each in (kind, *others)))
-            for number, row in table:
-                if kind == "goods" and re.search(r"(^|[,;:]) *\d", row[column]):
-                    raise ValueError(f"content/town/{name}.tsv:{number}: '{row[column]}' in '{column}': an amount stands behind its good")
-                for word in named(row, column):
-                    if word not in right and not (word.isdigit() and kind not in strict):
-                        raise ValueError(f"content/town/{name}.tsv:{number}: '{word}' in '{column}' is no word of {kinds}")
-    for name, table in tables.items():
-        seen = set()
-        for _, row in table:
-            codes = {"code", "id"} & set(row)
-            for column in codes:
-                if row[column] in ("", "-") and name != "goods":
-                    raise ValueError(f"{row.place}: the line has no {column}")
-                if not re.fullmatch(r"\d+|-|", row[column]):
-                    raise ValueError(f"{row.place}: '{row[column]}' is no {column}")
-            if codes or name in ("home-missions", "quest-maps", "quest-stages", "shop-boxes"):
-                keys = {next(iter(row.values())), *(row[column] for column in codes | {"week"} & set(row))} - {"", "-"}
-                if twice := seen & keys:
-                    raise ValueError(f"{row.place}: another line has '{min(twice)}', too")
-                seen |= keys
+        check_heads(name, table, known, strict=tables.keys() - {"goods"} | known["maker-options"])
+        check_codes(name, table)
     for name, column, form in FORMS:
-        for _, row in tables[name]:
+        for row in tables[name]:
             if not re.fullmatch(form, row[column]):
-                raise ValueError(f"{row.place}: '{row[column]}' in '{column}' can't be read")
-    for number, row in tables["goods"]:
+                raise row.wrong(f"'{row[column]}' in '{column}' can't be read")
+    for row in tables["goods"]:
         unit, _, mark = row["more"].partition(" ")
         if row["kind"] in ("mini", "skin") and (unit not in world.units or mark.isdigit() != (row["kind"] == "skin")):
-            raise ValueError(f"content/town/goods.tsv:{number}: '{row['more']}' in 'more' isn't what a {row['kind']} needs")
+            raise row.wrong(f"'{row['more']}' in 'more' isn't what a {row['kind']} needs")
         if row["kind"] in ("bundle", "capture") and not row["code"]:
-            raise ValueError(f"content/town/goods.tsv:{number}: a {row['kind']} needs a code of its own")
+            raise row.wrong(f"a {row['kind']} needs a code of its own")
+    pictures = pictures_named()
     for row, name in pictured(tables):
         if name not in pictures:
-            raise ValueError(f"{row.place}: content/pictures/names.txt has no {name}")
-    for number, row in tables["quest-stages"]:
+            raise row.wrong(f"content/pictures/names.txt has no {name}")
+    for row in tables["quest-stages"]:
         if "catch" in named(row, "missions:") and not words(row["target"]):
-            raise ValueError(f"content/town/quest-stages.tsv:{number}: 'catch' needs a target")
-    for _, row in tables["shop-boxes"]:
+            raise row.wrong("'catch' needs a target")
+    for row in tables["shop-boxes"]:
         if words(row["week"]) and not words(row["pickups"]):
-            raise ValueError(f"{row.place}: a week's box needs pickups")
-    for number, row in tables["quest-waves"]:
+            raise row.wrong("a week's box needs pickups")
+    for row in tables["quest-waves"]:
         for foe in row["field"].split(","):
             if not re.match(r" *\S+ \d", foe):
-                raise ValueError(f"content/town/quest-waves.tsv:{number}: '{foe.strip()}' in 'field' has no panel")
+                raise row.wrong(f"'{foe.strip()}' in 'field' has no panel")
     for name, column, word in needed(world):
-        if word not in ({row[column] for _, row in tables[name]} if column else known[name]):
+        if word not in ({row[column] for row in tables[name]} if column else known[name]):
             raise ValueError(f"content/town/{name}.tsv: there is no line with the {column or 'key'} '{word}'")
 
 
