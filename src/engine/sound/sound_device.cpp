@@ -31,6 +31,14 @@ SoundDevice::SoundDevice() {
     Mixer::main(); // made before the device's thread asks for it, and so gone after it
 }
 
+/// A sound server that has stopped asking for more, as while it has no speakers, would hold up the game's end for good.
+SoundDevice::~SoundDevice() {
+    std::packaged_task<void()> close(end);
+    const auto closed = close.get_future();
+    std::thread(std::move(close)).detach();
+    closed.wait_for(std::chrono::milliseconds(500));
+}
+
 /// Once for each that was opened: SDL would end the window's events, too.
 void SoundDevice::end() {
     if (!_device) return;
@@ -54,6 +62,7 @@ void SoundDevice::lose(unsigned device) {
 void SoundDevice::update() {
     if (_device || realTime() < _looksAgain) return;
     if (!_opening.valid()) { // the game goes on meanwhile
+        _asked = realTime();
         std::packaged_task<unsigned()> open(openSpeakers);
         _opening = open.get_future();
         std::thread([open = std::move(open)]() mutable { open(), SDL_TLSCleanup(); }).detach();
@@ -63,8 +72,10 @@ void SoundDevice::update() {
         _device = _opening.get();
         pause(_paused);
     } catch (const std::runtime_error& why) {
-        if (!_wasLost) logError(why.what());
-        _looksAgain = _wasLost ? realTime() + 2 : std::numeric_limits<double>::infinity();
+        if (!_wasLost && !_looksAgain) logError(why.what());
+        // A sound server that let us wait may have them later. Without one the answer comes at once.
+        const bool mayCome = _wasLost || realTime() - _asked > 5;
+        _looksAgain = mayCome ? realTime() + 2 : std::numeric_limits<double>::infinity();
     }
 }
 

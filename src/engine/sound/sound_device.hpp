@@ -7,7 +7,7 @@ namespace engine {
 class SoundDevice {
 public:
     SoundDevice();
-    ~SoundDevice() { end(); }
+    ~SoundDevice();
     SoundDevice(const SoundDevice&) = delete;
 
     void pause(bool);
@@ -19,11 +19,12 @@ public:
     static bool open() { return _device && !_paused; }
 
 private:
-    void end();
+    static void end();
 
     static inline unsigned _device = 0;
     static inline bool _paused = false;
     std::future<unsigned> _opening;
+    double _asked = 0;      ///< when, for those
     bool _wasLost = false;  ///< so there are some
     double _looksAgain = 0; ///< when, while there are none
 };
