@@ -141,13 +141,19 @@ TEST(Window, WhatWasComposedInOneFieldIsNotTypedAgainInTheNext) {
         co_await nextFrame();
         co_await choose(0);
         text(SDL_TEXTEDITING, "も"), text(SDL_TEXTINPUT, "も"); // another input method hands over nothing
+        text(SDL_TEXTEDITING, "も");
+        co_await nextFrame();
+        co_await choose(1);
+        SDL_Event key{};
+        key.type = SDL_KEYDOWN, key.key.keysym.sym = SDLK_m;
+        SDL_PushEvent(&key), text(SDL_TEXTINPUT, "も"); // typed without one
         co_await nextFrame();
         app.quit();
     });
     app.framesPerSecond = 60;
     window.run(app);
-    EXPECT_EQ(fields[0]->value(), "ももも");
-    EXPECT_EQ(fields[1]->value(), "もり");
+    EXPECT_EQ(fields[0]->value(), "もももも");
+    EXPECT_EQ(fields[1]->value(), "ももり");
 }
 
 TEST(Window, WhatChangesWhileItIsMinimisedIsDrawnAfterwardsAndItsSoundsHavePassed) {
