@@ -89,7 +89,7 @@ private:
         // With HTTP/2 all would go on sharing a connection that is dead without a word.
         set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
         if (lastSilence) // connections from before it may be as dead, as after a change of networks
-            set(CURLOPT_MAXLIFETIME_CONN, std::max(1L, long(realTime() - lastSilence)));
+            set(CURLOPT_MAXLIFETIME_CONN, std::max(1L, long(realTime() - lastSilence) - 1)); // it counts whole seconds
         set(CURLOPT_TIMEOUT_MS, long(_request.timeout * 1000));
         set(CURLOPT_ERRORBUFFER, _fault);
         set(CURLOPT_PRIVATE, this);
