@@ -35,7 +35,9 @@ TEST(Device, PicturesGoWhereTheDesktopKeepsThePlayers) {
     std::filesystem::create_directories(config);
     setenv("XDG_CONFIG_HOME", config.c_str(), 1), unsetenv("XDG_PICTURES_DIR");
     EXPECT_EQ(picturesFolder(), home + "/Pictures") << "it names none";
-    for (auto [named, folder] : {std::pair{"$HOME/画像", home + "/画像"}, {"/mnt/pictures", "/mnt/pictures"}}) {
+    for (auto [named, folder] : {std::pair{"$HOME/画像", home + "/画像"},
+                                 {"/mnt/pictures", "/mnt/pictures"},
+                                 {"${HOME}/Bilder", home + "/Pictures"}}) {
         files::write(config + "/user-dirs.dirs",
                      "# folders\nXDG_MUSIC_DIR=\"$HOME/音楽\"\nXDG_PICTURES_DIR=\"" + std::string(named) + "\"\n");
         EXPECT_EQ(picturesFolder(), folder);
