@@ -29,7 +29,7 @@ NAMES = TOWN.parent / "pictures" / "names.txt"
 # Cells that are more than a list of words.
 FORMS = [("gyms", "takes", r"(all|won-\d+) \d+|-"), ("posts", "hour", r"-?\d*"), ("quest-stages", "takes", r"\S+ \d+( shop)?|-"),
          ("versus-titles", "earned by", r"(wins \S+|(?!wins )\S+) \d+"),
-         *((name, "days", r"\d+-\d+|-|") for name in ("home-banners", "quest-maps", "versus-events"))]
+         *((name, "days", r"\d+(-\d+)?|-|") for name in ("home-banners", "quest-maps", "versus-events"))]
 
 
 def words(cell):
