@@ -183,6 +183,14 @@ TEST_F(WebTest, AfterASilenceTheNextRequestTakesANewConnection) {
     EXPECT_EQ(reply(request).body, "hi");
 }
 
+TEST_F(WebTest, AfterASleepNoneTakesAConnectionFromBefore) {
+    DyingLines server;
+    const WebRequest request{.url = server.url, .timeout = 1};
+    EXPECT_EQ(reply(request).body, "hi");
+    WebRequest::distrustConnections();
+    EXPECT_EQ(reply(request).body, "hi");
+}
+
 TEST_F(WebTest, TellsProgressUpToTheEnd) {
     WebRequest file = WebRequest::get(at("/long"));
     std::vector<double> heard;

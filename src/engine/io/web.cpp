@@ -29,6 +29,8 @@ bool isThisMachine(const std::string& address) {
 /// When a request last timed out or was given up, or the machine woke, by the real clock; 0 when none of it has
 /// happened.
 std::atomic<double> lastSilence = 0;
+/// When the machine last woke.
+std::atomic<double> lastWaking = -9;
 
 /// One request on its way: curl's handle with all that must live as long.
 class Transfer {
@@ -90,6 +92,8 @@ private:
         set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
         if (lastSilence) // connections from before it may be as dead, as after a change of networks
             set(CURLOPT_MAXLIFETIME_CONN, std::max(1L, long(realTime() - lastSilence) - 1)); // it counts whole seconds
+        if (realTime() - lastWaking < 2) // by whole seconds it can't tell yet which are from before
+            set(CURLOPT_FRESH_CONNECT, 1L);
         set(CURLOPT_TIMEOUT_MS, long(_request.timeout * 1000));
         set(CURLOPT_ERRORBUFFER, _fault);
         set(CURLOPT_PRIVATE, this);
@@ -300,7 +304,7 @@ bool WebRequest::awaitAll(double seconds) {
     return true;
 }
 
-void WebRequest::distrustConnections() { lastSilence = realTime(); }
+void WebRequest::distrustConnections() { lastSilence = lastWaking = realTime(); }
 
 const std::string* WebReply::header(std::string_view name) const {
     for (auto& [n, text] : headers)
