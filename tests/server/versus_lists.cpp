@@ -198,6 +198,8 @@ TEST_F(VersusLists, AResidentWaitsUntilTheNextMorningButNotIntoTheNextSeason) {
         town.arrange(span);
         const auto watched = yui.call<API_pvp_getBattleLog::result>({{"battle_id", id}, {"get_turn", 1}});
         EXPECT_EQ(watched->victoryDiv, 2) << "for spectators she has given up";
+        const auto list = yui.call<API_pvp_getBattleList::result>({{"list_type", 99}, {"battle_id", id}});
+        EXPECT_EQ(list->battleList[0]->VICTORY_DIV, 2);
         return yui.call<API_pvp_turnWait::result>({{"b_id", id}});
     };
     EXPECT_EQ(stateAfter("wait 12h")->give_up, 0);

@@ -25,7 +25,7 @@ bool isListed(const Room& room) { return room.hasLog() && room.cause != Room::Ca
 std::vector<Room> listed(const std::vector<int>& ids) {
     std::vector<Room> rooms;
     for (int id : ids)
-        if (auto room = findBattle(id); room && isListed(*room)) rooms.push_back(*room);
+        if (auto room = findBattle(id); room && isListed(*room)) rooms.push_back(asWatched(*room));
     std::ranges::stable_partition(rooms, &Room::isRunning);
     rooms.resize(std::min(rooms.size(), mostListed));
     return rooms;

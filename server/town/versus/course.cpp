@@ -203,6 +203,11 @@ void invalidate(Room& room) {
             give(seat.player, Good{Event::ticket, paid});
 }
 
+Room asWatched(Room room) {
+    if (room.isPlaying() && !room.isRunning()) concede(room, isResident(room.seats[Owner].player) ? Guest : Owner);
+    return room;
+}
+
 static const Area area([](Town& town) {
     // A versus battle is never resumed. Early: what that books shows on this very page.
     town.addTo<API_user_mainPage::result>([](const Call& call, auto&) { leave(call.player); }, Turn::Early);

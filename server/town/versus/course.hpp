@@ -35,4 +35,7 @@ void join(Room&, int guest, const Deck&);
 void concede(Room&, Side);
 void invalidate(Room&);
 
+/// As spectators are told it, who don't wait as long as a resident for who has left: he has given up. Never store that.
+Room asWatched(Room);
+
 } // namespace town::versus

@@ -59,14 +59,12 @@ void getBattleInfo(const Call& call, API_battle_getBattleInfo::result& to) {
 void getBattleLog(const Call& call, API_pvp_getBattleLog::result& to) {
     constexpr int invalid = 3;
     to.polling = 1;
-    auto room = watched(call);
+    const auto room = watched(call);
     if (!room) refuse(to.victoryDiv, invalid);
     describeLog(to, *room, call.number("get_turn"));
     // The client drops the turns that come with an end. One that the rules have made he finds by himself.
     if (!to.myBattleLog.empty() || room->isRunning()) return;
-    // While a resident still waits for who has left, spectators are told that he has given up. That isn't stored.
-    if (room->isPlaying()) concede(*room, isResident(room->seats[Owner].player) ? Guest : Owner);
-    to.victoryDiv = room->cause == Room::Cause::Rules ? invalid : outcomeFor(*room, Owner);
+    to.victoryDiv = room->cause == Room::Cause::Rules ? invalid : outcomeFor(asWatched(*room), Owner);
 }
 
 void endWatch(const Call& call, API_pvp_endWatch::result&) {
