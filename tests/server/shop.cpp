@@ -6,6 +6,7 @@
 #include "support/town_tables.hpp"
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <regex>
 #include <set>

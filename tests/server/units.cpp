@@ -6,6 +6,7 @@
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include "support/town_tables.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <set>
 

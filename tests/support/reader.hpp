@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/mark_up.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "support/current_pages.hpp"
 #include "support/touches.hpp"
 #include "ui/lists/ui_list_view.hpp"

@@ -2,6 +2,7 @@
 #include "engine/ui/canvas.hpp"
 #include "engine/ui/pointer.hpp"
 #include "engine/world.hpp"
+#include <functional>
 
 namespace engine {
 

@@ -1,6 +1,7 @@
 #include "ui/navigation/ui_over_page_gnavi_main.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "core/util/whole_number.hpp"
+#include "engine/ui/button.hpp"
 #include "resources/tweens/observable_tweener.hpp"
 #include "ui/navigation/ui_object_gnavi_footer.hpp"
 #include "ui/navigation/ui_object_gnavi_header.hpp"

@@ -1,3 +1,4 @@
+#include "core/widgets.hpp"
 #include "support/evening.hpp"
 #include "support/outage.hpp"
 #include "support/town_tables.hpp"

@@ -2,6 +2,7 @@
 #include "in_town.hpp"
 #include "support/home.hpp"
 #include "support/town_tables.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 struct Gyms : InTown {
