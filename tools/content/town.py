@@ -27,7 +27,7 @@ SERVER = TOWN.parents[1] / "server" / "town"
 NAMES = TOWN.parent / "pictures" / "names.txt"
 
 # Cells that are more than a list of words.
-FORMS = [("gyms", "takes", r"(all|won-\d+) \d+|-"), ("posts", "hour", r"-?\d*"), ("quest-stages", "takes", r"\S+ \d+( shop)?|-"),
+FORMS = [("gyms", "takes", r"(all|won-\d+) \d+|-|"), ("posts", "hour", r"-?\d*"), ("quest-stages", "takes", r"\S+ \d+( shop)?|-|"),
          ("versus-titles", "earned by", r"(wins \S+|(?!wins )\S+) \d+"),
          *((name, "days", r"\d+(-\d+)?|-|") for name in ("home-banners", "quest-maps", "versus-events"))]
 
@@ -95,7 +95,7 @@ def pictures_named():
 def pictured(tables):
     """Wares, goods and emblem parts, with the names by which the client asks for their pictures. A skin has its own by itself."""
     yield from ((row, f"I{row['picture'].removeprefix('goods-')}_icon") for row in tables["shop-wares"] if words(row["picture"]))
-    yield from ((row, f"I{row['code'] or row['good']}_icon") for row in tables["goods"] if row["kind"] != "skin")
+    yield from ((row, f"I{(words(row['code']) or [row['good']])[0]}_icon") for row in tables["goods"] if row["kind"] != "skin")
     yield from ((row, f"I{int(row['code']) + colour}{ending}") for row in tables["emblems"] for colour in range(int(row["colours"]))
                 for ending in ("", "_icon"))
 
@@ -162,7 +162,7 @@ def check(world):
         unit, _, mark = row["more"].partition(" ")
         if row["kind"] in ("mini", "skin") and (unit not in world.units or mark.isdigit() != (row["kind"] == "skin")):
             raise row.wrong(f"'{row['more']}' in 'more' isn't what a {row['kind']} needs")
-        if row["kind"] in ("bundle", "capture") and not row["code"]:
+        if row["kind"] in ("bundle", "capture") and not words(row["code"]):
             raise row.wrong(f"a {row['kind']} needs a code of its own")
     pictures = pictures_named()
     for row, name in pictured(tables):
