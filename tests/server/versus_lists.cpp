@@ -107,6 +107,7 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
     yui.call<API_bbs_sendMessage::result>(
         {{"bbs_type", 10}, {"body", "[Replay ID : " + std::to_string(fought[0]) + "]"}});
     const int staged = newestStaged();
+    sora.call<API_user_mainPage::result>();
 
     town.arrange("wait 3d");
     EXPECT_TRUE(isKept(fought[1]) && isKept(staged));
@@ -114,7 +115,8 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
     EXPECT_FALSE(isKept(fought[1]));
     EXPECT_FALSE(isKept(staged));
     EXPECT_TRUE(isKept(fought[0]) && isKept(fought[2]) && isKept(10001));
-    EXPECT_TRUE(isListed(sora, 6, fought[2]));
+    sora.call<API_user_mainPage::result>();
+    EXPECT_TRUE(isListed(sora, 6, fought[2])) << "her disciple's latest take no place of hers";
     EXPECT_GT(fight({{"a_cd", 1001}}), staged) << "no id is given twice";
 }
 

@@ -22,12 +22,12 @@ constexpr const char* announcedMark = "versus.announced";
 bool isListed(const Room& room) { return room.hasLog() && room.cause != Room::Cause::Invalid; }
 
 /// The first of those that the query names which can be watched; running ones in front.
-std::vector<Room> listed(const std::vector<int>& ids) {
+std::vector<Room> listed(const std::vector<int>& ids, std::size_t most) {
     std::vector<Room> rooms;
     for (int id : ids)
         if (auto room = findBattle(id); room && isListed(*room)) rooms.push_back(asWatched(*room));
     std::ranges::stable_partition(rooms, &Room::isRunning);
-    rooms.resize(std::min(rooms.size(), mostListed));
+    rooms.resize(std::min(rooms.size(), most));
     return rooms;
 }
 
@@ -95,7 +95,10 @@ void describeBattle(API_pvp_getBattleList::battleInfo& to, const Room& room, int
 
 void getBattleList(const Call& call, API_pvp_getBattleList::result& to) {
     stageResidentsBattles(followedBy(call.player));
-    for (auto& room : listed(askedFor(call))) describeBattle(to.battleList.add(), room, call.player);
+    // His disciple's stand beside his own latest ones, not in their place.
+    const bool isHis = call.number("list_type") == int(API_pvp_getBattleList::ListType::Mine);
+    for (auto& room : listed(askedFor(call), isHis ? 2 * mostListed : mostListed))
+        describeBattle(to.battleList.add(), room, call.player);
 }
 
 /// Each battle is named to him once: its banner would come back without a pause.
