@@ -1,5 +1,6 @@
 #include "core/cipher/tq_encrypt.hpp"
 #include "core/records/common.hpp"
+#include "core/records/pvp.hpp"
 #include "core/records/session.hpp"
 #include "core/records/user.hpp"
 #include "engine/io/database.hpp"
@@ -107,6 +108,18 @@ TEST(Town, ACallThatFailsHalfWayChangesNothing) {
     yui.call<BuyAp>(purchase);
     EXPECT_EQ(yui.base["CurrentGem"], "150");
     EXPECT_EQ(valueIn(town, "select count(*) from first_answer where instr(text, '" + yui.password + "')"), "0");
+}
+
+TEST(Town, ItKeepsNoAnswerToWhoOnlyLooks) {
+    TestTown town;
+    TownClient yui(town, "stop");
+    const auto looks = [&] {
+        yui.call<API_user_mainPage::result>();
+        yui.call<API_pvp_getBattleList::result>({{"list_type", 2}});
+        return valueIn(town, "select count(*) from first_answer");
+    };
+    for (int first = 0; first < 10; ++first) looks(); // the residents' old battles are fought for him
+    EXPECT_EQ(looks(), looks());
 }
 
 TEST(Town, ItServesNoStrangerAndNoOtherFile) {

@@ -76,8 +76,8 @@ void stageResidentsBattles(const std::vector<int>& followed) {
         const Row& owner = *folk().atPlace(1 + int(due * 7 % Time(folk().size()))); // nobody twice in a row
         const Room room = fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
         for (auto& seat : room.seats) setNote(seat.player, latestNote, room.id);
+        setNote(theTown, "versus.staged", due); // only here: else each look at a list would be kept as a first answer
     }
-    setNote(theTown, "versus.staged", minute);
 
     std::vector<int> old;
     for (int player : followed)
