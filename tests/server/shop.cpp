@@ -62,6 +62,9 @@ TEST(Goods, WhatCannotBeHeldIsNotLost) {
     yui.arrange("give emblem-moon, emblem-moon-3, mini-fumi");
     EXPECT_EQ(yui.amount("emblem-moon-4"), 1);
     EXPECT_EQ(yui.amount("soul"), 40) << "for the two that brought nothing new";
+    yui.arrange("unwrapped; send gym mini-gen; give mini-gen");
+    yui.call<API_present_receivePresent::result>({{"reg_id1", waiting().second.at(0)}, {"request_count", 1}});
+    EXPECT_NE(yui.page("web/presentHistory").find("魂結晶 ×20"), std::string::npos) << "what it had become";
 
     yui.call<API_user_recoveryAp::result>();
     EXPECT_EQ(yui.base["CurrentGem"], "30");

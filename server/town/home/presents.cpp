@@ -80,7 +80,10 @@ void receivePresent(const Call& call, API_present_receivePresent::result& to) {
     auto taken = waitingFor(call.player);
     std::erase_if(taken, [&](auto& good) { return !asked.contains(good.id); });
     // All are marked before the first is given: what he can't hold joins a parcel that still waits.
-    for (auto& good : taken) db().run("update present set taken = ? where id = ?", now(), good.id);
+    for (auto& good : taken) {
+        const auto [word, amount] = asReceived(call.player, {good.word, good.amount}); // so his history tells of it
+        db().run("update present set taken = ?, word = ?, amount = ? where id = ?", now(), word, amount, good.id);
+    }
     std::vector<int> stocked;
     for (auto& good : taken)
         if (good.word == "surprise") // what it was comes as a present of its own
