@@ -28,6 +28,9 @@ NAMES = TOWN.parent / "pictures" / "names.txt"
 
 # Cells that are more than a list of words.
 FORMS = [("gyms", "takes", r"(all|won-\d+) \d+|-|"), ("posts", "hour", r"-?\d*"), ("quest-stages", "takes", r"\S+ \d+( shop)?|-|"),
+         ("posts", "board", r"world|(unit|gym|user|quest) \S+"), ("notices", "when", r"week|\d+d|\d+:00"),
+         ("quest-stages", "missions", r"-?|((^|; *)(clear|whole|first|catch|turns \d+|hero \w+): *[\w-]+( \d+)?)+;?"),
+         ("quest-stages", "rules", r"(?!.*\b(rule|lent|only|limit|seconds)(,|$)).*"),
          ("versus-titles", "earned by", r"(wins \S+|(?!wins )\S+) \d+"),
          *((name, "days", r"\d+(-\d+)?|-|") for name in ("home-banners", "quest-maps", "versus-events"))]
 
@@ -164,6 +167,8 @@ def check(world):
             raise row.wrong(f"'{row['more']}' in 'more' isn't what a {row['kind']} needs")
         if row["kind"] in ("bundle", "capture") and not words(row["code"]):
             raise row.wrong(f"a {row['kind']} needs a code of its own")
+        if row["kind"] == "capture" and not row["more"].isdigit():
+            raise row.wrong("a bottle needs its ease in 'more'")
     pictures = pictures_named()
     for row, name in pictured(tables):
         if name not in pictures:
@@ -171,13 +176,16 @@ def check(world):
     for row in tables["quest-stages"]:
         if "catch" in named(row, "missions:") and not words(row["target"]):
             raise row.wrong("'catch' needs a target")
+    for row in tables["mastery"][1:]:
+        if not words(row["counts"]):
+            raise row.wrong("a task needs what it 'counts'")
     for row in tables["shop-boxes"]:
         if words(row["week"]) and not words(row["pickups"]):
             raise row.wrong("a week's box needs pickups")
     for row in tables["quest-waves"]:
-        for foe in row["field"].split(","):
-            if not re.match(r" *\S+ \d", foe):
-                raise row.wrong(f"'{foe.strip()}' in 'field' has no panel")
+        panels = re.findall(r"(?:^|,) *\S+ ([0-8])\b", row["field"])
+        if len(set(panels)) <= row["field"].count(","):
+            raise row.wrong(f"in 'field', '{row['field']}', each needs a panel of his own, 0 to 8")
     for name, column, word in needed(world):
         if word not in ({row[column] for row in tables[name]} if column else known[name]):
             raise ValueError(f"content/town/{name}.tsv: there is no line with the {column or 'key'} '{word}'")
