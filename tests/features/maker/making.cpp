@@ -3,13 +3,14 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "support/current_pages.hpp"
 #include "support/random_stage.hpp"
+#include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
 namespace {
 
 struct Making : Maker {
-    static constexpr int firstCode = 100014; ///< after the residents'
+    const int firstCode = 100001 + int(townRows("maker-stages").size()); ///< after the residents'
 
     void drags(const std::string& from, const std::string& to) {
         player.screen.drag(placesOf(from).at(0), placesOf(to).at(0));

@@ -65,7 +65,8 @@ TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
     ASSERT_TRUE(on(tent, "objThumbnail") && on("UIPageCommon_ServantDetail", "btCancelFront"));
 
     ASSERT_TRUE(on(tent, "btSlideLeft"));
-    EXPECT_EQ(boxInTheMiddle(), "金のつづら");
+    EXPECT_EQ(boxInTheMiddle(), townRows("shop-boxes").back()["name"]);
+    ASSERT_TRUE(slidesTo("金のつづら"));
     player.look("shop-single");
     EXPECT_FALSE(player.tap("btGachaPlay6"));
     ASSERT_TRUE(player.tap("btInfo") && player.waitsFor("UIPageCommon_WebViewDialog"));
