@@ -92,6 +92,7 @@ class ContentTools(unittest.TestCase):
                 ("town/shop-wares.tsv", "pass-30\t2", "pass-30\t1", "another line has '1', too"),
                 ("town/shop-wares.tsv", "\tgem \\d+\t", "\t\t", "'price' is empty"),
                 ("town/shop-wares.tsv", "\tgem \\d+\t", "\t0\t", "an amount stands behind its good"),
+                ("town/mastery.tsv", "scroll 1; ticket", "scroll 1 ticket", "an amount stands behind its good, and ends it"),
                 ("town/versus-events.tsv", "moon\t2001", "moon\t2OO1", "'2OO1' is no code"),
                 ("town/goods.tsv", "\tram 2\t", "\tram\t", "isn't what a skin needs"),
                 ("town/quest-waves.tsv", "100101\t.*\n", "", "no line with the stage '100101'"),

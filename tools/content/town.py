@@ -128,8 +128,8 @@ def check_heads(name, table, known, strict):
         kind, *others = kinds.split("|")
         right = {kind, *others}.union(*(known.get(each, []) for each in (kind, *others)))
         for row in table:
-            if kind == "goods" and re.search(r"(^|[,;:]) *\d", row[column]):
-                raise row.wrong(f"'{row[column]}' in '{column}': an amount stands behind its good")
+            if kind == "goods" and re.search(r"(^|[,;:]) *\d| \d+ +(?!shop\b)\w", row[column]):
+                raise row.wrong(f"'{row[column]}' in '{column}': an amount stands behind its good, and ends it")
             for word in named(row, column):
                 if word not in right and not (word.isdigit() and kind not in strict):
                     raise row.wrong(f"'{word}' in '{column}' is no word of {kinds}")
