@@ -92,6 +92,20 @@ TEST_F(VersusLists, EachCallLetsAFewResidentsFightAndThoseWhomSheFollowsFirst) {
     EXPECT_GE(int(listed(3)), followed);
 }
 
+TEST_F(VersusLists, ResidentsFightOnThoughTheClockWasPutBack) {
+    const auto newest = [&] {
+        const auto told = yui.call<API_pvp_getBattleList::result>({{"list_type", 2}});
+        int id = 0;
+        for (auto& battle : told->battleList) id = std::max(id, battle->BATTLE_ID);
+        return id;
+    };
+    const int before = newest();
+    town.arrange("wait -3h");
+    newest();
+    town.arrange("wait 2m");
+    EXPECT_GT(newest(), before);
+}
+
 TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
     const auto newestStaged = [&] {
         return third.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]->BATTLE_ID;

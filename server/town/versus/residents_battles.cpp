@@ -71,13 +71,13 @@ const Area area([](Town& town) {
 
 void stageResidentsBattles(const std::vector<int>& followed) {
     int left = 4;
-    const Time minute = now() / aMinute;
-    for (Time due = std::max(note<Time>(theTown, "versus.staged"), minute - 3) + 1; due <= minute; ++due, --left) {
+    const Time minute = now() / aMinute, staged = note<Time>(theTown, "versus.staged");
+    for (Time due = std::max(staged, minute - 3) + 1; due <= minute; ++due, --left) {
         const Row& owner = *folk().atPlace(1 + int(due * 7 % Time(folk().size()))); // nobody twice in a row
         const Room room = fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
         for (auto& seat : room.seats) setNote(seat.player, latestNote, room.id);
-        setNote(theTown, "versus.staged", due); // only here: else each look at a list would be kept as a first answer
     }
+    if (staged != minute) setNote(theTown, "versus.staged", minute); // else each look would be kept as a first answer
 
     std::vector<int> old;
     for (int player : followed)
