@@ -10,6 +10,8 @@ import unittest
 from unittest import mock
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1] / "tools" / "content"))
+import cairo
+import paper
 import settings
 import town
 import world
@@ -41,6 +43,22 @@ class ContentTools(unittest.TestCase):
             build("tried", breaks_off=True)
         build("first")
         self.assertEqual((self.root / "out/title").read_text(), "first")
+
+    def test_pictures_are_as_the_files_say_now(self):
+        art, out = self.root / "art", self.root / "out"
+        art.mkdir()
+
+        def write(colour):
+            (art / "some.art").write_text(f"= sign 8x8\n.{colour} # 0,0,8,8\n= card 8x8\n@sign 0,0,8,8\n")
+
+        def card(studio=None):
+            paper.draw(studio or paper.Studio(art), ["card"], out)
+            return bytes(cairo.ImageSurface.create_from_png(out / "card.png").get_data())
+
+        write("red")
+        reading = paper.Studio(art)
+        write("green")                                           # somebody saves it while the build draws
+        self.assertNotEqual(card(reading), card())
 
     def test_an_operators_addresses_reach_the_client_that_downloads(self):
         for file in settings.FOLDER.glob("*.json"):
