@@ -86,7 +86,8 @@ class Atlases:
         for name, held in self.all.items():
             if name == "textures":
                 continue
-            path, drawn = f"atlases/{name}.atlas", [(folder / f"{picture}.png").stat().st_mtime_ns for picture in held.values()]
+            path = f"atlases/{name}.atlas"
+            drawn = [((folder / f"{picture}.png").stat().st_mtime_ns, self.studio.option(picture, "slice")) for picture in held.values()]
             built.make(f"resources/{path}", (held, drawn), lambda path, held=held: with_ready(atlas.pack(path, held, folder, self.studio)))
             widgets = name + "_Atlas" if name in self.stage else name
             rows += [resource(widgets, path), *(resource(sprite, pack=widgets, kind=1) for sprite in held)]
