@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """What builds the content, where it would go wrong in silence."""
 import json
+import os
 import pathlib
 import re
 import shutil
@@ -47,6 +48,9 @@ class ContentTools(unittest.TestCase):
     def test_pictures_are_as_the_files_say_now(self):
         art, out = self.root / "art", self.root / "out"
         art.mkdir()
+        patch = mock.patch.object(paper, "SCALE", 2)
+        patch.start()
+        self.addCleanup(patch.stop)
 
         def write(colour):
             (art / "some.art").write_text(f"= sign 8x8\n.{colour} # 0,0,8,8\n= card 8x8\n@sign 0,0,8,8\n")
@@ -58,7 +62,23 @@ class ContentTools(unittest.TestCase):
         write("red")
         reading = paper.Studio(art)
         write("green")                                           # somebody saves it while the build draws
-        self.assertNotEqual(card(reading), card())
+        self.assertNotEqual(card(reading), drawn := card())
+
+        own = art / "sign.png"
+        cairo.ImageSurface(cairo.Format.ARGB32, 16, 16).write_to_png(own)
+        os.utime(own, (0, 0))                                    # an old one, copied with its date
+        self.assertEqual(card(), bytes(16 * 16 * 4))
+        cairo.ImageSurface(cairo.Format.ARGB32, 8, 8).write_to_png(own)
+        with self.assertRaisesRegex(ValueError, "sign.png has 8 x 8 pixels, not 16 x 16"):
+            card()
+        own.write_text("GIF89a")
+        with self.assertRaisesRegex(ValueError, "sign.png can't be read"):
+            card()
+        own.rename(art / "Sign.PNG")
+        with self.assertRaisesRegex(ValueError, "Sign.PNG: its name may have only a-z"):
+            card()
+        (art / "Sign.PNG").unlink()
+        self.assertEqual(card(), drawn)
 
     def test_an_operators_addresses_reach_the_client_that_downloads(self):
         for file in settings.FOLDER.glob("*.json"):

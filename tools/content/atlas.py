@@ -79,6 +79,8 @@ def pack(path, pictures, folder, studio):
     for picture, called in names.items():
         sides = studio.option(picture, "slice")
         sheet = Sheet(folder / f"{picture}.png", not sides)
+        if max(sheet.box[2:]) > SIDE - 2 * GAP:
+            raise ValueError(f"{picture} is too large for an atlas: names.txt lists what lies alone under \"= textures\"")
         sheet.names, sheet.slice = called, f" slice={sides}" if sides else ""
         sheets.append(sheet)
     lines, files, scale = [], [], paper.SCALE

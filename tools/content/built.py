@@ -6,7 +6,7 @@ import shutil
 from concurrent.futures import ThreadPoolExecutor
 
 # Those that turn a source into bytes. The others hand over what they have made as the source itself.
-MAKERS = "atlas", "minis", "packages", "paper", "pictures", "ready", "sealing", "sounds", "tables"
+MAKERS = "atlas", "minis", "own", "packages", "paper", "pictures", "ready", "sealing", "sounds", "tables"
 TOOLS = hashlib.sha256(b"".join(pathlib.Path(__file__).with_name(f"{name}.py").read_bytes() for name in MAKERS)).hexdigest()
 
 
