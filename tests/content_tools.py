@@ -14,6 +14,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1] / "tools" / "
 import cairo
 import paper
 import settings
+import sounds
 import town
 import world
 from built import Built
@@ -79,6 +80,29 @@ class ContentTools(unittest.TestCase):
             card()
         (art / "Sign.PNG").unlink()
         self.assertEqual(card(), drawn)
+
+    def test_a_recording_is_the_sound_of_its_name(self):
+        written = {"BGM_HOME": {"plays": "loop"}, "BGM_WIN": {"plays": "once"}, "SE_HERO_BLOW": {"plays": "once"}}
+        files = {"names.txt": "SE_SKIN_* SE_HERO_*", **{f"ogg/{name}.ogg": "written" for name in written},
+                 **{f"{name}.ogg": "OggS \x01vorbis" for name in ("BGM_WIN", "BGM_NEW", "SE_SKIN_BLOW")}}
+        (self.root / "ogg").mkdir()
+        for file, text in files.items():
+            (self.root / file).write_text(text)
+
+        def build():
+            built = Built(self.root, "resources")
+            with mock.patch.object(sounds, "rendered", lambda folder: written):
+                rows = sounds.build(built, self.root)
+            built.finish()
+            sound = {row["RESOURCE_NAME"]: self.root / "resources" / row["RESOURCE_PATH"] for row in rows}
+            return {name: (sound[f"{name}_SOUNDDATA"].read_text() != "written", "loops=true" in sound[name].read_text())
+                    for name in sound if not name.endswith("_SOUNDDATA")}
+
+        self.assertEqual(build(), {"BGM_HOME": (False, True), "BGM_WIN": (True, False), "BGM_NEW": (True, True),
+                                   "SE_HERO_BLOW": (False, False), "SE_SKIN_BLOW": (True, False)})
+        (self.root / "SE_HERO_BLOW.ogg").write_text("OggS OpusHead")
+        with self.assertRaisesRegex(ValueError, "SE_HERO_BLOW.ogg isn't an Ogg Vorbis file"):
+            build()
 
     def test_an_operators_addresses_reach_the_client_that_downloads(self):
         for file in settings.FOLDER.glob("*.json"):

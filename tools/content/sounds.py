@@ -3,6 +3,7 @@ import pathlib
 import subprocess
 import sys
 
+import own
 import tables
 
 KIT = pathlib.Path(__file__).resolve().parents[1] / "sound"
@@ -21,18 +22,31 @@ def rendered(folder):
     return score.read_table(folder)
 
 
+def recorded(folder):
+    """{name: file} of the recordings."""
+    files = own.files(folder.glob("*"), ".ogg", "A-Z 0-9 _ -")
+    for file in files.values():
+        if b"\x01vorbis" not in file.read_bytes()[:64]:          # others, such as Opus, have the same ending
+            raise ValueError(f"sounds/{file.name} isn't an Ogg Vorbis file")
+    return files
+
+
 def build(built, folder):
-    """The rows of all sounds in `folder`. Its `names.txt` has those that code calls by another name."""
-    loops = {name: row["plays"] == "loop" for name, row in rendered(folder / "ogg").items()}
+    """The rows of all sounds in `folder`: the written ones, and recordings, which take the place of a written one of their
+    name. Its `names.txt` has those that code calls by another name."""
+    recordings = recorded(folder)
+    loops = {name: kind(name) == "BGM" for name in recordings}
+    loops |= {name: row["plays"] == "loop" for name, row in rendered(folder / "ogg").items()}
     files = {name: name for name in sorted(loops)}
     lines = (folder / "names.txt").read_text(encoding="utf-8").splitlines()
     for name, file in (line.split() for line in lines if line[:1] != "#"):
         alike = [one for one in loops if one.startswith(file[:-1])] if file[-1] == "*" else []
         files |= {name[:-1] + one[len(file) - 1:]: one for one in alike} or {name: file}
+    files |= {name: name for name in recordings}
     rows = []
     for name, file in files.items():
         built.text(f"resources/sounds/{name}.tpl", f"{name}\n  + AudioSource loops={str(loops[file]).lower()}\n  + TQAudioPlayer _type={kind(name)}\n")
         rows += [tables.resource(name, f"sounds/{name}.tpl"), tables.resource(f"{name}_SOUNDDATA", f"sounds/{file}.ogg")]
     for file in set(files.values()):
-        built.copy(f"resources/sounds/{file}.ogg", folder / "ogg" / f"{file}.ogg")
+        built.copy(f"resources/sounds/{file}.ogg", recordings.get(file, folder / "ogg" / f"{file}.ogg"))
     return rows
