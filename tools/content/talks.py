@@ -12,7 +12,8 @@ A .talk file of content/talks holds scripts. Each line with a colon is a step; t
 
 Those of speakers.tsv stand as pictures/talkers.art draws them, and have all faces of expressions.tsv. Their `features`
 name the pieces of their head that a face replaces; `over` is one that lies on the mouth. Any other unit is a still
-picture. All look to the left, and the page turns those round who stand there. Who listens stands in less light.
+picture, whatever its expression. All look to the left, and the page turns those round who stand there. Who listens stands
+in less light. Nobody chooses in a script: only the navigator asks (navigator.tsv).
 """
 import csv
 import functools
