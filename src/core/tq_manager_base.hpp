@@ -1,25 +1,31 @@
 #pragma once
 #include "core/tq_custom_behaviour.hpp"
-#include <algorithm>
+#include <typeinfo>
+
+/// What managers of all kinds have in common. Only `TQManagerBase` derives from it.
+class TQAnyManager : public TQCustomBehaviour {
+protected:
+    explicit TQAnyManager(const std::type_info& kind);
+    ~TQAnyManager() override;
+    /// The first of this kind that was made and is in the scene, or none.
+    static TQAnyManager* inScene(const std::type_info& kind);
+
+private:
+    const std::type_info& _kind;
+};
 
 /// The base of what exists once for everyone: `class TQAudioManager : public TQManagerBase<TQAudioManager>`.
-template <class T> class TQManagerBase : public TQCustomBehaviour {
+template <class T> class TQManagerBase : public TQAnyManager {
 public:
     /// The manager of this kind in the scene, or none. It is never created here: the scene or the start-up adds it.
     static Handle<T> Instance() {
-        if (!_instance) {
-            auto here = std::ranges::find_if(
-                _all, [](TQManagerBase* m) { return m->object() && m->object()->activeInTree() && !m->ended(); });
-            if (here != _all.end()) _instance = static_cast<T*>(*here);
-        }
+        if (!_instance) _instance = static_cast<T*>(inScene(typeid(T)));
         return _instance;
     }
 
 protected:
-    TQManagerBase() { _all.push_back(this); }
-    ~TQManagerBase() override { std::erase(_all, this); }
+    TQManagerBase() : TQAnyManager(typeid(T)) {}
 
 private:
     inline static Handle<T> _instance;
-    inline static std::vector<TQManagerBase*> _all; ///< in the order made
 };

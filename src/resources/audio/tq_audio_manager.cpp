@@ -2,6 +2,7 @@
 #include "core/tq_debug.hpp"
 #include "core/util/upper_case.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include <algorithm>
 
 COMPONENT(TQAudioManager)
 

@@ -5,6 +5,7 @@
 #include "net/causes.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include <algorithm>
 
 void TQMovieObjectBase::describe(Describe<TQMovieObjectBase> d) {
     d.base<engine::UIWidget>()

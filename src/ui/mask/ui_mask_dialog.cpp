@@ -5,6 +5,7 @@
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/dialog_message.hpp"
 #include "ui/picture.hpp"
+#include <algorithm>
 
 COMPONENT(UIMaskDialog_OKDialog)
 COMPONENT(UIMaskDialog_YesNoDialog)

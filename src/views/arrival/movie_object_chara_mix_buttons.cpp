@@ -17,6 +17,7 @@
 #include "views/arrival/movie_object_chara_mix.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/unit_texts.hpp"
+#include <algorithm>
 
 using Mix = MovieObject_CharaMix;
 using enum Mix::ANIMATION_PATTERN;

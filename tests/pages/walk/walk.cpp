@@ -7,6 +7,7 @@
 #include "pages/walk/world.hpp"
 #include "support/logged.hpp"
 #include "support/started.hpp"
+#include <algorithm>
 #include <deque>
 #include <gtest/gtest.h>
 #include <set>

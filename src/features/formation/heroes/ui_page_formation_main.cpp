@@ -27,6 +27,7 @@
 #include "ui/with_state_tweens.hpp"
 #include "views/units/sort/ui_object_formation_button_on_off.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include <algorithm>
 
 /// All heroes, one at a time: their cells slide sideways between two columns of their faces.
 class UIPageFormation_Main : public WithStateTweens<UIPageAppBase> {

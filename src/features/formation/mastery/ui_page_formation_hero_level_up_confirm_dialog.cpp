@@ -14,6 +14,7 @@
 #include "ui/screens.hpp"
 #include "views/units/parsed_data_servant.hpp"
 #include "views/units/ui_page_common_mastery_level_up.hpp"
+#include <algorithm>
 
 /// What a hero's next mastery takes and gives, and whether the player wants it.
 class UIPageFormation_HeroLevelUpConfirmDialog : public UIAnimatorPageAppBase {

@@ -11,6 +11,7 @@
 #include "pages/calls/paged_read.hpp"
 #include "pages/question.hpp"
 #include "ui/picture.hpp"
+#include <algorithm>
 
 /// A place in which the battle can be fought.
 class UIObject_StageMakerFieldCell : public Component {

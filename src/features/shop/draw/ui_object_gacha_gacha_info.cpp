@@ -11,6 +11,7 @@
 #include "ui/picture.hpp"
 #include "ui/shown_copy.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include <algorithm>
 
 COMPONENT(UIObjectGacha_PickupServant)
 COMPONENT(UIObjectGacha_PlayButton)

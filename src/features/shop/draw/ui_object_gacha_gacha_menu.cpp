@@ -16,6 +16,7 @@
 #include "ui/shown_copy.hpp"
 #include "ui/widgets/page_dot.hpp"
 #include "views/units/unit_texts.hpp"
+#include <algorithm>
 
 COMPONENT(UIObjectGacha_GachaMenu)
 

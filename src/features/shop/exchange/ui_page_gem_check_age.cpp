@@ -7,6 +7,7 @@
 #include "pages/calls/load_result.hpp"
 #include "pages/question.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include <algorithm>
 
 COMPONENT(UIPageGem_CheckAge)
 

@@ -17,6 +17,7 @@
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include "views/units/unit_texts.hpp"
+#include <algorithm>
 
 using Unit = API_common::charaInfo;
 

@@ -18,6 +18,7 @@
 #include "ui/widgets/ui_count_badge.hpp"
 #include "views/users/follow.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
+#include <algorithm>
 
 /// Whom the player follows and who follows him; and how he finds and invites others.
 class UIPageMirvek_Top : public UIPageAppBase {

@@ -28,6 +28,7 @@
 #include "ui/widgets/ui_common_object_tab_list4.hpp"
 #include "ui/widgets/ui_count_badge.hpp"
 #include "views/users/ui_object_mirvek_cell.hpp"
+#include <algorithm>
 
 using Detail = API_gym_getDetail::result;
 

@@ -15,6 +15,7 @@
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "views/menu/ui_page_strip_base.hpp"
+#include <algorithm>
 
 /// The ranked events, as a strip of cards. Each leads to its own page.
 class UIPageDalvoraList : public UIPageStripBase {

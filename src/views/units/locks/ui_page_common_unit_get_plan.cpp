@@ -19,6 +19,7 @@
 #include "views/units/locks/unit_get_plan.hpp"
 #include "views/units/ui_common_object_plane_thumbnail.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
+#include <algorithm>
 
 COMPONENT(UICommonObject_UnitGetPlanCell)
 COMPONENT(UIPageCommon_UnitGetPlan)
