@@ -1,5 +1,6 @@
 // What finding a resource costs beside a bare look-up, and loading small pictures beside decoding them.
 #include "engine/draw/texture.hpp"
+#include "resources/loading/tq_data_parser_res_id_info.hpp"
 #include "support/started.hpp"
 #include <benchmark/benchmark.h>
 

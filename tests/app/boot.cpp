@@ -9,6 +9,7 @@
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
+#include "resources/loading/tq_data_parser_bundle_info.hpp"
 #include "support/logged.hpp"
 #include "support/outage.hpp"
 #include "support/traveller.hpp"

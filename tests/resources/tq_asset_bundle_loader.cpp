@@ -2,6 +2,7 @@
 #include "core/cipher/digest.hpp"
 #include "engine/io/clock.hpp"
 #include "resources/loading/text_asset.hpp"
+#include "resources/loading/tq_data_parser_bundle_info.hpp"
 #include "support/logged.hpp"
 #include "support/loopback.hpp"
 #include "support/started.hpp"

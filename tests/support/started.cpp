@@ -1,4 +1,5 @@
 #include "support/started.hpp"
+#include "resources/loading/tq_data_parser_res_id_info.hpp"
 
 COMPONENT(TestSystem)
 

@@ -7,6 +7,7 @@
 #include "net/causes.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
+#include "resources/loading/tq_data_parser_bundle_info.hpp"
 
 COMPONENT(UIObjectBundleDownload)
 

@@ -8,6 +8,7 @@
 #include "resources/loading/resource_files.hpp"
 #include "resources/loading/resource_ids.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "resources/loading/tq_data_parser_bundle_info.hpp"
 #include "resources/loading/tq_system_manager.hpp"
 #include <algorithm>
 

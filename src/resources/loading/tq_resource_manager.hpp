@@ -5,9 +5,10 @@
 #include "resources/loading/asset_bundle.hpp"
 #include "resources/loading/name_hash.hpp"
 #include "resources/loading/sprite_pair.hpp"
-#include "resources/loading/tq_data_parser_bundle_info.hpp"
-#include "resources/loading/tq_data_parser_res_id_info.hpp"
 #include <unordered_map>
+
+class TQParsedInfo_BundleInfo;
+class TQParsedInfo_ResIDInfo;
 
 /// Finds and loads whatever has a resource id: "RES_ID_" and its name, in any case. What it gives is shared, and lives
 /// as long as anyone holds it.

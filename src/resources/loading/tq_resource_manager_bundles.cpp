@@ -5,6 +5,7 @@
 #include "resources/loading/resource_ids.hpp"
 #include "resources/loading/text_asset.hpp"
 #include "resources/loading/tq_asset_bundle_loader.hpp"
+#include "resources/loading/tq_data_parser_bundle_info.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
 using Failure = TQResourceManager::AssetLoadException;

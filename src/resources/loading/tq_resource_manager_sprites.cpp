@@ -1,4 +1,5 @@
 #include "core/tq_debug.hpp"
+#include "resources/loading/tq_data_parser_res_id_info.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
 using Failure = TQResourceManager::AssetLoadException;
