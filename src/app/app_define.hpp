@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/shop.hpp"
 
 /// The numbers that the server, stored settings and many pages share.
 struct AppDefine {
@@ -59,7 +60,8 @@ struct AppDefine {
     /// How well a servant goes with the deck's hero.
     enum FORMATION { NO_AFFINITY = 0, GOOD_AFFINITY = 2, GREAT_AFFINITY = 4 };
 
-    enum SHOP_DIV { BY_CACHE = 1, BY_VM, BY_GEM, OTHER_ITEM };
+    using SHOP_DIV = API_shop_getList::SHOP_DIV;
+    using enum API_shop_getList::SHOP_DIV;
 
     enum SPECIAL_ITEM_CODE { VM = 40400001, FREE_GEM = 40500001, COMPENSATION_GEM = 40500002 };
 

@@ -10,7 +10,8 @@ namespace town {
 
 namespace {
 
-enum State { NotCleared, RewardWaits, Taken };
+using API_mission_getMissionList::MISSION_CLEAR_DIV;
+using enum MISSION_CLEAR_DIV;
 
 const Table& missions() { return table("home-missions"); }
 bool renews(const Row& mission) { return mission["kind"] == "daily" || mission["kind"] == "secret"; }
@@ -31,10 +32,10 @@ std::optional<int> takenOn(int player, const std::string& mission) {
     return db().one<int>("select day from reward where player = ? and mission = ?", player, mission);
 }
 
-State stateOf(int player, const Row& mission) {
+MISSION_CLEAR_DIV stateOf(int player, const Row& mission) {
     const auto day = takenOn(player, mission.key);
-    if (day && (!renews(mission) || *day == dayOf())) return Taken;
-    return progress(player, mission) >= mission.number("goal") ? RewardWaits : NotCleared;
+    if (day && (!renews(mission) || *day == dayOf())) return RECEIVED;
+    return progress(player, mission) >= mission.number("goal") ? NOT_RECEIVE : NOT_CLEAR;
 }
 
 const Row& todaysSecret() {
@@ -55,7 +56,8 @@ bool isListed(int player, const Row& mission) {
 void describeMission(API_mission_getMissionList::mission_info& to, int player, const Row& mission) {
     constexpr std::string_view screens[] = {"home", "quest", "versus", "free", "heroes"};
     to.MISSION_CODE = mission.place;
-    to.MISSION_DIV = mission["counts"] == "rating" ? 2 : 1;
+    to.MISSION_DIV = mission["counts"] == "rating" ? API_mission_getMissionList::CountsInTenths
+                                                   : API_mission_getMissionList::CountsInOnes;
     to.TITLE = mission["title"];
     to.DETAIL = mission["answer"];
     to.COUNT = mission.number("goal");
@@ -83,7 +85,7 @@ void getMissionList(const Call& call, API_mission_getMissionList::result& to) {
 
 void getMissionReward(const Call& call, API_mission_getMissionReward::result& to) {
     const Row* mission = missions().atPlace(call.number("mission_code"));
-    if (mission && isListed(call.player, *mission) && stateOf(call.player, *mission) == RewardWaits) {
+    if (mission && isListed(call.player, *mission) && stateOf(call.player, *mission) == NOT_RECEIVE) {
         db().run("replace into reward values (?, ?, ?)", call.player, mission->key, dayOf());
         const Goods reward = (*mission)["reward"];
         give(call.player, reward, "ミッション");
@@ -105,11 +107,11 @@ const Area area([](Town& town) {
 
 } // namespace
 
-bool isCleared(int player, std::string_view mission) { return stateOf(player, missions()[mission]) != NotCleared; }
+bool isCleared(int player, std::string_view mission) { return stateOf(player, missions()[mission]) != NOT_CLEAR; }
 
 int rewardsWaiting(int player) {
     return int(std::ranges::count_if(missions(), [&](const Row& mission) {
-        return isListed(player, mission) && stateOf(player, mission) == RewardWaits;
+        return isListed(player, mission) && stateOf(player, mission) == NOT_RECEIVE;
     }));
 }
 

@@ -100,7 +100,7 @@ void receivePresent(const Call& call, API_present_receivePresent::result& to) {
 void selectOverlapProcessing(const Call& call, API_chara_selectOverlapProcessing::result& to) {
     constexpr int isSettled = -1; // on another device
     const int choice = call.number("result_div");
-    if (choice < int(Choice::Keep) || choice > int(Choice::Crystals)) throw Failure{};
+    if (choice < Choice::Keep || choice > Choice::Crystals) throw Failure{};
     to.LevelUpInfo = settle(call.player, call.number("tmp_id"), Choice(choice));
     to.ResultDiv = to.LevelUpInfo ? choice : isSettled;
 }

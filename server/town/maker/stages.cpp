@@ -147,7 +147,7 @@ void setStageStatus(const Call& call, API_maker_setStageStatus::result& to) {
     const int action = call.number("action_div");
     if (action == Delete) {
         wipeAllMarks(*stage);
-        clearBoard({BoardKind::MadeStage, stage->code});
+        clearBoard({BoardKind::StageMaker, stage->code});
         db().run("delete from made_stage where code = ?", stage->code);
     } else if (action != Publish || stage->status == Status::NotCleared)
         refuse(to.errorCode);
@@ -169,7 +169,8 @@ void addResidentsStages() {
                  "where code = ?",
                  isPublished ? Status::Published : Status::Waiting, published, row.number("tried"),
                  row.number("cleared"), row.number("good"), -row.place, stage.code);
-        if (!row["author says"].empty()) pin({BoardKind::MadeStage, stage.code}, author, row["author says"], published);
+        if (!row["author says"].empty())
+            pin({BoardKind::StageMaker, stage.code}, author, row["author says"], published);
     }
 }
 
@@ -178,7 +179,7 @@ const Area area([](Town& town) {
                              "published integer, tried integer, cleared integer, good integer, changed integer");
     town.index("made_stage", "author");
     town.once("maker.stages", addResidentsStages, Turn::Late);
-    nameBoards(BoardKind::MadeStage, [](int code) -> std::optional<std::string> {
+    nameBoards(BoardKind::StageMaker, [](int code) -> std::optional<std::string> {
         if (const auto stage = Stage::find(code)) return Design::withId(stage->design).title;
         return {};
     });

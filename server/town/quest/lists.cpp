@@ -124,7 +124,7 @@ void getStageList(const Call& call, API_quest_getStageList::result& to) {
     if (!map || !map->isOpen(call.player)) return;
     const auto stages = stagesOf(*map);
     for (auto& stage : stages) to.stageList.add(stageInfo(call.player, stage));
-    if (!stages.at(0).isLesson() && currentDeck(call.player).isOverCost()) refuse(to.errorCd, costOver);
+    if (!stages.at(0).isLesson() && currentDeck(call.player).isOverCost()) refuse(to.errorCd, COST_OVER);
     if (const std::string& tip = map->row["tip"]; !tip.empty() && firstTime(call.player, "quest.tip " + tip))
         to.talkList.add(talkItem(tip));
 }
@@ -144,13 +144,13 @@ void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
         const SelectDiv div = !mayLead(*stage, hero->FILE_PATH) ? Locked : stage->rule("lots") ? ByLot : Free;
         say(hero->ITEM_CODE, owns(call.player, hero->FILE_PATH) ? div : div + Missing - Free);
     }
-    if (stage->rule("lent")) say(stagesDeckGroup, Free);
+    if (stage->rule("lent")) say(StagesDeck, Free);
 }
 
 void addLentHero(const Call& call, API_unit_getHeroList::result& to) {
     const auto stage = Stage::find(call.number("place_code"));
     if (call.number("battle_div") != QuestBattle || !stage) return;
-    if (const auto lent = stage->rule("lent")) offerLentDeck(to, stagesDeckGroup, lentDeck(*lent));
+    if (const auto lent = stage->rule("lent")) offerLentDeck(to, StagesDeck, lentDeck(*lent));
 }
 
 /// A cell of the home menu shows the map that he is working on.

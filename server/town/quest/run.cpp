@@ -106,7 +106,7 @@ void getReward(const Call& call, API_quest_getReward::result& to) {
 // ---- its beginning
 
 std::optional<Deck> deckFor(const Stage& stage, const Call& call) {
-    if (const auto lent = stage.rule("lent"); lent && call.number("deck_gp") == stagesDeckGroup) return lentDeck(*lent);
+    if (const auto lent = stage.rule("lent"); lent && call.number("deck_gp") == StagesDeck) return lentDeck(*lent);
     auto own = deckOf(call.player, call.number("deck_gp"), call.number("deck_code"));
     return own && mayLead(stage, artOf(own->hero())) ? own : std::nullopt;
 }
@@ -128,7 +128,7 @@ void startStage(const Call& call, API_quest_startStage::result& to) {
     abandon(call.player);
     const auto deck = deckFor(*stage, call);
     if (!deck) refuse(to.errorCd);
-    if (!deck->lent && deck->isOverCost()) refuse(to.errorCd, costOver);
+    if (!deck->lent && deck->isOverCost()) refuse(to.errorCd, COST_OVER);
     if (!takeAp(call.player, stage->row.number("ap"))) refuse(to.errorCd);
     if (const auto ticket = stage->ticket(); ticket && !take(call.player, *ticket)) refuse(to.errorCd);
 

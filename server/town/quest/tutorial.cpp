@@ -87,7 +87,7 @@ void addDraw(Answer& to, int player, bool anew) {
 }
 
 void noteChoice(const Call& call, Answer& to) {
-    const Choice choice = call.number("result_div") == int(Choice::Crystals) ? Choice::Crystals : Choice::Mix;
+    const Choice choice = call.number("result_div") == Choice::Crystals ? Choice::Crystals : Choice::Mix;
     const int place = call.number("tmp_id");
     if (!db().run("update first_draw set choice = ? where player = ? and place = ?", choice, call.player, place))
         return;

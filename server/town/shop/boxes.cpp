@@ -1,4 +1,5 @@
 #include "town/shop/boxes.hpp"
+#include "core/records/api_error_code.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
 #include "town/units/units.hpp"
@@ -64,7 +65,8 @@ void addPage(int player, const Row& box, API_gacha_getList::result& to) {
 }
 
 void execute(const Call& call, API_gacha_execute::result& to) {
-    constexpr int unknown = 1001, tooFew = 1003, ended = 3005;
+    constexpr int unknown = 1001, tooFew = int(API_ERROR_CODE::R_BAD_STATUS),
+                  ended = int(API_ERROR_CODE::A_OUT_OF_PERIOD);
     tellPurse(to, call.player);
 
     const int code = call.number("gacha_code");

@@ -10,7 +10,8 @@ namespace town {
 
 namespace {
 
-constexpr std::pair<const char*, int> divisions[] = {{"money", 1}, {"gems", 3}, {"medals", 4}};
+using enum API_shop_getList::SHOP_DIV;
+constexpr std::pair<const char*, int> divisions[] = {{"money", BY_CACHE}, {"gems", BY_GEM}, {"medals", OTHER_ITEM}};
 constexpr int ageBrackets = 3;
 constexpr Time longestPass = 60 * aDay; ///< with more left, no other is sold
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records/common.hpp"
+#include "core/records/chara.hpp"
 
 // Drawn, caught, given or bought, a servant first waits in its player's stock, until he has seen it arrive. So who
 // quits in the middle of six draws finds the rest at home.
@@ -21,8 +21,7 @@ List<API_common::getUnitResult> announce(int player, const std::vector<Arrival>&
 /// The same for these rows of his stock, as `give` returns them.
 List<API_common::getUnitResult> announce(int player, const std::vector<int>& ids);
 
-/// What becomes of a second copy; the numbers are the client's `result_div`.
-enum class Choice { Keep = 1, Mix = 2, Crystals = 3 };
+using API_chara_selectOverlapProcessing::Choice;
 
 /// Makes it his, by what he owns now: a new unit joins him; a copy is mixed in, or becomes crystals if he says so or
 /// the unit is full-grown. Returns how it went. It needn't be in the stock, and stays there if it is.

@@ -16,7 +16,7 @@ std::map<BoardKind, std::function<Name(int)>>& namers() {
         {BoardKind::World, [](int target) { return target == 0 ? Name("ワールド板") : Name(); }},
         {BoardKind::User, [](int id) { return findPlayer(id) ? Name(nameOf(id)) : Name(); }},
         {BoardKind::Gym, [](int id) { return findGym(id) ? Name(findGym(id)->name) : Name(); }},
-        {BoardKind::Unit,
+        {BoardKind::Item,
          [](int code) { return world::findUnit(code) ? Name(world::findUnit(code)->ITEM_NAME) : Name(); }},
         {BoardKind::Quest,
          [](int code) {
@@ -34,7 +34,7 @@ std::map<BoardKind, std::function<Name(int)>>& namers() {
 /// "world", "unit ram", "gym ishidan", "user akari", "quest 100102"
 Board boardOf(const std::string& written) {
     const auto words = split(written);
-    if (words[0] == "unit") return {BoardKind::Unit, world::unit(words[1]).ITEM_CODE};
+    if (words[0] == "unit") return {BoardKind::Item, world::unit(words[1]).ITEM_CODE};
     if (words[0] == "gym") return {BoardKind::Gym, table("gyms")[words[1]].number("id")};
     if (words[0] == "user") return {BoardKind::User, residentId(words[1])};
     if (words[0] == "quest") return {BoardKind::Quest, wholeNumber(words[1]).value()};

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/bbs.hpp"
 #include "town/frame/clock.hpp"
 #include <functional>
 #include <optional>
@@ -6,8 +7,7 @@
 // The boards, and the table `post`. A post has one id for all of them.
 namespace town {
 
-/// As the client's `bbs_type` counts them.
-enum class BoardKind { User = 0, Unit = 1, Disciple = 2, Quest = 6, Mine = 7, MadeStage = 9, World = 10, Gym = 11 };
+using BoardKind = API_bbs_getMessageList::MessageTargetCodeDiv;
 
 struct Board {
     BoardKind kind;

@@ -27,9 +27,9 @@ static std::optional<Deck> lentByStage(const std::string& code) {
 
 static void getDeckInfo(const Call& call, API_unit_getDeckInfo::result& to) {
     const int group = call.number("deck_group_code"), master = masterOf(call.player);
-    if (group == stagesDeckGroup)
+    if (group == StagesDeck)
         show(lentByStage(call["place_code"]), call.player, to);
-    else if (group == mastersDeckGroup && master)
+    else if (group == MastersDeck && master)
         show(discipleDeck(master), call.player, to);
     else
         show(deckOf(call.player, group, call.number("deck_code")), call.player, to);

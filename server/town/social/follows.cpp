@@ -44,7 +44,7 @@ std::vector<int> recommendedTo(int player) {
     return chosen;
 }
 
-enum Status { Followed = 1, Followers, Mirveks, Recommended };
+using enum API_follow_search::Status;
 
 std::vector<int> listOf(int player, int status) {
     if (status == Followers) return followersOf(player);
@@ -79,7 +79,7 @@ void updateStatus(const Call& call, API_follow_updateStatus::result& to) {
     const int other = call.number("target_user_id");
     if (call.number("status") == 0) {
         unfollow(call.player, other);
-    } else if (!(to.errorCode = int(follow(call.player, other)))) {
+    } else if (!(to.errorCode = follow(call.player, other))) {
         tally(call.player, "follow");
         neighbours::wasFollowed(other, call.player);
     }
@@ -133,15 +133,17 @@ Time followsSince(int player, int other) {
                             other);
 }
 
-FollowFault follow(int player, int other) {
-    if (player == other || !findPlayer(other) || avoidEachOther(player, other)) return FollowFault::Impossible;
-    if (follows(player, other)) return FollowFault::Already;
-    if (!isResident(player) && std::ssize(followedBy(player)) >= mostFollowed) return FollowFault::HeIsFull;
-    if (takesNoFollowers(other)) return FollowFault::OtherIsFull;
+int follow(int player, int other) {
+    using enum API_follow_updateStatus::ERROR_CODE;
+    constexpr int impossible = 1;
+    if (player == other || !findPlayer(other) || avoidEachOther(player, other)) return impossible;
+    if (follows(player, other)) return ERROR_CODE_A_FOLLOW_UPDATED;
+    if (!isResident(player) && std::ssize(followedBy(player)) >= mostFollowed) return ERROR_CODE_A_FOLLOW_OWNER_LIMIT;
+    if (takesNoFollowers(other)) return ERROR_CODE_A_FOLLOW_OPPONENT_LIMIT;
     mark(player, followMark, other);
     mark(other, newFollower, player);
     if (follows(other, player)) mark(other, newMirvek, player);
-    return FollowFault::None;
+    return 0;
 }
 
 } // namespace town

@@ -22,9 +22,7 @@ int newMirveksOf(int player);
 /// How many have followed him since then, back or not.
 int newFollowersOf(int player);
 
-/// As the client's `errorCode` counts them.
-enum class FollowFault { None = 0, Impossible = 1, HeIsFull = 3104, OtherIsFull = 3105, Already = 3106 };
-/// Nothing changes when there is a fault.
-FollowFault follow(int player, int other);
+/// Returns 0, or the error code for what speaks against it; then nothing changes.
+int follow(int player, int other);
 
 } // namespace town

@@ -1,4 +1,5 @@
 // What players ask of gyms, and whether they may.
+#include "core/records/gym.hpp"
 #include "town/frame/area.hpp"
 #include "town/social/gym_association.hpp"
 #include "town/social/gym_rewards.hpp"
@@ -54,12 +55,12 @@ void request(const Call& call, API_gym_request::result& to) {
 }
 
 void discipleUpdate(const Call& call, API_gym_discipleUpdate::result& to) {
-    enum { Approval = 1, Rejection };
+    using enum API_gym_discipleUpdate::UPDATE_TYPE;
     const int applicant = call.number("user_id"), status = call.number("status"), gym = call.number("gym_id");
-    const bool withdraws = applicant == call.player && status == Rejection;
+    const bool withdraws = applicant == call.player && status == REJECTION;
     if (!withdraws) ownGym(call, to.ErrorInfo);
     if (!gym || awaitedGym(applicant) != gym) refuse(to.ErrorInfo, "この入門希望は、もうありません。");
-    if (status == Approval) return admit(applicant);
+    if (status == APPROVAL) return admit(applicant);
     association::hasParted(applicant, gym);
     setFree(applicant);
 }

@@ -20,7 +20,7 @@ void say(int who, const char* column, int player) {
 }
 
 void followHim(const Deed& deed) {
-    if (follow(deed.who, deed.player) != FollowFault::None) return;
+    if (follow(deed.who, deed.player)) return;
     if (firstTime(deed.player, fmt::format("social.hello {}", deed.who))) say(deed.who, "hello", deed.player);
 }
 

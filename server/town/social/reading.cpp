@@ -13,7 +13,8 @@ namespace town {
 
 namespace {
 
-enum Request { WrittenByHim, WrittenToHim, Both, ByWhomHeFollows };
+using enum API_bbs_getMessageList::RequestDiv;
+using enum API_bbs_getMessageList::OrderDiv;
 
 /// The newest first.
 template <class... V> std::vector<Post> postsWhere(const std::string& condition, const V&... values) {
@@ -22,8 +23,8 @@ template <class... V> std::vector<Post> postsWhere(const std::string& condition,
 }
 
 std::vector<Post> ownPosts(int player, int request) {
-    if (request == WrittenByHim) return postsWhere("writer = ?", player);
-    if (request == ByWhomHeFollows)
+    if (request == FromTarget) return postsWhere("writer = ?", player);
+    if (request == TimeLine)
         return postsWhere(
             "board != ? and writer in (select target from mark where player = ? and kind = 'social.follow')",
             BoardKind::Gym, player);
@@ -85,7 +86,7 @@ void getMessageList(const Call& call, API_bbs_getMessageList::result& to) {
     std::erase_if(posts, [&](const Post& post) {
         return board != Board{BoardKind::User, post.writer} && hasBlocked(me, post.writer);
     });
-    if (call.number("order_div") == 1) {
+    if (call.number("order_div") == Fovorite) {
         std::map<int, int> blossoms;
         for (auto& post : posts) blossoms[post.id] = blossomsOf(post);
         std::ranges::stable_sort(posts, std::greater(), [&](const Post& post) { return blossoms[post.id]; });
@@ -109,7 +110,7 @@ void getAddressList(const Call& call, API_bbs_getAddressList::result& to) {
     const int me = call.player;
     for (Board board : {boardOf(call), {BoardKind::World}, {BoardKind::User, me}, {BoardKind::Gym, gymOf(me)}})
         offer(to.RecommendAddressList, me, board);
-    for (auto& unit : mainDeck(me)) offer(to.RecommendAddressList, me, {BoardKind::Unit, unit->ITEM_CODE});
+    for (auto& unit : mainDeck(me)) offer(to.RecommendAddressList, me, {BoardKind::Item, unit->ITEM_CODE});
     for (int other : followedBy(me)) offer(to.FollowAddressList, me, {BoardKind::User, other});
     for (Board board : db().all<Board>(
              "select board, target from post where writer = ? group by board, target order by max(id) desc limit 10",

@@ -1,4 +1,5 @@
 // Soul crystals buy a servant's next step; in its week, the merchant turns its steps back into crystals.
+#include "core/records/api_error_code.hpp"
 #include "core/records/chara.hpp"
 #include "town/shop/goods.hpp"
 #include "town/shop/sales.hpp"
@@ -10,7 +11,7 @@ using namespace units;
 
 namespace {
 
-constexpr int saleEnded = 3005;
+constexpr int saleEnded = int(API_ERROR_CODE::A_OUT_OF_PERIOD);
 
 Ref<Unit> ownServant(const Call& call) {
     const auto row = owned(call.player, call.number("chara_id"));

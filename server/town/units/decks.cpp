@@ -103,10 +103,10 @@ void setDeckPosition(const Call& call, API_chara_setDeckPosition::result& to) {
 void setMainDeck(const Call& call, API_chara_setMainDeck::result& to) {
     const int group = call.number("item_group_code"), change = call.number("change_type");
     int number = call.number("deck_code");
-    if (group != mastersDeckGroup && group != stagesDeckGroup) {
+    if (group != MastersDeck && group != StagesDeck) {
         const auto deck = deckOf(call.player, group, number);
         if (!deck || change < DeckInUse || change > DisciplesHero) refuse(to.errorCode);
-        if (call.number("check_cost_flg") == 1 && deck->isOverCost()) refuse(to.errorCode, costOver);
+        if (call.number("check_cost_flg") == 1 && deck->isOverCost()) refuse(to.errorCode, COST_OVER);
 
         const std::string& hero = artOf(deck->hero());
         number = deck->number;

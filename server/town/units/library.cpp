@@ -12,7 +12,8 @@ namespace town {
 namespace {
 
 constexpr int entriesAPage = 16, unitsWithSkinsAPage = 5;
-enum GetDiv { Met, Owned, Unknown };
+using API_library_getList::GET_DIV;
+using enum GET_DIV;
 
 struct Entry {
     int number;
@@ -30,7 +31,7 @@ template <class T> std::span<const T> pageOf(const std::vector<T>& all, const Ca
 bool isLimited(const std::string& art) { return art == "rabbit" || art == "fox"; }
 
 std::vector<Entry> entriesOf(const Call& call) {
-    const bool limited = call.number("lib_div") == 2;
+    const bool limited = call.number("lib_div") == API_library_getListSetting::Limited;
     std::vector<Entry> entries;
     int number = 0;
     for (auto& unit : world::units())
@@ -38,16 +39,16 @@ std::vector<Entry> entriesOf(const Call& call) {
     return entries;
 }
 
-GetDiv getDivOf(int player, const std::string& art) {
-    return owns(player, art) ? Owned : hasMet(player, art) ? Met : Unknown;
+GET_DIV getDivOf(int player, const std::string& art) {
+    return owns(player, art) ? ACQUISITION : hasMet(player, art) ? DISCOVERY : UNDISCOVERD;
 }
 
 void getListSetting(const Call& call, API_library_getListSetting::result& to) {
     auto& counts = made(to.ownerInfo);
     for (auto& entry : entriesOf(call)) {
-        const GetDiv div = getDivOf(call.player, entry.art);
-        counts.owner += div == Owned;
-        counts.discover += div == Met;
+        const GET_DIV div = getDivOf(call.player, entry.art);
+        counts.owner += div == ACQUISITION;
+        counts.discover += div == DISCOVERY;
         ++counts.total;
     }
     to.total = counts.total;
@@ -61,7 +62,7 @@ void getList(const Call& call, API_library_getList::result& to) {
         info.LIBRARY_NUMBER = entry.number;
         info.LIMITED_FLG = isLimited(entry.art);
         info.GET_DIV = getDivOf(call.player, entry.art);
-        if (info.GET_DIV != Unknown) info.charaInfo = unitOf(call.player, entry.art);
+        if (info.GET_DIV != UNDISCOVERD) info.charaInfo = unitOf(call.player, entry.art);
     }
 }
 

@@ -1,4 +1,5 @@
 // The units that a player has set his heart on, and the ways to get them. Those are read from the other areas' tables.
+#include "core/records/api_error_code.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/user.hpp"
 #include "town/frame/days.hpp"
@@ -15,9 +16,9 @@ using namespace units;
 
 namespace {
 
-constexpr int mostLocks = 5, tooMany = 3007;
+constexpr int mostLocks = 5, tooMany = int(API_ERROR_CODE::A_OUT_OF_RANGE);
 constexpr int daysAhead = 14, mostPlaces = 3, mostOrder = 3;
-enum Action { Lock = 1, Release = 2 };
+using enum API_chara_setLock::LockAction;
 enum Ground { Shop = 0, Expedition = 1, Mastery = 3 }; ///< `BG_COLOR_DIV`
 
 // ---- ways

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records/battle.hpp"
+#include "core/records/chara.hpp"
 #include "core/records/unit.hpp"
 #include <optional>
 
@@ -23,8 +24,8 @@ const std::string& artOf(const API_common::charaInfo&);
 
 // ---- decks
 
-/// In place of a hero's code: the decks that a gym's master lends, and those that a stage does.
-inline constexpr int mastersDeckGroup = 50110981, stagesDeckGroup = 50110991;
+/// In place of a hero's code: the decks that are lent.
+using enum API_unit_getHeroList::LentGroup;
 
 struct Deck {
     std::string name;
@@ -39,7 +40,7 @@ struct Deck {
 };
 
 /// The error code for a deck that `isOverCost`.
-inline constexpr int costOver = 3111;
+using API_chara_setMainDeck::COST_OVER;
 
 /// None unless he owns that hero. Number 0: the one that the hero uses.
 std::optional<Deck> deckOf(int player, int heroCode, int number = 0);

@@ -17,7 +17,7 @@ namespace {
 using Listed = API_pvp_getDalvoraList::dalvoraInfo;
 using Lock = Event::Lock;
 
-int costError(int player) { return currentDeck(player).isOverCost() ? costOver : 0; }
+int costError(int player) { return currentDeck(player).isOverCost() ? COST_OVER : 0; }
 
 void describeDays(Listed& to, const Event& event) {
     constexpr const char* pattern = "yyyy/MM/dd HH:mm:ss";

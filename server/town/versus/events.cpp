@@ -52,7 +52,7 @@ static std::optional<Deck> mastersDeck(int player) {
 
 std::optional<Deck> Event::admit(int player, Chosen chosen, bool isLent) const {
     if (lockFor(player) != Lock::None) return {};
-    const bool isMasters = chosen.group == mastersDeckGroup;
+    const bool isMasters = chosen.group == MastersDeck;
     if (isMasters && !takesMastersDeck(*this)) return {};
     const auto deck = isMasters ? mastersDeck(player) : deckOf(player, chosen.group, chosen.number);
     if (!deck || !allows(artOf(deck->hero()))) return {};
@@ -69,13 +69,12 @@ static void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) 
         to.SELECT_HERO_LIST.add() = {hero.number("code"), !event.allows(hero.key)       ? Excluded
                                                           : owns(call.player, hero.key) ? Select
                                                                                         : Lacking};
-    if (masterOf(call.player))
-        to.SELECT_HERO_LIST.add() = {mastersDeckGroup, takesMastersDeck(event) ? Select : Excluded};
+    if (masterOf(call.player)) to.SELECT_HERO_LIST.add() = {MastersDeck, takesMastersDeck(event) ? Select : Excluded};
 }
 
 static void offerMastersDeck(const Call& call, API_unit_getHeroList::result& to) {
     if (call.number("battle_div") != VersusBattle) return;
-    if (const auto deck = mastersDeck(call.player)) offerLentDeck(to, mastersDeckGroup, *deck);
+    if (const auto deck = mastersDeck(call.player)) offerLentDeck(to, MastersDeck, *deck);
 }
 
 static const Area area([](Town& town) {

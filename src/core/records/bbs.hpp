@@ -2,6 +2,17 @@
 #include "core/records/record.hpp"
 #include "core/records/common.hpp"
 
+namespace API_bbs_getMessageList {
+/// What a board belongs to: `BBS_TYPE` of all records, and `bbs_type` of all calls. `Item` is a unit, `Mine` the
+/// player's own board, `StageMaker` a made stage.
+enum MessageTargetCodeDiv : int {
+    User, Item, Disciple, FreeBattle, Rank, Period, Quest, Mine, Emblem, StageMaker, World, Gym };
+/// A call's `request_div`: what the board's owner wrote, what others wrote to him, both, or what those wrote whom he
+/// follows. Only of `Mine` is anything else asked than both.
+enum RequestDiv { FromTarget, ToTarget, FromTargetAndToTarget, TimeLine };
+/// A call's `order_div`: the latest first, or those with the most blossoms.
+enum OrderDiv { Latest, Fovorite };
+}
 namespace API_bbs_getAddressList { RECORD(addressInfo,
   (int, BBS_TYPE),
   (Text, TARGET_NAME),

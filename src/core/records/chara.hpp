@@ -20,6 +20,8 @@ namespace API_chara_setDeckPosition { RECORD(result,
 namespace API_chara_setMainDeck {
 /// A call's `change_type`.
 enum ChangeType { DeckInUse, CurrentHero, DisciplesHero };
+/// The `errorCode` of every call that refuses a deck because it costs more than its hero allows.
+enum ERROR_CODE { NONE, COST_OVER = 3111 };
 }
 namespace API_chara_setMainDeck { RECORD(result,
   (int, isSuccess),
@@ -48,6 +50,11 @@ namespace API_chara_getMiniCharaList { RECORD(minicharaInfoList,
   (Text, TEXT)) }
 namespace API_chara_getMiniCharaList { RECORD(result,
   (List<API_chara_getMiniCharaList::minicharaInfoList>, minicharaInfoList)) }
+namespace API_chara_selectOverlapProcessing {
+/// A call's `result_div`, here and in the tutorial: what becomes of a unit that has just arrived. A new one is kept;
+/// of a second copy its own unit gains Exp, or it becomes crystals.
+enum Choice { Keep = 1, Mix, Crystals };
+}
 namespace API_chara_selectOverlapProcessing { RECORD(result,
   (int, ResultDiv),
   (Ref<API_common::getUnitResult>, LevelUpInfo)) }
@@ -73,6 +80,10 @@ namespace API_chara_getSkinList { RECORD(result,
   (List<API_common::charaInfo>, aryCharaInfo)) }
 namespace API_chara_setSkin { RECORD(result,
   (int, errorCode)) }
+namespace API_chara_setLock {
+/// A call's `action_div`, and a unit's `OWNER_LOCK_FLG`.
+enum LockAction { Lock = 1, Release };
+}
 namespace API_chara_setLock { RECORD(result,
   (int, errorCode),
   (int, lockCount)) }

@@ -2,6 +2,11 @@
 #include "core/records/record.hpp"
 #include "core/records/common.hpp"
 
+namespace API_shop_getList {
+/// A ware's `SHOP_DIV_CODE`: what it costs, and so which tab has it. No tab has `BY_VM`: what costs stars is an
+/// `OTHER_ITEM`, as what costs medals.
+enum SHOP_DIV { BY_CACHE = 1, BY_VM, BY_GEM, OTHER_ITEM };
+}
 namespace API_shop_getList { RECORD(setItemInfo,
   (int, ITEM_CODE),
   (Text, ITEM_NAME),

@@ -2,6 +2,10 @@
 #include "core/records/record.hpp"
 #include "core/records/common.hpp"
 
+namespace API_unit_getHeroList {
+/// A `DECK_GROUP_CODE` that is no hero's: of the deck that a gym's master lends, and of those that a stage does.
+enum LentGroup { MastersDeck = 50110981, StagesDeck = 50110991, StagesOtherDeck };
+}
 namespace API_unit_getHeroList { RECORD(positionInfo,
   (int, POSITION_CODE),
   (int, CHARA_ID),

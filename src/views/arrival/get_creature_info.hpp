@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records/common.hpp"
+#include "core/records/chara.hpp"
 
 /// The units that the player has just got, to be presented one after the other. Whoever opens the presentation leaves
 /// one in its manager's `Stack()`, as a `Ref`.
@@ -7,8 +7,9 @@ class GetCreatureInfo {
 public:
     using Unit = Ref<API_common::getUnitResult>;
 
-    /// What he can do with a unit, as the server counts it. The last choice lies in `TQStackManager`, as an int.
-    enum CHOICE { NO_CHOICE = -1, KEEP = 1, MIX, CRYSTALS };
+    /// What he can do with a unit. The last choice lies in `TQStackManager`, as an int.
+    using Choice = API_chara_selectOverlapProcessing::Choice;
+    static constexpr int NO_CHOICE = -1;
     static constexpr const char* STACK_GET_CREATURE_RESULT = "STACK_GET_CREATURE_RESULT";
     /// A unit's `GET_DIV`: what he is offered.
     enum GET_DIV { NEW = 1, OWNED, OWNED_AT_MAX, OWNED_TOO };

@@ -48,9 +48,9 @@ private:
     void OntouchDetailButton();
     Routine OnTouchBBSButton();
     Routine OnTouchShareButton();
-    Routine OnTouchCommon(GetCreatureInfo::CHOICE);
+    Routine OnTouchCommon(GetCreatureInfo::Choice);
     Routine passOver();
-    void setGachaSelectResult(GetCreatureInfo::CHOICE, const GetCreatureInfo::Unit& levelUpInfo);
+    void setGachaSelectResult(GetCreatureInfo::Choice, const GetCreatureInfo::Unit& levelUpInfo);
 
     Handle<UILabel> _lblCreatureName, _lblCrystalNum, _lblCrystalNumAdd;
     Handle<UILabel> _labelBtNext, _labelExchangeCrystalNext, _labelExchangeCrystalNum, _labelMixCrystalNum;

@@ -20,6 +20,7 @@
 #include <algorithm>
 
 using Mix = MovieObject_CharaMix;
+using Choice = GetCreatureInfo::Choice;
 using enum Mix::ANIMATION_PATTERN;
 
 static std::string crystalsText(int count) { return formatText(WORD_LIST::GET_CREATURE_UI_EXCHAGE_CRYSTAL_NUM, count); }
@@ -50,7 +51,7 @@ void Mix::setUpButtons() {
 
 void Mix::OntouchNextButton() {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
-    run(OnTouchCommon(_unit->GET_DIV == GetCreatureInfo::NEW ? GetCreatureInfo::KEEP : GetCreatureInfo::CRYSTALS));
+    run(OnTouchCommon(_unit->GET_DIV == GetCreatureInfo::NEW ? Choice::Keep : Choice::Crystals));
 }
 
 Routine Mix::OntouchMixButton() {
@@ -59,16 +60,16 @@ Routine Mix::OntouchMixButton() {
         !co_await question(_contentManager->CurrentPage(),
                            formatText(WORD_LIST::SHOP_UI_MIX_CONFIRM_MSG, _unit->OVER_GET_POINT)))
         co_return;
-    co_await OnTouchCommon(GetCreatureInfo::MIX);
+    co_await OnTouchCommon(Choice::Mix);
 }
 
 Routine Mix::OntouchExchangeButton() {
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
     if (co_await question(_contentManager->CurrentPage(), WORD_LIST::SHOP_UI_EXCHANGE_CONFIRM_MSG))
-        co_await OnTouchCommon(GetCreatureInfo::CRYSTALS);
+        co_await OnTouchCommon(Choice::Crystals);
 }
 
-Routine Mix::OnTouchCommon(GetCreatureInfo::CHOICE choice) {
+Routine Mix::OnTouchCommon(Choice choice) {
     if (std::exchange(_isChosen, true)) co_return;
     for (auto* button : _objOnMovieUI->object()->all<UIButton>()) {
         button->setEnabled(false);
@@ -93,18 +94,16 @@ Routine Mix::OnTouchCommon(GetCreatureInfo::CHOICE choice) {
 /// The server has it no longer: another device has settled it. Nothing is gained, and the next one comes.
 Routine Mix::passOver() {
     co_await refusalNotice(_contentManager->CurrentPage());
-    TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(GetCreatureInfo::CRYSTALS));
+    TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(Choice::Crystals));
     _animPattern = ANIME_CRYSTAL;
     complete();
 }
 
-void Mix::setGachaSelectResult(GetCreatureInfo::CHOICE choice, const GetCreatureInfo::Unit& levelUpInfo) {
+void Mix::setGachaSelectResult(Choice choice, const GetCreatureInfo::Unit& levelUpInfo) {
     TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(choice));
-    _animPattern = choice == GetCreatureInfo::KEEP  ? ANIME_NEW
-                   : choice == GetCreatureInfo::MIX ? ANIME_OVERLAP
-                                                    : ANIME_CRYSTAL;
-    if (choice == GetCreatureInfo::CRYSTALS) _getCreatureInfo->Converted();
-    if (choice == GetCreatureInfo::MIX && levelUpInfo && levelUpInfo->charaInfo) _getCreatureInfo->Mixed(*levelUpInfo);
+    _animPattern = choice == Choice::Keep ? ANIME_NEW : choice == Choice::Mix ? ANIME_OVERLAP : ANIME_CRYSTAL;
+    if (choice == Choice::Crystals) _getCreatureInfo->Converted();
+    if (choice == Choice::Mix && levelUpInfo && levelUpInfo->charaInfo) _getCreatureInfo->Mixed(*levelUpInfo);
 }
 
 // ---- to look at it, and to tell others

@@ -85,17 +85,17 @@ Routine presentUnits(Handle<TQUIContentBase> page, List<API_common::getUnitResul
 
     co_await whenFree(page);
     while (queue->GetCurrentUnitData()) {
-        TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, int(GetCreatureInfo::NO_CHOICE));
+        TQStackManager::set(GetCreatureInfo::STACK_GET_CREATURE_RESULT, GetCreatureInfo::NO_CHOICE);
         Page::OpenMovie(*page->ContentRoot, PRESENT, true);
         co_await whenFree(page);
         const int choice = *TQStackManager::get<int>(GetCreatureInfo::STACK_GET_CREATURE_RESULT);
         if (choice == GetCreatureInfo::NO_CHOICE) break;
-        if (choice == GetCreatureInfo::CRYSTALS) continue; // the queue has moved on
+        if (choice == GetCreatureInfo::Choice::Crystals) continue; // the queue has moved on
 
         const auto unit = queue->GetCurrentUnitData();
-        if (choice == GetCreatureInfo::KEEP) showFromBefore(*unit);
+        if (choice == GetCreatureInfo::Choice::Keep) showFromBefore(*unit);
         UIPageCommon_ServantDetail::openServantDetail_getResult(
-            *page->ContentRoot, unit, {.isPlayLvUpAnimation = choice == GetCreatureInfo::MIX});
+            *page->ContentRoot, unit, {.isPlayLvUpAnimation = choice == GetCreatureInfo::Choice::Mix});
         co_await whenFree(page);
         queue->SetNextUnit();
     }

@@ -4,11 +4,7 @@
 #include "pages/calls/load_result.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 
-enum {
-    ERROR_CODE_A_FOLLOW_OWNER_LIMIT = 3104,
-    ERROR_CODE_A_FOLLOW_OPPONENT_LIMIT = 3105,
-    ERROR_CODE_A_FOLLOW_UPDATED = 3106,
-};
+using enum API_follow_updateStatus::ERROR_CODE;
 
 static const char* refusalText(int errorCode, bool follows) {
     switch (errorCode) {

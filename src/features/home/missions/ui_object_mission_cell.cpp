@@ -23,8 +23,8 @@ void Cell::describe(Describe<Cell> d) {
 }
 
 void Cell::Show(Mission& mission) {
-    constexpr int countsInTenths = 2;
-    const auto count = [&](int n) { return mission.MISSION_DIV == countsInTenths ? tenthsText(n) : std::to_string(n); };
+    const bool inTenths = mission.MISSION_DIV == API_mission_getMissionList::CountsInTenths;
+    const auto count = [&](int n) { return inTenths ? tenthsText(n) : std::to_string(n); };
     _labelMission->setText(mission.TITLE);
     _labelReward->setText(rewardText(mission.REWARD_ITEM_NAME, mission.REWARD_ITEM_AMOUNT));
     _labelStep->setText(formatText(WORD_LIST::MISSION_UI_PROGRESS, count(mission.USER_COUNT), count(mission.COUNT)));

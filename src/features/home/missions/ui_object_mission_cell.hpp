@@ -5,8 +5,8 @@
 
 using Mission = API_mission_getMissionList::mission_info;
 
-/// The values of a mission's `CLEAR_FLG`.
-enum MISSION_CLEAR_DIV { NOT_CLEAR, NOT_RECEIVE, RECEIVED };
+using API_mission_getMissionList::MISSION_CLEAR_DIV;
+using enum MISSION_CLEAR_DIV;
 
 /// A mission with its reward and how far he has come. "btnReward" fetches the reward, "btnMove" leads to where it is
 /// played.

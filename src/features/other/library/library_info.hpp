@@ -5,7 +5,7 @@
 
 /// One entry of the collection.
 struct LibraryInfo {
-    enum class GET_DIV { DISCOVERY, ACQUISITION, UNDISCOVERD };
+    using GET_DIV = API_library_getList::GET_DIV;
 
     explicit LibraryInfo(const API_library_getList::LibInfo& entry)
         : GetDiv(GET_DIV(entry.GET_DIV)), LibNumber(entry.LIBRARY_NUMBER),

@@ -35,7 +35,7 @@ private:
     };
 
     Routine load(IfItFails);
-    static Task<Tab> load(int division, IfItFails);
+    static Task<Tab> load(API_library_getListSetting::LibDiv, IfItFails);
     const Tab& tab() const { return _tabs[_tabListObject->Current()]; }
     List<LibraryInfo> sorted() const;
     void SetUnitList(bool staysPut = false);
@@ -92,12 +92,13 @@ Routine Page::load(IfItFails ifItFails) {
     _goods.HasNew(*ContentRoot);
     // The detail page pays with the crystals that this tells of.
     ContentRoot->Stack().set(co_await readSetting<API_unit_getListSetting::result>({}, ifItFails));
-    auto usual = co_await load(1, ifItFails), limited = co_await load(2, ifItFails);
+    auto usual = co_await load(API_library_getListSetting::Normal, ifItFails),
+         limited = co_await load(API_library_getListSetting::Limited, ifItFails);
     _tabs = {std::move(usual), std::move(limited)};
     SetUnitList(true);
 }
 
-Task<Page::Tab> Page::load(int division, IfItFails ifItFails) {
+Task<Page::Tab> Page::load(API_library_getListSetting::LibDiv division, IfItFails ifItFails) {
     const APIParameters fields{{"lib_div", division}};
     const auto setting = co_await readSetting<API_library_getListSetting::result>(fields, ifItFails);
     Tab tab{.owned = setting && setting->ownerInfo ? setting->ownerInfo->owner : 0};

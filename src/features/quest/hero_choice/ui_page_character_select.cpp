@@ -5,6 +5,7 @@
 #include "core/records/chara.hpp"
 #include "core/records/maker.hpp"
 #include "core/records/pvp.hpp"
+#include "core/records/unit.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/random.hpp"
@@ -34,7 +35,8 @@ using SELECT_DIV = Cell::SELECT_DIV;
 
 constexpr int ERROR_STAGE_DELETE = 3115;
 /// Heroes who come with a deck that isn't the player's.
-constexpr int DECK_GROPU_MASTER = 50110981, DECK_GROPU_FIXED_LIST[] = {50110991, 50110992};
+constexpr int DECK_GROPU_MASTER = API_unit_getHeroList::MastersDeck,
+              DECK_GROPU_FIXED_LIST[] = {API_unit_getHeroList::StagesDeck, API_unit_getHeroList::StagesOtherDeck};
 
 bool isFixed(int hero) { return std::ranges::count(DECK_GROPU_FIXED_LIST, hero); }
 

@@ -1,6 +1,8 @@
 #include "features/shop/draw/ui_page_shop_main.hpp"
+#include "app/app_define.hpp"
 #include "app/start/app_ui_managers.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "core/records/api_error_code.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/button.hpp"
 #include "features/other/doors/ui_page_other_skin_list.hpp"
@@ -26,8 +28,8 @@ COMPONENT(UIPageShop_Main)
 
 namespace {
 
-constexpr int GEM_ITEM_CODE = 40500001;
-constexpr int BOX_HAS_GONE = 3005; ///< a draw's error code
+// A draw's error codes.
+constexpr int CANT_PAY = int(API_ERROR_CODE::R_BAD_STATUS), BOX_HAS_GONE = int(API_ERROR_CODE::A_OUT_OF_PERIOD);
 constexpr const char* IMG_ID_DEFAULT_BOX = "90300002";
 /// The `PAGE_DIV` of the box that was last drawn from. The pages' store goes with the screen: a new visit has none.
 constexpr const char* LAST_PAGE_DIV = "STACK_LAST_PAGE_DIV";
@@ -40,7 +42,7 @@ bool isTutorialDraw() { return AppTutorialManager::Instance()->NowStep() == AppT
 std::string refusalText(int errorCode) {
     switch (errorCode) {
     case BOX_HAS_GONE: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_3005;
-    case 1003: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_1003;
+    case CANT_PAY: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG_1003;
     default: return WORD_LIST::SHOP_UI_GACHA_ERROR_NOTICE_MSG;
     }
 }
@@ -92,7 +94,7 @@ bool UIPageShop_Main::OnStateIdle_OtherPageOpenCheck() {
     if (tutorial->isOnStateIdle_PlayTutorial(*ContentRoot)) return true;
 
     for (auto& ticket : _gachaListResult->ticketItemList)
-        if (ticket->ITEM_CODE == GEM_ITEM_CODE) ticket->AMOUNT = AppGNaviStaticParam::Instance()->GemCount;
+        if (ticket->ITEM_CODE == AppDefine::FREE_GEM) ticket->AMOUNT = AppGNaviStaticParam::Instance()->GemCount;
     if (_goods.HasNew(*ContentRoot)) run(recount());
     return UIAnimatorPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
@@ -156,7 +158,7 @@ Routine UIPageShop_Main::askToDraw(std::size_t way) {
     const auto gacha = page->gachaList[way];
     auto ticket = getGachaTicketInfo(*gacha, _gachaListResult->ticketItemList);
     const auto lacks = [&] { return !ticket || ticket->AMOUNT < gacha->TICKET_NUM; };
-    if (lacks() && gacha->TICKET_ITEM_CODE != GEM_ITEM_CODE) { // a new day may have brought one
+    if (lacks() && gacha->TICKET_ITEM_CODE != AppDefine::FREE_GEM) { // a new day may have brought one
         co_await recount();
         co_await whenFree(this);
         ticket = getGachaTicketInfo(*gacha, _gachaListResult->ticketItemList);

@@ -10,7 +10,9 @@ public:
     static void describe(Describe<UIObjectGemCell>);
 
     /// Of the division whose wares cost money, and not goods.
-    static bool isForMoney(const API_shop_getList::shopItemInfo& ware) { return ware.SHOP_DIV_CODE == 1; }
+    static bool isForMoney(const API_shop_getList::shopItemInfo& ware) {
+        return ware.SHOP_DIV_CODE == API_shop_getList::BY_CACHE;
+    }
     static bool isSoldOut(const API_shop_getList::shopItemInfo& ware) {
         return ware.MAX_TOTAL_BUY_COUNT && ware.TOTAL_BUY_COUNT >= ware.MAX_TOTAL_BUY_COUNT;
     }

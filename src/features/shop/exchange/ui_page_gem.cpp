@@ -33,9 +33,11 @@ using ItemTab = UIPageCommon_ItemList::TAB_DIV;
 
 /// By `TAB_LIST`: the division of the wares that a tab shows, and where the player's own goods of that kind are listed.
 constexpr struct Tab {
-    int division;
+    API_shop_getList::SHOP_DIV division;
     std::optional<ItemTab> link;
-} tabs[] = {{1, {}}, {3, ItemTab::TICKET}, {4, ItemTab::MEDAL}};
+} tabs[] = {{API_shop_getList::BY_CACHE, {}},
+            {API_shop_getList::BY_GEM, ItemTab::TICKET},
+            {API_shop_getList::OTHER_ITEM, ItemTab::MEDAL}};
 
 } // namespace
 

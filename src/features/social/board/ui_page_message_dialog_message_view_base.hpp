@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/bbs.hpp"
 #include "features/social/board/message_info.hpp"
 #include "ui/lists/ui_list_view.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
@@ -9,8 +10,8 @@ public:
     static void describe(Describe<UIPageMessageDialog_MessageView_Base>);
 
 protected:
-    enum class RequestDiv { FromTarget, ToTarget, FromTargetAndToTarget, TimeLine };
-    enum class OrderDiv { Latest, Fovorite };
+    using RequestDiv = API_bbs_getMessageList::RequestDiv;
+    using OrderDiv = API_bbs_getMessageList::OrderDiv;
 
     /// What a tab shows.
     struct LoadInfo {

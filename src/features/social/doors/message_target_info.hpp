@@ -1,22 +1,9 @@
 #pragma once
+#include "core/records/bbs.hpp"
 #include "core/word_list.hpp"
 #include <string>
 
-/// The kinds of boards, as the server counts them.
-enum class MessageTargetCodeDiv {
-    User,
-    Item,
-    Disciple,
-    FreeBattle,
-    Rank,
-    Period,
-    Quest,
-    Mine,
-    Emblem,
-    StageMaker,
-    World,
-    Gym,
-};
+using API_bbs_getMessageList::MessageTargetCodeDiv;
 
 /// Names a board: `{MessageTargetCodeDiv::Item, unit.ITEM_CODE, unit.ITEM_NAME}`. Without values, the player's own.
 struct MessageTargetInfo {

@@ -29,13 +29,13 @@ private:
     enum MIRVEK_TAB_LIST { TAB_MIRVEK, TAB_FOLLOW, TAB_FOLLOWER, TAB_SEARCH };
     inline static const struct {
         const char* label;
-        int status; ///< what the server calls its list
+        API_follow_search::Status status;
         const char* whenEmpty;
     } tabs[] = {
-        {WORD_LIST::NAME_MIRVEK, 3, WORD_LIST::MIRVEK_UI_NO_MIRVEK},
-        {WORD_LIST::FOLLOW, 1, WORD_LIST::MIRVEK_UI_NO_FOLLOW},
-        {WORD_LIST::FOLLOWER, 2, WORD_LIST::MIRVEK_UI_NO_FOLLOWER},
-        {WORD_LIST::MIRVEK_UI_SEARCH_INVITATION, 4, WORD_LIST::MIRVEK_UI_NO_USER},
+        {WORD_LIST::NAME_MIRVEK, API_follow_search::Mirveks, WORD_LIST::MIRVEK_UI_NO_MIRVEK},
+        {WORD_LIST::FOLLOW, API_follow_search::Followed, WORD_LIST::MIRVEK_UI_NO_FOLLOW},
+        {WORD_LIST::FOLLOWER, API_follow_search::Followers, WORD_LIST::MIRVEK_UI_NO_FOLLOWER},
+        {WORD_LIST::MIRVEK_UI_SEARCH_INVITATION, API_follow_search::Recommended, WORD_LIST::MIRVEK_UI_NO_USER},
     };
 
     Routine UIInit() override;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/gym.hpp"
 #include "core/widgets.hpp"
 #include "pages/tq_ui_content_base.hpp"
 #include "views/users/mirvek_user_info.hpp"
@@ -7,8 +8,7 @@
 
 constexpr int MAX_MEMBER_COUNT = 10; ///< disciples of a gym
 
-/// What becomes of a request to join. Who withdraws his own rejects it.
-enum class UPDATE_TYPE { APPROVAL = 1, REJECTION = 2 };
+using API_gym_discipleUpdate::UPDATE_TYPE;
 
 /// In the screen's store: the policy by which the player's gym is run, and that by which he is sent to gyms.
 constexpr const char *GYM_POLICY = "GYM_POLICY", *AGENT_POLICY = "AGENT_POLICY";

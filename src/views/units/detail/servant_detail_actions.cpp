@@ -1,4 +1,5 @@
 // What the player does to a unit on its page. Each asks the server, and then changes the unit's record likewise.
+#include "core/records/api_error_code.hpp"
 #include "core/word_list.hpp"
 #include "features/other/doors/ui_page_other_library_full_image.hpp"
 #include "pages/calls/load_result.hpp"
@@ -53,7 +54,6 @@ Routine Page::levelUp() {
 }
 
 Routine Page::spoil() {
-    constexpr int saleEnded = 3005;
     const auto sale = _sender->_sellModeInfo;
     const std::string left =
         sale->LimitNum > 0 ? formatText(WORD_LIST::CREATURE_DETAIL_UI_TIMES_LIMIT, sale->RemainNum) : "";
@@ -73,7 +73,7 @@ Routine Page::spoil() {
         sale->ExchangeCrystal = 0;
         if (sale->LimitNum > 0) --sale->RemainNum;
         updateSetup();
-    } else if (result->errorCd == saleEnded) {
+    } else if (result->errorCd == int(API_ERROR_CODE::A_OUT_OF_PERIOD)) {
         co_await notice(this, WORD_LIST::CREATURE_DETAIL_UI_RESULT_EXCHANGE_LIMIT_TITLE,
                         WORD_LIST::CREATURE_DETAIL_UI_RESULT_EXCHANGE_LIMIT_MSG);
         Close();

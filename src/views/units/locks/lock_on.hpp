@@ -1,11 +1,11 @@
 #pragma once
-#include "core/records/common.hpp"
+#include "core/records/chara.hpp"
 #include "core/widgets.hpp"
 #include "pages/tq_ui_content_base.hpp"
 
 // A player locks on to the few units that he wants most. The server keeps them, the navigation's state their number.
 
-enum class LockAction { Lock = 1, Release = 2 };
+using API_chara_setLock::LockAction;
 
 /// Asks the server, and tells the player over this page when it refuses. True: it is done.
 Task<bool> setLock(Handle<TQUIContentBase> page, std::vector<int> itemCodes, LockAction);
