@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls these.
 namespace API_create_startCreate { RECORD(result,
   (int, successFlg),
   (int, errorCode),

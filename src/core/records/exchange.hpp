@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls these.
 namespace API_exchange_getList { RECORD(exchangeInfo,
   (int, EXCHANGE_CODE),
   (int, ITEM_CODE),

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls these.
 namespace API_friends_search { RECORD(friendInfo,
   (int, USER_ID),
   (Text, USER_NAME),

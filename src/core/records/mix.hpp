@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls these.
 namespace API_mix_getList { RECORD(materialInfo,
   (int, ITEM_CODE),
   (int, AMOUNT),

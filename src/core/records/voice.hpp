@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls these.
 namespace API_voice_getUserVoiceList { RECORD(voiceInfo,
   (int, VOICE_SET_DIV),
   (int, SET_NUMBER),

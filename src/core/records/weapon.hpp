@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls these.
 namespace API_weapon_getList { RECORD(SKILL_EFFECT_INFO,
   (int, SKILL_EFFECT_CODE),
   (int, SKILL_EFFECT_DIV),
