@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/common.hpp"
 #include "core/records/shop.hpp"
 
 /// The numbers that the server, stored settings and many pages share.
@@ -55,7 +56,8 @@ struct AppDefine {
 
     enum FIX_MESSAGE { JOIN_RAID, SHAPE_CHANGE, ESCAPE_BATTLE, WIN_BATTLE, CALL_HELP };
 
-    enum ITEM_DIV_CODE { HERO = 501, MINICHARA = 503, CREATURE = 504, SKIN = 604 };
+    using ITEM_DIV_CODE = API_common::ITEM_DIV_CODE;
+    using enum API_common::ITEM_DIV_CODE;
 
     /// How well a servant goes with the deck's hero.
     enum FORMATION { NO_AFFINITY = 0, GOOD_AFFINITY = 2, GREAT_AFFINITY = 4 };

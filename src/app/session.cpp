@@ -66,14 +66,14 @@ Task<bool> Session::Check() {
     auto answer = co_await ask<API_session_check::result>();
     if (!answer) co_return false; // maintenance: nobody waits for this any more
     const auto result = *answer;
-    // -1 leaves the account of this device as it is.
-    if (result->SessionInfo && result->SessionStatus != -1) SetSessionInfo(*result->SessionInfo);
+    using enum API_session_check::Status;
+    if (result->SessionInfo && result->SessionStatus != KeepsAccount) SetSessionInfo(*result->SessionInfo);
     switch (result->SessionStatus) {
-    case -1:
-    case 0:
+    case KeepsAccount:
+    case Good:
     case 1:
     case 3: co_return true;
-    case 2: co_return co_await update(result->ErrorInfo);
+    case OffersUpdate: co_return co_await update(result->ErrorInfo);
     default: break;
     }
     if (hasDamagedPassword()) {

@@ -86,8 +86,7 @@ void changeUserInfo(const Call& call, API_user_changeUserInfo::result& to) {
 }
 
 void checkSession(const Call& call, API_session_check::result& to) {
-    constexpr int goOn = 0, noneOfOurs = 4;
-    to.SessionStatus = call.player == -1 ? noneOfOurs : goOn;
+    to.SessionStatus = call.player == -1 ? API_session_check::Refused : API_session_check::Good;
     to.TQSession = engine::newGuid();
     if (call.player == -1) made(to.ErrorInfo) = {strangerTitle, strangerMessage};
 }

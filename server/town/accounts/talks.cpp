@@ -26,15 +26,16 @@ void getTalkData(const Call& call, API_common_getTalkData::result& to) {
     to.talkList.add().talk_data = script;
 }
 
-/// {"11":2,"12":1}: her questions' codes, and 2 for yes or 1 for no. A later answer replaces an earlier.
+/// {"11":2,"12":1}: her questions' codes, and his answers. A later one replaces an earlier.
 void keepAnswers(const Call& call, API_system_endSubResourceDownload::result& to) {
+    using enum API_system_endSubResourceDownload::ANSWER;
     const auto sent = Json::parse(call["answers"], nullptr, false);
     if (!sent.is_object()) refuse(to.errorCode);
     for (auto& answer : sent.items()) {
         const int code = wholeNumber(answer.key()).value_or(0);
         const bool asked =
             std::ranges::any_of(navigator()->TALK_DATA_LIST, [&](auto& line) { return line->TIPS_CODE == code; });
-        if (!code || !asked || (answer.value() != 1 && answer.value() != 2)) refuse(to.errorCode);
+        if (!code || !asked || (answer.value() != int(NO) && answer.value() != int(YES))) refuse(to.errorCode);
         db().run("replace into answer values (?, ?, ?)", call.player, code, answer.value().get<int>());
     }
 }

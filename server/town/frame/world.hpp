@@ -14,7 +14,7 @@ const Unit& unit(std::string_view art);
 /// None when there is none.
 const Unit* findUnit(std::string_view art);
 const Unit* findUnit(int itemCode);
-inline bool isHero(const Unit& unit) { return unit.ITEM_DIV_CODE == 501; }
+inline bool isHero(const Unit& unit) { return unit.ITEM_DIV_CODE == API_common::HERO; }
 
 /// A deck of decks.txt, the hero first, each unit with its panel or its place on the bench.
 const List<API_battle_getBattleInfo::deckInfo>& deck(const std::string& name);

@@ -30,11 +30,11 @@ void getPushInfo(const Call&, API_notice_getPushInfo::result& to) {
 }
 
 void addPopUps(const Call& call, API_user_mainPage::result& to) {
-    enum { Review = 1, WebPage, Question };
+    using enum API_common::PopUpType;
     const int player = call.player, days = findPlayer(player)->days;
     auto popUp = [&](API_common::popUpInfo info) { to.popUpInfoList.add() = std::move(info); };
     if (days >= 3 && note(player, "notices.ask_from") <= dayOf())
-        popUp({.type = Question, .code = deckQuestion, .filePath = "Questionnaire_Decks"});
+        popUp({.type = Questionnaire, .code = deckQuestion, .filePath = "Questionnaire_Decks"});
     if (tallyOf(player, "win").total >= 10 && firstTime(player, "notices.review")) popUp({.type = Review});
     if (days >= 4 && firstTime(player, "notices.calendar")) popUp({.type = WebPage, .webViewPath = "web/calendar"});
     to.isNewInformation = days >= 2 && firstTime(player, "notices.news");
@@ -42,10 +42,10 @@ void addPopUps(const Call& call, API_user_mainPage::result& to) {
 }
 
 void answerQuestion(const Call& call, API_questionnaire_execute::result& to) {
-    enum { No, Yes, Later };
     constexpr int never = 1'000'000;
     if (call.number("code") != deckQuestion) refuse(to.errorCode);
-    setNote(call.player, "notices.ask_from", call.number("select") == Later ? dayOf() + 1 : never);
+    setNote(call.player, "notices.ask_from",
+            call.number("select") == API_questionnaire_execute::Later ? dayOf() + 1 : never);
 }
 
 std::string news(const Call& call) {

@@ -98,10 +98,10 @@ void link(const Call& call, API_takeover_setTwitterToken::result& to) {
 }
 
 void logIn(const Call& call, API_takeover_TwitterLogin::result& to) {
-    constexpr int unknownToken = 3107, notBound = 3110;
+    using enum API_takeover_TwitterLogin::ErrorCode;
     const auto owner = ownerOfTokens(call);
-    if (!owner) refuse(to.errorCode, unknownToken);
-    if (!(to.USER_ID = *owner)) refuse(to.errorCode, notBound);
+    if (!owner) refuse(to.errorCode, UnknownToken);
+    if (!(to.USER_ID = *owner)) refuse(to.errorCode, NotLinked);
     to.USER_NAME = nameOf(to.USER_ID);
     to.PASSWORD = newPassword(to.USER_ID);
     to.CTX = db().value<std::string>("select settings from post_box where player = ?", to.USER_ID);

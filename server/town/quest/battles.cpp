@@ -1,5 +1,6 @@
 #include "town/quest/battles.hpp"
 #include "battle/model/mg_def.hpp"
+#include "battle/skills/mg_def_skill.hpp"
 #include "core/util/upper_case.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/items.hpp"
@@ -44,7 +45,7 @@ Entry& join(Side& side, const std::string& art, int place) {
 
 /// A servant's skills wait for its hero. A boss has none, and needs none.
 void makeBoss(Entry& entry) {
-    constexpr int besideHero = 100;
+    constexpr int besideHero = int(MGDef::SKILL::SKILL_CONDITIONS_DIV::MY_HERO);
     entry.BOSS_FLG = 1;
     for (auto& skill : entry.charaInfo->SKILL_INFO)
         if (skill->REQUIRED_SITUATION_DIV == besideHero) skill->REQUIRED_SITUATION_DIV = 0;

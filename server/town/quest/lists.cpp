@@ -99,7 +99,8 @@ Ref<API_quest_getStageList::stageInfo> stageInfo(int player, const Stage& stage)
         info->enableCaptureFlg = 1;
     }
     for (std::size_t i = 0; auto& mission : stage.missions())
-        describeMission(info->ACHIEVEMENT_INFO.add(), player, stage, mission, done.hasMet(i++) ? 2 : 0);
+        describeMission(info->ACHIEVEMENT_INFO.add(), player, stage, mission,
+                        done.hasMet(i++) ? API_common::CLEARD : API_common::FAILED);
     info->enemyAttributeInfo = enemiesOf(stage);
     info->BONUS_INFO = bonusOf(stage);
     return info;

@@ -51,9 +51,10 @@ API_quest_getReward::result pay(int player, const Stage& stage, const Outcome& o
         tally(player, "capture");
     }
     for (std::size_t i = 0; auto& mission : stage.missions()) {
-        const int state = done.hasMet(i) ? 2 : meets(outcome, stage, mission);
+        using enum API_common::CLEAR_TIMING;
+        const auto state = done.hasMet(i) ? CLEARD : meets(outcome, stage, mission) ? JUST : FAILED;
         describeMission(paid.achievementInfo.add(), player, stage, mission, state);
-        if (state == 1) {
+        if (state == JUST) {
             give(player, mission.reward, "遠征のミッション");
             done.missions |= 1 << i;
         }

@@ -1,5 +1,6 @@
 // A run's row, its beginning and its end. What happens in its battles: waves.cpp.
 #include "town/quest/run.hpp"
+#include "battle/model/mg_def.hpp"
 #include "core/records/bind.hpp"
 #include "town/frame/area.hpp"
 #include "town/quest/action_points.hpp"
@@ -176,7 +177,7 @@ void tellOfRun(const Call& call, API_common_getGlobalInfo::result& to) {
     info.BATTLE_DIV = QuestBattle;
     info.STAGE_ID = run->id;
     if (run->status != Between) info.BATTLE_ID = std::to_string(run->battle);
-    info.VICTORY_DIV = run->won ? 1 : 2;
+    info.VICTORY_DIV = int(run->won ? MGDef::RESULT::WIN : MGDef::RESULT::LOSE);
     info.resign_flg = !run->won;
     info.stageInfo = // it has a part of the list's fields
         records::read<API_common_getGlobalInfo::stageInfo>(records::write(*stageInfo(call.player, run->stage())));

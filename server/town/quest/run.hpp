@@ -7,13 +7,13 @@ namespace town::quest {
 
 inline constexpr int heroesGroup = 2; ///< of maps
 
-/// The numbers are the client's.
+/// Those of the client's states that a run has.
 enum Status {
-    Fighting = 20,
-    Between = 21, ///< before a wave
-    Placing = 22,
-    Over = 24,
-    Rewarding = 25, ///< won, or lost after he had won a wave
+    Fighting = API_common_getGlobalInfo::STATUS_QUEST_IN_COMBAT,
+    Between = API_common_getGlobalInfo::STATUS_QUEST_WAIT_NEXT, ///< before a wave
+    Placing = API_common_getGlobalInfo::STATUS_QUEST_PLACEMENT,
+    Over = API_common_getGlobalInfo::STATUS_QUEST_ALREADY_RESIGN,
+    Rewarding = API_common_getGlobalInfo::STATUS_QUEST_REWARD, ///< won, or lost after he had won a wave
 };
 
 /// A bottle that was thrown.

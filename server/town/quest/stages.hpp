@@ -71,10 +71,10 @@ std::vector<Stage> stagesOf(const Map&);
 /// The mark on each stage that he has set out for.
 inline constexpr const char* startedMark = "quest.started";
 
-/// A mission as any of the answers tells it, before its reward is given. `state`: 0 not met, 1 just now, 2 before.
+/// A mission as any of the answers tells it, before its reward is given. `state`: its `CLEAR_TIMING`.
 template <class R> void describeMission(R& to, int player, const Stage& stage, const Mission& mission, int state) {
     constexpr int skins = 64;
-    const Good reward = state == 2 ? mission.reward : asReceived(player, mission.reward);
+    const Good reward = state == API_common::CLEARD ? mission.reward : asReceived(player, mission.reward);
     describe(to, reward);
     to.DETAIL = stage.taskOf(mission);
     to.ITEM_DIV_GROUP = item(reward.word).kind == "skin" ? skins : 0;

@@ -10,8 +10,13 @@ constexpr const char* colourNames[] = {"金", "白", "青緑", "赤"};
 
 void addGoods(std::vector<Item>& to) {
     // A code that the table doesn't give is its kind's base and its place in that kind.
-    const std::map<std::string, int> bases = {{"money", 405}, {"ticket", 406}, {"pass", 407}, {"material", 408},
-                                              {"medal", 409}, {"mini", 503},   {"skin", 604}};
+    const std::map<std::string, int> bases = {{"money", 405},
+                                              {"ticket", 406},
+                                              {"pass", 407},
+                                              {"material", 408},
+                                              {"medal", 409},
+                                              {"mini", API_common::MINICHARA},
+                                              {"skin", API_common::SKIN}};
     std::map<std::string, int> places;
     for (auto& row : table("goods")) {
         const std::string& kind = row["kind"];

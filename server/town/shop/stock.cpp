@@ -11,8 +11,8 @@ namespace {
 
 using Result = API_common::getUnitResult;
 
-enum GetDiv { New = 1, Copy = 2, CopyOfGrown = 3 };
-enum SkinDiv { NewSkin = 1, OwnedSkin = 2 };
+using enum API_common::GET_DIV;
+using enum API_common::SkinGetDiv;
 constexpr int expForACrystal = 5; ///< of what a mix leaves over
 
 /// The Exp that it can still take.
@@ -37,7 +37,7 @@ Ref<Result> reckon(int player, const Arrival& arrival, bool owned, bool ownsSkin
     // Nothing can take it from him any more, and the page that presents it mustn't call it "not owned".
     result->charaInfo->OWNER_GET_DIV = unit.SKIN_LIST[0]->OWNER_GET_DIV = 1;
     result->ID = arrival.id;
-    result->GET_DIV = !owned ? New : unit.LEVEL < unit.MAX_LEVEL ? Copy : CopyOfGrown;
+    result->GET_DIV = !owned ? NEW : unit.LEVEL < unit.MAX_LEVEL ? OWNED : OWNED_AT_MAX;
     result->BEFORE_LEVEL = result->CURRENT_LEVEL = unit.LEVEL;
     result->BEFORE_NEXT_LEVEL_EXP = result->NEXT_LEVEL_EXP = unit.NEXT_LEVEL_EXP;
     result->BEFORE_INTERVAL_GET_EXP = result->INTERVAL_GET_EXP = unit.INTERVAL_GET_EXP;
@@ -108,10 +108,10 @@ List<Result> announce(int player, const std::vector<int>& ids) {
 Ref<Result> receive(int player, const Arrival& arrival, Choice choice) {
     auto result = reckon(player, arrival, owns(player, arrival.art), ownsSkinOf(player, arrival));
     if (result->SKIN_INFO) give(player, Good{arrival.skin});
-    if (result->GET_DIV == New) {
+    if (result->GET_DIV == NEW) {
         addUnit(player, arrival.art);
         result->charaInfo = unitOf(player, arrival.art);
-    } else if (result->GET_DIV == CopyOfGrown || choice == Choice::Crystals)
+    } else if (result->GET_DIV == OWNED_AT_MAX || choice == Choice::Crystals)
         give(player, Good{"soul", result->GET_POINT});
     else
         mix(player, arrival.art, *result);

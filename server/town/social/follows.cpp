@@ -124,7 +124,10 @@ bool follows(int player, int other) { return isMarked(player, followMark, other)
 std::vector<int> followedBy(int player) { return marksOf(player, followMark); }
 std::vector<int> followersOf(int player) { return markersOf(followMark, player); }
 bool hasBlocked(int player, int other) { return isMarked(player, blockMark, other); }
-int followDiv(int viewer, int player) { return follows(viewer, player) + 2 * follows(player, viewer); }
+int followDiv(int viewer, int player) {
+    using enum API_common::FollowStatus; // Mirvek is both together
+    return (follows(viewer, player) ? Follow : Other) + (follows(player, viewer) ? Follower : Other);
+}
 int newMirveksOf(int player) { return countOf(player, newMirvek); }
 int newFollowersOf(int player) { return countOf(player, newFollower); }
 

@@ -1,4 +1,5 @@
 // The looks of a unit. Buying one is the shop's.
+#include "battle/model/mg_def.hpp"
 #include "core/records/chara.hpp"
 #include "town/shop/goods.hpp"
 #include "town/shop/wares.hpp"
@@ -10,8 +11,6 @@ namespace town {
 using namespace units;
 
 namespace {
-
-constexpr int ownLook = 3; ///< `ICON_DIV`
 
 struct Skin {
     const Item* good;
@@ -72,7 +71,7 @@ void units::dress(int player, Unit& unit, const std::string& worn) {
         return entry;
     };
     const std::string art = unit.FILE_PATH;
-    look(item(art), ownLook, unit.OWNER_GET_DIV);
+    look(item(art), int(MGDef::SKIN_DIV::ORIGINAL), unit.OWNER_GET_DIV);
     for (auto& skin : skinsOf(art)) {
         auto& entry = look(*skin.good, skin.mark, amountOf(player, skin.good->word));
         offer(player, entry, skin.good->word);

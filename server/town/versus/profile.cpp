@@ -42,7 +42,7 @@ void describeLadder(profile::battleInfo& to, int player) {
 /// In how many seasons he has reached each of the highest three ranks, this one among them.
 void describeRanks(List<profile::reachedRankInfo>& to, int player) {
     const auto career = careerOf(player, Event::ladder());
-    for (int rank : {6, 7, 8})
+    for (int rank : {profile::B, profile::A, profile::MASTER})
         to.add() = {rank, int(std::ranges::count_if(career, [&](auto& season) {
                         return season.won + season.lost && rankOf(season.best).place >= rank;
                     }))};

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls what is in this file: the news is a page of text.
 namespace API_info_getInfo { RECORD(messageInfo,
   (int, REG_ID),
   (Text, DISP_DATE),

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls this.
 namespace API_lobi_getExid { RECORD(result,
   (Text, exid),
   (Text, iv)) }

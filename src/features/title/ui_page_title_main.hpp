@@ -12,27 +12,7 @@ public:
     static void describe(Describe<UIPageTitle_Main>);
 
     /// How the player's last battle stands, as the server tells it.
-    enum class BATTLE_STATUS {
-        STATUS_NOT_JOIN_BATTLE,
-        STATUS_PVP_WAIT_MATCHING,
-        STATUS_PVP_SELECT_PARTY,
-        STATUS_PVP_SELECT_FORMATION,
-        STATUS_PVP_WAIT_SELECT_FORMATION,
-        STATUS_PVP_MOVE_CHARACTER,
-        STATUS_PVP_WAIT_MOVE_CHARACTER,
-        STATUS_PVP_GIVE_UP,
-        STATUS_PVP_END,
-        STATUS_PVP_TIME_OVER,
-        STATUS_PVP_ALREADY_RESIGN,
-        STATUS_PVP_TIME_OVER_MATCHING,
-        STATUS_PVP_VIEWING,
-        STATUS_QUEST_IN_COMBAT = 20,
-        STATUS_QUEST_WAIT_NEXT,
-        STATUS_QUEST_PLACEMENT,
-        STATUS_QUEST_END,
-        STATUS_QUEST_ALREADY_RESIGN,
-        STATUS_QUEST_REWARD,
-    };
+    using BATTLE_STATUS = API_common_getGlobalInfo::BATTLE_STATUS;
 
     /// Is this build older than what the server asks for? What can't be compared counts as up to date.
     static bool IsOutdated(const std::string& requireVersion, const std::string& appVersion);

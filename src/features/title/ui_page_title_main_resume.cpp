@@ -3,6 +3,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "app/unsent_stage_end.hpp"
 #include "battle/flow/mg_save_manager.hpp"
+#include "battle/model/mg_def.hpp"
 #include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/files.hpp"
@@ -35,16 +36,16 @@ Ref<SenderBase> resultOf(const Battle& battle) {
     result->stageID = battle.STAGE_ID;
     result->resignFlg = battle.resign_flg;
     result->_battleType = BattleType::Quest;
-    result->isWin = battle.VICTORY_DIV == 1;
+    result->isWin = battle.VICTORY_DIV == int(MGDef::RESULT::WIN);
     result->isDalvoraBattle = false;
     return result;
 }
 
 /// None when there is nothing to go back to. Throws when the save file is needed and damaged.
 std::optional<Resume> resumeOf(const Battle& battle) {
-    using enum UIPageTitle_Main::BATTLE_STATUS;
+    using enum API_common_getGlobalInfo::BATTLE_STATUS;
     constexpr const char* placement = SCREEN_LIST::ELECTION;
-    switch (UIPageTitle_Main::BATTLE_STATUS(battle.BATTLE_STATUS)) {
+    switch (battle.BATTLE_STATUS) {
     case STATUS_QUEST_IN_COMBAT:
         if (MGSaveManager::IsSaveData(AppSaveData::BattleSave())) return Resume{SCREEN_LIST::MAIN_GAME};
         return Resume{battle.BATTLE_ID.empty() ? SCREEN_LIST::MYPAGE : placement};

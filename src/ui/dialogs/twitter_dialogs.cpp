@@ -106,7 +106,6 @@ static bool takeOver(const API_takeover_TwitterLogin::result& found) {
 }
 
 auto UIPageCommon_TwitterLoginOAuthDialog::handIn(Twitter::AccessToken token) -> Task<std::optional<Outcome>> {
-    constexpr int notLinked = 3110;
     const auto found = co_await loadResult<API_takeover_TwitterLogin::result>(
         {{"access_token", token.Token}, {"access_token_secret", token.TokenSecret}});
     if (!found) co_return std::nullopt;
@@ -118,8 +117,9 @@ auto UIPageCommon_TwitterLoginOAuthDialog::handIn(Twitter::AccessToken token) ->
     }
     Twitter::OAuth::RemoveToken();
     co_return Outcome{WORD_LIST::TWITTER_UI_LOGIN_FAILURE,
-                      !found->errorCode               ? WORD_LIST::TWITTER_UI_AUTHENTICATION_INJUSTICE
-                      : found->errorCode == notLinked ? WORD_LIST::TWITTER_UI_REGIST_ERROR
-                                                      : WORD_LIST::TWITTER_UI_AUTHENTICATION_ERROR,
+                      !found->errorCode ? WORD_LIST::TWITTER_UI_AUTHENTICATION_INJUSTICE
+                      : found->errorCode == API_takeover_TwitterLogin::NotLinked
+                          ? WORD_LIST::TWITTER_UI_REGIST_ERROR
+                          : WORD_LIST::TWITTER_UI_AUTHENTICATION_ERROR,
                       sender->OnCompleate};
 }

@@ -7,7 +7,8 @@
 /// goes.
 class UIObject_WaitOption_NPCTalkView : public UIObject_WaitOption_Base<WaitOptionNPCTalkData> {
 public:
-    enum ANSWER { NO = 1, YES = 2 };
+    using ANSWER = API_system_endSubResourceDownload::ANSWER;
+    using enum API_system_endSubResourceDownload::ANSWER;
     using Answers = std::vector<std::pair<int, ANSWER>>;
 
     static void describe(Describe<UIObject_WaitOption_NPCTalkView>);

@@ -14,6 +14,6 @@ void ArrivedSkinView::Show(const API_common::getUnitResult& unit) {
     object()->setActive(bool(unit.SKIN_INFO));
     if (!unit.SKIN_INFO) return;
     showPicture(*_skinIcon, itemIconResID(unit.SKIN_INFO->FILE_PATH));
-    _sprGetSkinNew->setActive(unit.SKIN_GET_DIV == 1);
-    _sprGetSkin->setActive(unit.SKIN_GET_DIV == 2);
+    _sprGetSkinNew->setActive(unit.SKIN_GET_DIV == API_common::NewSkin);
+    _sprGetSkin->setActive(unit.SKIN_GET_DIV == API_common::OwnedSkin);
 }

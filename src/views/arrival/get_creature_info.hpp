@@ -11,8 +11,7 @@ public:
     using Choice = API_chara_selectOverlapProcessing::Choice;
     static constexpr int NO_CHOICE = -1;
     static constexpr const char* STACK_GET_CREATURE_RESULT = "STACK_GET_CREATURE_RESULT";
-    /// A unit's `GET_DIV`: what he is offered.
-    enum GET_DIV { NEW = 1, OWNED, OWNED_AT_MAX, OWNED_TOO };
+    using enum API_common::GET_DIV;
 
     GetCreatureInfo() = default;
     explicit GetCreatureInfo(const List<API_common::getUnitResult>& units) { SetUnitData(units); }

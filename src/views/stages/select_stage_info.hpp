@@ -10,7 +10,7 @@ class SelectStageInfo {
 public:
     /// A task of the stage, and what it brings.
     struct RewardInfo {
-        enum class CLEAR_TIMING { FAILED, JUST, CLEARD };
+        using CLEAR_TIMING = API_common::CLEAR_TIMING;
         std::string RewardResID, TaskText, RewardText;
         CLEAR_TIMING IsClear{};
         Ref<CharacterThumbnailInfo> ThumbnailInfo; ///< only of a skin, in the list of stages

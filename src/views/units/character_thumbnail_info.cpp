@@ -1,6 +1,7 @@
 #include "views/units/character_thumbnail_info.hpp"
 #include "app/app_define.hpp"
 #include "app/hero_ornaments.hpp"
+#include "battle/skills/mg_def_skill.hpp"
 #include "core/word_list.hpp"
 #include "resources/loading/tq_resource_load_helper.hpp"
 #include <algorithm>
@@ -161,7 +162,7 @@ Mapper::Info Mapper::ToCharacterThumbnailInfo(const API_common::skinInfo& skin, 
 }
 
 int Mapper::GetAwakeLevel(const List<API_common::skillInfo>& skills) {
-    constexpr int charge = 1;
+    constexpr int charge = int(MGDef::SKILL::SKILL_DIV::CHARGE);
     for (auto& skill : skills)
         if (skill && skill->SKILL_DIV == charge) return skill->CHARGE_COUNT;
     return 0;

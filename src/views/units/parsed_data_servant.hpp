@@ -1,5 +1,6 @@
 #pragma once
 #include "app/app_define.hpp"
+#include "battle/skills/mg_def_skill.hpp"
 #include "core/records/common.hpp"
 #include "views/units/character_thumbnail_info.hpp"
 
@@ -43,7 +44,8 @@ public:
 
     /// All its types, with "/" between them.
     std::string GetUnitTypeName() const;
-    static constexpr int SKILL_DIV_CHARGE = 1, SKILL_DIV_ABILITY = 3;
+    static constexpr int SKILL_DIV_CHARGE = int(MGDef::SKILL::SKILL_DIV::CHARGE),
+                         SKILL_DIV_ABILITY = int(MGDef::SKILL::SKILL_DIV::ABILITY);
     /// Its skills of one division, in their order.
     List<API_common::skillInfo> GetSelectSkillInfo(int division) const;
     /// What one of those does; empty when it hasn't so many.

@@ -7,7 +7,7 @@ class TQResourceLoadHelper;
 /// Another player, as every list shows him. A page and the cell that shows him share it.
 struct MirvekUserInfo {
     /// `Follow`: the player follows him. `Follower`: he follows the player. `Mirvek`: both.
-    enum class FollowStatus { Other, Follow, Follower, Mirvek };
+    using FollowStatus = API_common::FollowStatus;
 
     int UserID = 0;
     int MascotID = 0; ///< when the entry stands for his disciple

@@ -66,13 +66,13 @@ bool Home::openSeasonResult() {
 bool Home::openTalk() { return UIPageTalk_AppTalk::PlayFirst(mainPageInfo->talkList, *ContentRoot); }
 
 bool Home::PopupCheck() {
-    enum { REVIEW = 1, WEB_PAGE, QUESTIONNAIRE };
+    using enum API_common::PopUpType;
     while (const auto popUp = takeFirst(mainPageInfo->popUpInfoList)) {
-        if (popUp->type == REVIEW) return ContentRoot->PageOpenOverFrame(RES_ID_REVIEW_POPUP);
-        if (popUp->type == WEB_PAGE)
+        if (popUp->type == Review) return ContentRoot->PageOpenOverFrame(RES_ID_REVIEW_POPUP);
+        if (popUp->type == WebPage)
             return UIPageCommon_WebViewDialog::openDialog(
                 *ContentRoot, TQGameSettings::Instance()->GetCurrentApiBaseURL() + popUp->webViewPath);
-        if (popUp->type == QUESTIONNAIRE) {
+        if (popUp->type == Questionnaire) {
             UIPageCommon_QuestionnairePopUp_Sender sender;
             sender.imageFilePath = popUp->filePath;
             sender.code = popUp->code;

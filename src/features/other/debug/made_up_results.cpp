@@ -7,7 +7,7 @@ template <class R> static Ref<R> record(R value) { return std::make_shared<R>(st
 static Ref<API_common::userInfo> opponent() {
     auto user = record<API_common::userInfo>({});
     user->USER_ID = user->PERIOD = 999;
-    user->FOLLOW_DIV = 3;
+    user->FOLLOW_DIV = API_common::Mirvek;
     user->USER_NAME = "テスト用仮データ";
     user->PVP_RATIO = user->WIN_COUNT = user->LOSE_COUNT = 99999;
     user->ICON_FILE_PATH = "e201001202003203001204001205009300001";

@@ -20,7 +20,7 @@
 class UIPageCommon_Profile : public WithStateTweens<UIPageAppBase> {
 public:
     using Sender = UIPageCommon_Profile_Sender;
-    enum class RANK_DIV { B = 6, A, MASTER };
+    using RANK_DIV = API_user_getProfile::RANK_DIV;
     static void describe(Describe<UIPageCommon_Profile>);
 
 private:

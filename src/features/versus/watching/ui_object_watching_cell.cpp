@@ -26,11 +26,10 @@ void Plate::describe(Describe<Plate> d) {
 }
 
 void Plate::PlayerInfo(const Ref<BattlePlayerInfo>& given) {
-    constexpr int mutual = 3;
     const BattlePlayerInfo side = given ? *given : BattlePlayerInfo{};
     const API_common::userInfo user = side.userInfo ? *side.userInfo : API_common::userInfo{};
-    _normalView->setActive(user.FOLLOW_DIV != mutual);
-    _mirvekView->setActive(user.FOLLOW_DIV == mutual);
+    _normalView->setActive(user.FOLLOW_DIV != API_common::Mirvek);
+    _mirvekView->setActive(user.FOLLOW_DIV == API_common::Mirvek);
     _nameLabel->setText(inOneLine(user.USER_NAME));
     _emblem->SetEmblemID(user.ICON_FILE_PATH);
     _ratingLabel->setText(tenthsText(user.PVP_RATIO));

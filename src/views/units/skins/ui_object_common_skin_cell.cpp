@@ -1,4 +1,5 @@
 #include "views/units/skins/ui_object_common_skin_cell.hpp"
+#include "battle/model/mg_def.hpp"
 #include "engine/ui/label.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include "views/units/skins/skin_limit.hpp"
@@ -7,12 +8,6 @@
 COMPONENT(UIObjectCommon_SkinCell)
 
 using Cell = UIObjectCommon_SkinCell;
-
-namespace {
-
-enum Kind { Event = 1, SpecialColor = 2, OwnLook = 3 }; ///< `ICON_DIV`
-
-} // namespace
 
 void Cell::describe(Describe<Cell> d) {
     d.field("_texture", &Cell::_texture)
@@ -38,10 +33,11 @@ void Cell::SetUp(Ref<API_common::skinInfo> skin, bool isSwitchingEnabled) {
     _priceLabel->setText(std::to_string(_skin->TICKET_AMOUNT));
     _priceNameLabel->setText(_skin->TICKET_ITEM_NAME);
 
-    const int kind = _skin->ICON_DIV;
-    _baseMark->setActive(kind == OwnLook);
-    _kindSprite->object()->setActive(kind == Event || kind == SpecialColor);
-    _kindSprite->setSprite(kind == Event ? "CommonUI_ico_27_skinevent" : "CommonUI_ico_26_skinsp");
+    using enum MGDef::SKIN_DIV;
+    const auto kind = MGDef::SKIN_DIV(_skin->ICON_DIV);
+    _baseMark->setActive(kind == ORIGINAL);
+    _kindSprite->object()->setActive(kind == EVENT || kind == SP_COLOR);
+    _kindSprite->setSprite(kind == EVENT ? "CommonUI_ico_27_skinevent" : "CommonUI_ico_26_skinsp");
     TQResourceManager::SetTextureAsObservable("RES_ID_I" + _skin->FILE_PATH + "_FULL", _texture.get())
         .subscribe(this, [this] { _loadingView->setActive(false); });
 }
