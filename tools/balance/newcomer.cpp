@@ -301,7 +301,7 @@ std::optional<bool> Newcomer::attempts(const Row& row) {
     const Stage stage{row};
     const std::string hero = stage.rule("only").value_or(_hero);
     if (hero != _hero) buildsDeck(hero);
-    const int group = stage.rule("lent") ? stagesDeckGroup : world::unit(hero).ITEM_CODE;
+    const int group = stage.rule("lent") ? API_unit_getHeroList::StagesDeck : world::unit(hero).ITEM_CODE;
     const auto start =
         call<API_quest_startStage::result>({{"stage_code", stage.code()}, {"deck_gp", group}, {"deck_code", 1}});
     if (start.errorCd) return {};
@@ -400,7 +400,7 @@ std::optional<bool> Newcomer::fights(const std::string& key) {
         over.save();
         leave(_id); // books it
     });
-    if (event.kind() == Event::Kind::Official)
+    if (event.kind() == Event::Kind::OFFICIAL_BATTLE)
         fmt::print("ladder {} {} {} {}\n", _day, rating, word(won), findPlayer(room->seats[Guest].player)->resident);
     call<API_battle_addUnitExp::result>();
     waits(aMatch + aTurn * turns);

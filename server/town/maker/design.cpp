@@ -1,4 +1,5 @@
 #include "town/maker/design.hpp"
+#include "battle/model/mg_def.hpp"
 #include "battle/skills/mg_def_skill.hpp"
 #include "core/records/bind.hpp"
 #include "core/util/signs.hpp"
@@ -234,14 +235,15 @@ List<API_battle_getBattleInfo::deckInfo> Design::lineUp() const {
 }
 
 void Design::setUp(API_battle_getBattleInfo::result& battle, int author) const {
-    constexpr int defeatAll = 1;
     auto& area = *battle.areaInfo;
     area.QUEST_AREA_NAME = title;
     area.QUEST_AREA_FILE_PATH = chosen("back", back)["option"];
     area.TURN = turnLimit();
     area.DISP_AREA_STEP = area.MAX_AREA_STEP = 1;
-    area.WIN_DIV = battle.quest_div = defeatAll;
-    battle.autoDiv = battle.CONTINUE_DISABLED_FLG = 1;
+    area.WIN_DIV = int(MGDef::VICTORY_CONDITIONS::ANNIHILATION);
+    battle.quest_div = API_battle_getBattleInfo::DefeatTask;
+    battle.autoDiv = int(MGDef::AUTO_DIV::CAN_ATUO);
+    battle.CONTINUE_DISABLED_FLG = 1;
     setField(*battle.fieldInfo, *this);
 
     // A battle counts from the front, and the fields face each other.

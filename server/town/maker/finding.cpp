@@ -12,7 +12,7 @@ namespace town::maker {
 namespace {
 
 constexpr std::size_t longestList = 50, mostFavourites = 10;
-enum ListType { Recommended = 1, Favourites, Followed, New, Search, Released, Stock };
+using enum API_maker_getStageList::ListType;
 
 int goodsOf(const Stage& stage) { return stage.good + marksOn(stage.code, goodMark, stage.author); }
 
@@ -23,27 +23,27 @@ bool isSought(const Stage& stage, const Call& call) {
     return call.number("stage_code", -1) == stage.code || call.number("user_id", -1) == stage.author;
 }
 
-std::vector<Stage> listFor(const Call& call, int type) {
+std::vector<Stage> listFor(const Call& call, API_maker_getStageList::ListType type) {
     const int player = call.player;
     std::vector<Stage> stages;
-    if (type == Favourites) {
+    if (type == FAVORITE) {
         for (int code : marksOf(player, favouriteMark))
             if (const auto stage = Stage::find(code)) stages.insert(stages.begin(), *stage);
     } else
-        stages = type == Released || type == Stock ? Stage::of(player) : Stage::all(Status::Published);
+        stages = type == RELEASE || type == STOCK ? Stage::of(player) : Stage::all(Status::RELEASE);
 
     auto belongs = [&](const Stage& stage) {
         switch (type) {
-        case New: return stage.author != player;
-        case Recommended: return stage.author != player && !isMarked(player, clearedMark, stage.code);
-        case Followed: return follows(player, stage.author);
-        case Search: return isSought(stage, call);
-        case Stock: return stage.status != Status::Published;
-        default: return (type == Released || type == Favourites) && stage.status == Status::Published;
+        case NEW: return stage.author != player;
+        case RECOMMENDED: return stage.author != player && !isMarked(player, clearedMark, stage.code);
+        case MIRVEK: return follows(player, stage.author);
+        case SEARCH: return isSought(stage, call);
+        case STOCK: return stage.status != Status::RELEASE;
+        default: return (type == RELEASE || type == FAVORITE) && stage.status == Status::RELEASE;
         }
     };
     std::erase_if(stages, [&](auto& stage) { return !belongs(stage) || hasBlocked(player, stage.author); });
-    if (type == Recommended) std::ranges::stable_sort(stages, std::greater(), goodsOf);
+    if (type == RECOMMENDED) std::ranges::stable_sort(stages, std::greater(), goodsOf);
     if (stages.size() > longestList) stages.resize(longestList);
     return stages;
 }
@@ -51,11 +51,11 @@ std::vector<Stage> listFor(const Call& call, int type) {
 void getStageList(const Call& call, API_maker_getStageList::result& to) {
     to.stageCount = int(Stage::of(call.player).size());
     to.stageLimitCount = mostStages;
-    for (auto& stage : listFor(call, call.number("list_type"))) {
+    for (auto& stage : listFor(call, API_maker_getStageList::ListType(call.number("list_type")))) {
         auto& card = to.stageList.add();
         showOnCard(card, Design::withId(stage.design), stage.author);
         card.STAGE_CODE = stage.code;
-        card.STATUS = int(stage.status);
+        card.STATUS = stage.status;
         card.CHALLENGER_COUNT = stage.tried + marksOn(stage.code, triedMark, stage.author);
         card.WINNER_COUNT = stage.cleared + marksOn(stage.code, clearedMark, stage.author);
         card.GOOD_COUNT = goodsOf(stage);
@@ -82,22 +82,22 @@ void getStageInfo(const Call& call, API_maker_getStageInfo::result& to) {
     if (const auto own = Dojo::of(gymOf(call.player))) to.currentMakerswarStageCode = own->source;
     if (call.has("war_stage_id")) {
         const auto dojo = Dojo::find(call.number("war_stage_id"));
-        if (!dojo) refuse(to.errorCode, isGone);
+        if (!dojo) refuse(to.errorCode, ERROR_STAGE_DELETE);
         describe(made(to.stageInfo), Design::withId(dojo->design), call.player);
         return dojo->show(*to.stageInfo, call.player);
     }
     const auto stage = Stage::findFor(call.player, call.number("stage_code"));
-    if (!stage) refuse(to.errorCode, isGone);
+    if (!stage) refuse(to.errorCode, ERROR_STAGE_DELETE);
     describe(made(to.stageInfo), Design::withId(stage->design), call.player);
     to.stageInfo->STAGE_CODE = stage->code;
-    to.stageInfo->STATUS = int(stage->status);
+    to.stageInfo->STATUS = stage->status;
     to.stageInfo->makerswarChallengeable = 1; // the start button hangs on it
     to.canSetMakerswarFlg = stage->author == call.player && isMaster(call.player);
 }
 
 bool isPublished(int code) {
     const auto stage = Stage::find(code);
-    return stage && stage->status == Status::Published;
+    return stage && stage->status == Status::RELEASE;
 }
 
 void setGood(const Call& call, API_maker_setGood::result& to) {
@@ -112,13 +112,13 @@ void setFavorite(const Call& call, API_maker_setFavorite::result& to) {
     if (action != Add && action != Remove) refuse(to.errorCode);
     if (call.has("war_stage_id")) return pinDojo(call.player, call.number("war_stage_id"), action == Add, to.errorCode);
     if (action == Remove) return (void)unmark(call.player, favouriteMark, code);
-    if (!isPublished(code)) refuse(to.errorCode, isGone);
+    if (!isPublished(code)) refuse(to.errorCode, ERROR_STAGE_DELETE);
     mark(call.player, favouriteMark, code);
-    if (listFor(call, Favourites).size() > mostFavourites) refuse(to.errorCode, tooManyFavourites);
+    if (listFor(call, FAVORITE).size() > mostFavourites) refuse(to.errorCode, ERROR_MAX_LIMIT_FAVORIT);
 }
 
 void addToMenu(const Call& call, API_user_mainPage::result& to) {
-    const auto fresh = std::ranges::count_if(Stage::all(Status::Published), [&](auto& stage) {
+    const auto fresh = std::ranges::count_if(Stage::all(Status::RELEASE), [&](auto& stage) {
         return stage.published > now() - 3 * aDay && stage.author != call.player &&
                !hasBlocked(call.player, stage.author) && !isMarked(call.player, triedMark, stage.code);
     });

@@ -1,4 +1,5 @@
 // A battle on a stage or a dojo. It costs nothing, gives no experience, and is never resumed.
+#include "battle/model/mg_def.hpp"
 #include "core/records/maker.hpp"
 #include "town/maker/war.hpp"
 #include "town/quest/battles.hpp"
@@ -12,7 +13,7 @@ namespace town::maker {
 
 namespace {
 
-enum PageDiv { Create = 1, Play };
+using enum API_maker_endGame::PageDiv;
 
 /// A player's last battle.
 struct Battle {
@@ -29,12 +30,12 @@ struct Battle {
 };
 
 void getHeroes(const Call& call, API_battle_getStageInfo::result& to) {
-    enum SelectDiv { Free = 1, Missing = 4 };
+    using enum API_battle_getStageInfo::SELECT_DIV;
     for (auto& unit : world::units()) {
         if (!world::isHero(*unit)) continue;
         auto& hero = to.SELECT_HERO_LIST.add();
         hero.ITEM_CODE = unit->ITEM_CODE;
-        hero.SELECT_DIV = owns(call.player, unit->FILE_PATH) ? Free : Missing;
+        hero.SELECT_DIV = owns(call.player, unit->FILE_PATH) ? SELECT : NOTHING;
     }
 }
 
@@ -57,7 +58,7 @@ void startGame(const Call& call, API_maker_startGame::result& to) {
     Battle battle{.player = player, .id = nextNumber("maker.battle", 1), .gym = gymOf(player)};
     if (call.has("war_stage_id")) {
         const auto dojo = Dojo::find(call.number("war_stage_id"));
-        if (!dojo || !dojo->isOpenTo(player)) refuse(to.errorCode, isGone);
+        if (!dojo || !dojo->isOpenTo(player)) refuse(to.errorCode, ERROR_STAGE_DELETE);
         dojo->noteTry(player);
         battle.stage = dojo->source;
         battle.dojo = dojo->id;
@@ -65,7 +66,7 @@ void startGame(const Call& call, API_maker_startGame::result& to) {
         battle.design = dojo->design;
     } else {
         const auto stage = Stage::findFor(player, call.number("stage_code"));
-        if (!stage) refuse(to.errorCode, isGone);
+        if (!stage) refuse(to.errorCode, ERROR_STAGE_DELETE);
         mark(player, triedMark, stage->code);
         battle.stage = stage->code;
         battle.author = stage->author;
@@ -88,12 +89,12 @@ void getBattleInfo(const Call& call, API_battle_getBattleInfo::result& to) {
 void bookStage(const Battle& battle, bool won, API_maker_endGame::result& to) {
     auto stage = Stage::findFor(battle.player, battle.stage);
     if (!stage) return;
-    if (stage->author == battle.player && stage->status != Status::Published) to.pageDiv = Create;
+    if (stage->author == battle.player && stage->status != Status::RELEASE) to.pageDiv = Create;
     to.favoriteFlg = isMarked(battle.player, favouriteMark, stage->code);
     to.goodFlg = isMarked(battle.player, goodMark, stage->code);
     if (!won || stage->design != battle.design) return;
     mark(battle.player, clearedMark, stage->code);
-    if (stage->status == Status::NotCleared) stage->setStatus(Status::Waiting);
+    if (stage->status == Status::NO_CLEAR) stage->setStatus(Status::RELEASE_WAIT);
 }
 
 /// Never refused: the client would ask again for good.
@@ -106,7 +107,7 @@ void endGame(const Call& call, API_maker_endGame::result& to) {
         return;
     }
 
-    const bool won = call.number("v_div") == 1 && !call.number("force");
+    const bool won = call.number("v_div") == int(MGDef::RESULT::WIN) && !call.number("force");
     to.stage_code = battle->stage;
     to.warStageId = battle->dojo;
     to.stageOwnerFlg = battle->author == call.player;

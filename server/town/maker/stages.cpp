@@ -21,7 +21,7 @@ int nextChange() { return nextNumber("maker.change", 1); }
 Stage addStage(int author, const Design& design) {
     const int code = nextNumber("maker.code", firstCode);
     db().run("insert into made_stage values (?, ?, ?, ?, 0, 0, 0, 0, ?)", code, author, design.store(),
-             Status::NotCleared, nextChange());
+             Status::NO_CLEAR, nextChange());
     return *Stage::find(code);
 }
 
@@ -33,7 +33,7 @@ void wipeAllMarks(const Stage& stage) { wipe(stage, {triedMark, clearedMark, goo
 /// His own stage, as long as it isn't published.
 std::optional<Stage> editable(const Call& call) {
     const auto stage = Stage::find(call.number("stage_code"));
-    return stage && stage->author == call.player && stage->status != Status::Published ? stage : std::nullopt;
+    return stage && stage->author == call.player && stage->status != Status::RELEASE ? stage : std::nullopt;
 }
 
 bool isFull(int player) { return Stage::of(player).size() >= mostStages; }
@@ -99,7 +99,7 @@ void setEditInfo(const Call& call, API_maker_setEditInfo::result& to) {
     if (!stage) refuse(to.errorCode);
     wipeAllMarks(*stage); // they were earned on another stage
     db().run("update made_stage set design = ? where code = ?", design->store(), stage->code);
-    stage->setStatus(Status::NotCleared);
+    stage->setStatus(Status::NO_CLEAR);
     to.STAGE_CODE = stage->code;
 }
 
@@ -128,11 +128,11 @@ void visit(const Deed& deed) {
 void publish(Stage& stage) {
     int others = 0;
     for (auto& other : Stage::of(stage.author))
-        if (other.status == Status::Published && ++others >= mostPublished) {
-            other.setStatus(Status::Stopped);
+        if (other.status == Status::RELEASE && ++others >= mostPublished) {
+            other.setStatus(Status::RELEASE_STOP);
             wipe(other, {favouriteMark});
         }
-    stage.setStatus(Status::Published);
+    stage.setStatus(Status::RELEASE);
     if (!firstTime(stage.author, fmt::format("maker.published {}", stage.code))) return;
     if (tallyOf(stage.author, "stage-published").total < rewardedStages)
         send(stage.author, "stage", {.goods = Good{"medal-gym"}});
@@ -149,9 +149,9 @@ void setStageStatus(const Call& call, API_maker_setStageStatus::result& to) {
         wipeAllMarks(*stage);
         clearBoard({BoardKind::StageMaker, stage->code});
         db().run("delete from made_stage where code = ?", stage->code);
-    } else if (action != Publish || stage->status == Status::NotCleared)
+    } else if (action != Publish || stage->status == Status::NO_CLEAR)
         refuse(to.errorCode);
-    else if (stage->status != Status::Published)
+    else if (stage->status != Status::RELEASE)
         publish(*stage);
 }
 
@@ -167,7 +167,7 @@ void addResidentsStages() {
         const Time published = founded() - row.number("days") * aDay;
         db().run("update made_stage set status = ?, published = ?, tried = ?, cleared = ?, good = ?, changed = ? "
                  "where code = ?",
-                 isPublished ? Status::Published : Status::Waiting, published, row.number("tried"),
+                 isPublished ? Status::RELEASE : Status::RELEASE_WAIT, published, row.number("tried"),
                  row.number("cleared"), row.number("good"), -row.place, stage.code);
         if (!row["author says"].empty())
             pin({BoardKind::StageMaker, stage.code}, author, row["author says"], published);
@@ -195,7 +195,7 @@ const Area area([](Town& town) {
     // "made 3": so many stages like the residents' first, cleared and waiting
     town.setUp("made", [](int player, const std::string& count) {
         for (int left = wholeNumber(count).value(); left > 0; --left)
-            addStage(player, Design::of(*table("maker-stages").begin())).setStatus(Status::Waiting);
+            addStage(player, Design::of(*table("maker-stages").begin())).setStatus(Status::RELEASE_WAIT);
     });
 });
 
@@ -205,7 +205,7 @@ std::optional<Stage> Stage::find(int code) { return db().one<Stage>(selectStages
 
 std::optional<Stage> Stage::findFor(int player, int code) {
     const auto stage = find(code);
-    return stage && (stage->author == player || stage->status == Status::Published) ? stage : std::nullopt;
+    return stage && (stage->author == player || stage->status == Status::RELEASE) ? stage : std::nullopt;
 }
 
 std::vector<Stage> Stage::all(Status status) {
@@ -218,7 +218,7 @@ std::vector<Stage> Stage::of(int author) {
 
 void Stage::setStatus(Status to) {
     status = to;
-    if (to == Status::Published) published = now();
+    if (to == Status::RELEASE) published = now();
     db().run("update made_stage set status = ?, published = ?, changed = ? where code = ?", status, published,
              nextChange(), code);
 }

@@ -5,8 +5,7 @@
 namespace town::maker {
 
 inline constexpr int mostStages = 10;
-/// As the client's `errorCode` counts them.
-inline constexpr int isGone = 3115, tooManyFavourites = 3116;
+using enum API_maker_getStageInfo::ERROR_CODE;
 /// `action_div` of a good, a favourite and a pin.
 using enum API_maker_setFavorite::Action;
 
@@ -14,7 +13,7 @@ using enum API_maker_setFavorite::Action;
 inline constexpr std::string_view triedMark = "maker.tried", clearedMark = "maker.cleared", goodMark = "maker.good",
                                   favouriteMark = "maker.favourite";
 
-enum class Status { NotCleared, Waiting, Published, Stopped };
+using Status = API_maker_getStageList::STATUS;
 
 /// A stage that a player or a resident has made.
 struct Stage {

@@ -33,7 +33,7 @@ bool defends(int member, const Dojo& dojo) {
 void setWarStage(const Call& call, API_gym_setWarStage::result& to) {
     const auto stage = Stage::find(call.number("stage_code"));
     if (!isMaster(call.player)) refuse(to.ErrorInfo, "道場を設定できるのは、ジムのマスターだけです。");
-    if (!stage || stage->author != call.player || stage->status == Status::NotCleared)
+    if (!stage || stage->author != call.player || stage->status == Status::NO_CLEAR)
         refuse(to.ErrorInfo, "クリアしていないステージは、道場にできません。");
     const int gym = gymOf(call.player);
     Dojo::set(gym, *stage);
@@ -74,15 +74,15 @@ std::vector<int> targetsOf(int player, bool renews) {
 }
 
 void getWarStageList(const Call& call, API_maker_getWarStageList::result& to) {
-    enum { Attack, Search, Defence };
+    using enum API_maker_getWarStageList::ListType;
     const int player = call.player, type = call.number("list_type", -1);
     const auto own = Dojo::of(gymOf(player));
     if (!own) refuse(to.errorCode);
 
     std::vector<int> ids;
-    if (type == Attack) ids = targetsOf(player, call.number("is_force") == 1);
-    if (type == Search && call.number("war_stage_id") != own->id) ids = {call.number("war_stage_id")};
-    if (type == Defence) ids = {own->id};
+    if (type == ATTACK) ids = targetsOf(player, call.number("is_force") == 1);
+    if (type == SEARCH && call.number("war_stage_id") != own->id) ids = {call.number("war_stage_id")};
+    if (type == DEFENSE) ids = {own->id};
     for (int id : ids) {
         const auto dojo = Dojo::find(id);
         if (!dojo) continue;
@@ -202,9 +202,9 @@ bool isMaster(int player) { return gymOf(player) && !masterOf(player); }
 void pinDojo(int player, int dojo, bool isPinned, int& errorCode) {
     if (!isPinned) return (void)unmark(player, pinned, dojo);
     const auto found = Dojo::find(dojo);
-    if (!found || found->gym == gymOf(player)) refuse(errorCode, isGone);
+    if (!found || found->gym == gymOf(player)) refuse(errorCode, ERROR_STAGE_DELETE);
     mark(player, pinned, dojo);
-    if (othersDojos(player, true).size() > mostPins) refuse(errorCode, tooManyFavourites);
+    if (othersDojos(player, true).size() > mostPins) refuse(errorCode, ERROR_MAX_LIMIT_FAVORIT);
 }
 
 } // namespace town::maker

@@ -32,7 +32,7 @@ struct Dojo {
     template <class Info> void show(Info& info, int player) const {
         info.WAR_STAGE_ID = id;
         info.STAGE_CODE = source;
-        info.STATUS = int(Status::Published);
+        info.STATUS = Status::RELEASE;
         info.warPoint = points();
         info.robWarPoint = info.lossWarPoint = stake();
         info.defenseLevel = level();

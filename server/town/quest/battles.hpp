@@ -10,7 +10,6 @@ using Battle = API_battle_getBattleInfo::result;
 using Side = List<API_battle_getBattleInfo::deckInfo>;
 
 inline constexpr int fieldPanels = 9, fieldUnits = 3;
-inline constexpr int plainStart = 5; ///< a `quest_div`: the battle's cut-in names no task
 
 /// Units as the tables place them: "tanuki 4 boss hp=10, snail 2", and those who wait: "mole, frog".
 Side sideOf(const std::string& field, const std::string& bench = {});

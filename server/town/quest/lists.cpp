@@ -131,7 +131,7 @@ void getStageList(const Call& call, API_quest_getStageList::result& to) {
 }
 
 void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
-    enum SelectDiv { Free = 1, Locked, ByLot, Missing, MissingLocked, MissingByLot };
+    using enum API_battle_getStageInfo::SELECT_DIV;
     const auto stage = Stage::find(call.number("code"));
     if (!stage) throw Failure{};
     to.BATTLE_DIV_GROUP = stage->map().group();
@@ -142,10 +142,10 @@ void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
     };
     for (auto& hero : world::units()) {
         if (!world::isHero(*hero)) continue;
-        const SelectDiv div = !mayLead(*stage, hero->FILE_PATH) ? Locked : stage->rule("lots") ? ByLot : Free;
-        say(hero->ITEM_CODE, owns(call.player, hero->FILE_PATH) ? div : div + Missing - Free);
+        const int div = !mayLead(*stage, hero->FILE_PATH) ? NO_SELECT : stage->rule("lots") ? RANDOM : SELECT;
+        say(hero->ITEM_CODE, owns(call.player, hero->FILE_PATH) ? div : div + NOTHING - SELECT);
     }
-    if (stage->rule("lent")) say(StagesDeck, Free);
+    if (stage->rule("lent")) say(StagesDeck, SELECT);
 }
 
 void addLentHero(const Call& call, API_unit_getHeroList::result& to) {
@@ -170,8 +170,9 @@ template <class Cell> void showNextMap(Cell& cell, int player, int group) {
 }
 
 void addToMenu(const Call& call, API_user_mainPage::result& to) {
-    showNextMap(made(made(to.MenuInfo).ExpeditionCellInfo), call.player, 1);
-    showNextMap(made(to.MenuInfo->HerosCellInfo), call.player, heroesGroup);
+    using enum API_quest_getMapList::MapGroup;
+    showNextMap(made(made(to.MenuInfo).ExpeditionCellInfo), call.player, Expeditions);
+    showNextMap(made(to.MenuInfo->HerosCellInfo), call.player, HeroesStories);
 }
 
 const Area area([](Town& town) {

@@ -71,7 +71,7 @@ API_quest_getReward::result pay(int player, const Stage& stage, const Outcome& o
     if (outcome.won) {
         tally(player, "win");
         tally(player, "quest-win");
-        if (stage.map().group() == heroesGroup) tally(player, "heroes-win");
+        if (stage.map().group() == API_quest_getMapList::HeroesStories) tally(player, "heroes-win");
     }
     book(player, outcome.deck,
          {Booking::Quest, outcome.won, outcome.exp, outcome.won ? "「" + stage.row["name"] + "」をクリア" : ""});

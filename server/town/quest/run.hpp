@@ -5,8 +5,6 @@
 
 namespace town::quest {
 
-inline constexpr int heroesGroup = 2; ///< of maps
-
 /// Those of the client's states that a run has.
 enum Status {
     Fighting = API_common_getGlobalInfo::STATUS_QUEST_IN_COMBAT,

@@ -73,11 +73,10 @@ inline constexpr const char* startedMark = "quest.started";
 
 /// A mission as any of the answers tells it, before its reward is given. `state`: its `CLEAR_TIMING`.
 template <class R> void describeMission(R& to, int player, const Stage& stage, const Mission& mission, int state) {
-    constexpr int skins = 64;
     const Good reward = state == API_common::CLEARD ? mission.reward : asReceived(player, mission.reward);
     describe(to, reward);
     to.DETAIL = stage.taskOf(mission);
-    to.ITEM_DIV_GROUP = item(reward.word).kind == "skin" ? skins : 0;
+    to.ITEM_DIV_GROUP = item(reward.word).kind == "skin" ? API_quest_getStageList::SkinGroup : 0;
     to.IS_CLEAR = state;
 }
 

@@ -52,7 +52,7 @@ void addTrial(Answer& to, int player) {
     allowCatching(battle, {3, "bottle-wood"});
     addWay(to, battle);
     carry(to, battle);
-    to.quest_div = plainStart;
+    to.quest_div = API_battle_getBattleInfo::NoTask;
 }
 
 // ---- the draw: six that aren't his until he has left the shop's result

@@ -1,5 +1,6 @@
 // A run's battles: each is sent, placed, fought with its throws, and ended or begun anew.
 #include "battle/model/hunt_ratio.hpp"
+#include "battle/model/mg_def.hpp"
 #include "town/frame/area.hpp"
 #include "town/quest/outcome.hpp"
 #include "town/quest/run.hpp"
@@ -29,7 +30,7 @@ void setRules(Battle& battle, const Stage& stage) {
     auto& field = *battle.fieldInfo;
     field.CHOICE_LIMIT_SECOND = stage.ruleNumber("seconds");
     if (const bool attribute = bool(stage.rule("attribute")); attribute || stage.rule("gauge")) {
-        field.FIELD_TYPE = attribute ? 1 : 2;
+        field.FIELD_TYPE = int(attribute ? MGDef::FIELD_EFFECT::ATTRIBUTE_UP : MGDef::FIELD_EFFECT::GAUGE_UP);
         field.FIELD_TYPE_VALUE = 2;
         field.FIELD_DETAIL = attribute ? "属性の有利と不利が2倍になる。" : "突撃ゲージが2倍たまる。";
     }
@@ -43,6 +44,8 @@ void setRules(Battle& battle, const Stage& stage) {
 
 /// The same each time, but for the throws: a battle that was broken off is played again from it.
 Battle battleOf(const Run& run) {
+    using enum API_battle_getBattleInfo::QuestDiv;
+    using enum MGDef::AUTO_DIV;
     const Stage stage = run.stage();
     const Row& wave = run.waveRow();
     const std::string& place = stage.map().row["place"];
@@ -77,8 +80,9 @@ Battle battleOf(const Run& run) {
         hasTarget |= foe->BOSS_FLG && artOf(*foe->charaInfo) == stage.target();
     }
     battle.fieldInfo->BGM_FILE_PATH = place == "moon" ? "BGM_EVENT_BATTLE" : hasHero ? "BGM_EXPEDITION_BOSSBATTLE" : "";
-    battle.quest_div = stage.rule("plain start") ? plainStart : hasTarget ? 0 : 1;
-    battle.autoDiv = stage.rule("auto") ? 2 : stage.progress(run.player).cleared && !stage.rule("by hand");
+    battle.quest_div = stage.rule("plain start") ? NoTask : hasTarget ? CatchTask : DefeatTask;
+    const bool mayPlayItself = stage.progress(run.player).cleared && !stage.rule("by hand");
+    battle.autoDiv = int(stage.rule("auto") ? FORCE_ATUO : mayPlayItself ? CAN_ATUO : NO_ATUO);
 
     for (auto& thrown : run.throws())
         if (thrown.battle == run.battle && !thrown.caught.empty())
@@ -185,7 +189,8 @@ void winWave(Run& run, const Call& call) {
 void endGame(const Call& call, API_quest_endGame::result& to) {
     if (!call.has("s_div")) abandon(call.player); // no battle sent it, but the title
     auto run = Run::of(call.player);
-    if (run && run->status == Fighting) call.number("v_div") == 1 ? winWave(*run, call) : lose(*run);
+    if (run && run->status == Fighting)
+        call.number("v_div") == int(MGDef::RESULT::WIN) ? winWave(*run, call) : lose(*run);
     to.quest_status = run ? run->status : Over;
     if (run) to.openQuestMapCode = run->stage().map().code();
     tellPurse(to, call.player);

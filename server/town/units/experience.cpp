@@ -10,8 +10,8 @@ namespace gain = API_battle_addUnitExp;
 
 namespace {
 
-enum Operator { Add = 1, Multiply = 2 };
-enum ResultDiv { Gained = 1, NothingToGain = 2, LentDeck = 3 };
+using enum gain::Operator;
+using enum gain::ResultDiv;
 constexpr int premiumFactor = 2;
 /// From so many percent of the deck's cost being the hero's kin, so much more.
 constexpr std::pair<int, int> affinityMarks[] = {{25, 3}, {50, 6}, {75, 10}};
@@ -26,7 +26,7 @@ struct Booked {
     bool premium; ///< he had the pass
 };
 
-gain::bonusInfo& setBonus(Ref<gain::bonusInfo>& field, bool enabled, Operator how, int value) {
+gain::bonusInfo& setBonus(Ref<gain::bonusInfo>& field, bool enabled, gain::Operator how, int value) {
     made(field).ENABLED_FLG = enabled;
     field->OPERATOR = how;
     field->VALUE = value;

@@ -79,7 +79,6 @@ void describeSide(API_pvp_getBattleList::battleUserInfo& to, const Room& room, S
 }
 
 void describeBattle(API_pvp_getBattleList::battleInfo& to, const Room& room, int viewer) {
-    enum { OwnerWin = 1, ChallengerWin, Draw };
     const auto hasWon = [&](Side side) { return room.seats[side].verdict == Result::WIN; };
     to.BATTLE_ID = room.id;
     to.BattleDalvoraName = room.event().name();
@@ -88,7 +87,8 @@ void describeBattle(API_pvp_getBattleList::battleInfo& to, const Room& room, int
     to.VIEW_COUNT = room.viewers;
     to.HANDCLAP_COUNT = room.applause;
     to.ENABLE_VIEW = now() < room.began + replayLasts;
-    if (!room.isRunning()) to.VICTORY_DIV = hasWon(Owner) ? OwnerWin : hasWon(Guest) ? ChallengerWin : Draw;
+    if (!room.isRunning())
+        to.VICTORY_DIV = int(hasWon(Owner) ? Result::WIN : hasWon(Guest) ? Result::LOSE : Result::DRAW);
     describeSide(made(to.ownerInfo), room, Owner, viewer);
     describeSide(made(to.challengerInfo), room, Guest, viewer);
 }

@@ -30,11 +30,10 @@ Ref<API_common::userInfo> describeSeat(const Room& room, Side side, int viewer) 
     return info;
 }
 
-int outcomeFor(const Room& room, Side side) {
-    enum { Won = 1, Lost = 2, Neither = 3, BothLost = 4 };
-    if (room.seats[side].verdict == Result::WIN) return Won;
-    if (room.seats[side].verdict != Result::LOSE) return Neither;
-    return room.seats[other(side)].verdict == Result::LOSE ? BothLost : Lost;
+Result outcomeFor(const Room& room, Side side) {
+    const Result own = room.seats[side].verdict;
+    if (own == Result::LOSE && room.seats[other(side)].verdict == Result::LOSE) return Result::BOTH_LOSE;
+    return own == Result::NONE ? Result::DRAW : own;
 }
 
 int ratingAfter(const Room& room, Side side, Result result, int before) {
@@ -81,8 +80,8 @@ public:
 
 private:
     void describeBattle() {
-        enum { Official = 1, Free = 2, Tournament = 3 };
-        _page.pvpDiv = _event.isFree() ? Free : isOfficial() ? Official : Tournament;
+        using enum page::PvPDiv;
+        _page.pvpDiv = _event.isFree() ? FreeBattle : isOfficial() ? OfficialGame : Tournament;
         _page.dalvoraName = _event.name();
         _page.replayId = _room.id;
         _page.battleUserInfo = describeSeat(_room, other(_side), _player);
@@ -95,7 +94,7 @@ private:
 
     int after(int rating) const { return ratingAfter(_room, _side, _result, rating); }
 
-    bool isOfficial() const { return _event.kind() == Event::Kind::Official; }
+    bool isOfficial() const { return _event.kind() == Event::Kind::OFFICIAL_BATTLE; }
 
     void rate() {
         // One that he left before the season ended counts there, though he comes back in a later one.
@@ -121,11 +120,11 @@ private:
     }
 
     void describeRank(page::OfficialGameRankInfo& to, const Row& before, const Standing& standing) const {
-        enum { Same = 1, Up, Down };
+        using enum page::RankChange;
         const Row& after = rankOf(standing.rating);
         to.beforeRankInfo = rankInfo(before);
         to.afterRankInfo = rankInfo(after);
-        to.rankChangeState = after.place == before.place ? Same : after.place > before.place ? Up : Down;
+        to.rankChangeState = after.place == before.place ? SameRank : after.place > before.place ? RankUp : RankDown;
         to.otherText = filled(words("rank-other"), standing.won, standing.lost, placeOf(_player, _event));
         to.helpText = after["help"];
     }

@@ -17,8 +17,8 @@ Stakes stakesOf(const Room&, Side);
 /// name and rating.
 Ref<API_common::userInfo> describeSeat(const Room&, Side, int viewer);
 
-/// How a battle that is over has ended for a side, in the words of `give_up` and `victoryDiv`.
-int outcomeFor(const Room&, Side);
+/// How a battle that is over has ended for a side: `give_up` and `victoryDiv`.
+Result outcomeFor(const Room&, Side);
 
 /// What a rating becomes by this result. A stronger opponent brings more and costs less; beginners lose nothing.
 int ratingAfter(const Room&, Side, Result, int before);

@@ -82,7 +82,7 @@ void getDalvoraList(const Call& call, API_pvp_getDalvoraList::result& to) {
 
 void getFreeBattleInfo(const Call& call, API_pvp_getFreeBattleInfo::result& to) {
     const Row &free = Event("free").row(), &disciple = Event("disciple").row();
-    to.map_code = int(Event::Kind::Free);
+    to.map_code = int(Event::Kind::FREE_BATTLE);
     to.dalvora_code = free.number("code");
     to.DALVORA_FILE_PATH = free["place"];
     made(to.myMascotBattleAreaInfo) = {to.map_code, disciple.number("code"), disciple["place"]};
@@ -147,7 +147,7 @@ std::string awardsPage(const Event& event) {
     };
     std::string page = "## 勝つたびに\n" + filled(words("stars"), winsWithStars, battlesWithStars) + "\n" +
                        lines(event.row()["award"]);
-    if (event.kind() == Event::Kind::Official) {
+    if (event.kind() == Event::Kind::OFFICIAL_BATTLE) {
         page += "\n" + words("season-prize") + "\n";
         for (auto& rank : table("versus-ranks"))
             page += fmt::format("\n## シーズン褒賞　ランク{}（{}以上）\n{}", rank["name"],
@@ -157,13 +157,13 @@ std::string awardsPage(const Event& event) {
 }
 
 std::string eventPage(const Call& call) {
-    enum { Ranking = 1, Awards = 3 };
+    using enum API_pvp_getDalvoraList::WebPage;
     const Event event = Event::find(call.number("e_cd")).value_or(Event::ladder());
     const int which = call.number("pdiv");
     return "# " + event.name() + "\n\n" +
-           (which == Ranking  ? rankingPage(event, call.player)
-            : which == Awards ? awardsPage(event)
-                              : informationPage(event));
+           (which == RankingPage  ? rankingPage(event, call.player)
+            : which == AwardsPage ? awardsPage(event)
+                                  : informationPage(event));
 }
 
 const Area area([](Town& town) {

@@ -18,10 +18,10 @@ std::optional<Event> Event::find(int code) {
 
 Event::Kind Event::kind() const {
     const std::string& word = row()["kind"];
-    return word == "official"  ? Kind::Official
-           : word == "regular" ? Kind::Regular
-           : word == "four"    ? Kind::Four
-                               : Kind::Free;
+    return word == "official"  ? Kind::OFFICIAL_BATTLE
+           : word == "regular" ? Kind::REGULARLY_BATTLE
+           : word == "four"    ? Kind::FOUR_BATTLE
+                               : Kind::FREE_BATTLE;
 }
 
 bool Event::allows(const std::string& hero) const {
@@ -39,7 +39,9 @@ Event::Lock Event::lockFor(int player) const {
 }
 
 /// A gym's disciple may fight with his master's deck, except in tournaments.
-static bool takesMastersDeck(const Event& event) { return event.kind() == Event::Kind::Official || event.isFree(); }
+static bool takesMastersDeck(const Event& event) {
+    return event.kind() == Event::Kind::OFFICIAL_BATTLE || event.isFree();
+}
 
 static std::optional<Deck> mastersDeck(int player) {
     const int master = masterOf(player);
@@ -63,13 +65,14 @@ std::optional<Deck> Event::admit(int player, Chosen chosen, bool isLent) const {
 // ---- the choice of the hero
 
 static void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) {
-    enum { Select = 1, Excluded = 2, Lacking = 4 };
+    using enum API_battle_getStageInfo::SELECT_DIV;
     const Event event = Event::find(call.number("code")).value_or(Event("free"));
     for (auto& hero : table("heroes"))
-        to.SELECT_HERO_LIST.add() = {hero.number("code"), !event.allows(hero.key)       ? Excluded
-                                                          : owns(call.player, hero.key) ? Select
-                                                                                        : Lacking};
-    if (masterOf(call.player)) to.SELECT_HERO_LIST.add() = {MastersDeck, takesMastersDeck(event) ? Select : Excluded};
+        to.SELECT_HERO_LIST.add() = {hero.number("code"), !event.allows(hero.key)       ? NO_SELECT
+                                                          : owns(call.player, hero.key) ? SELECT
+                                                                                        : NOTHING};
+    if (masterOf(call.player))
+        to.SELECT_HERO_LIST.add() = {MastersDeck, takesMastersDeck(event) ? SELECT : NO_SELECT};
 }
 
 static void offerMastersDeck(const Call& call, API_unit_getHeroList::result& to) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/model/mg_def.hpp"
 #include "town/frame/days.hpp"
 #include "town/frame/tables.hpp"
 #include "town/frame/texts.hpp"
@@ -9,8 +10,7 @@ namespace town::versus {
 /// A row of versus-events.tsv: where players meet, and who may.
 class Event {
 public:
-    /// In the order of `battleMapCode`, from 1.
-    enum class Kind { Official = 1, Regular, Four, Free };
+    using Kind = MGDef::BATTLE_MAP_CODE;
 
     /// By its key: "ladder", "free", "disciple" … Battles of one that has left the table count as free ones.
     explicit Event(std::string_view key);
@@ -23,7 +23,7 @@ public:
     /// In one line.
     std::string name() const { return replaced(row()["name"], "\n", " "); }
     Kind kind() const;
-    bool isFree() const { return kind() == Kind::Free; }
+    bool isFree() const { return kind() == Kind::FREE_BATTLE; }
     /// The players' disciples fight it, each client by itself.
     bool isForDisciples() const { return key() == "disciple"; }
     /// The ticket that an entry takes, and how many.

@@ -89,7 +89,7 @@ void keepCompany(Stay& stay) {
 }
 
 void getLocationPoolStatus(const Call& call, API_pvp_getLocationPoolStatus::result& to) {
-    enum { Waiting = 1, Challenged = 3 };
+    using enum API_pvp_setLocationPoolStatus::Status;
     // One who was silent for a while, behind a dialog, is back as soon as he asks.
     if (auto stay = db().one<Stay>("select * from pool where player = ?", call.player)) {
         keepCompany(*stay);

@@ -1,4 +1,5 @@
 // A season ends for a player at his first call in a later one. The home page tells him so until he has seen it.
+#include "core/records/pvp.hpp"
 #include "core/records/user.hpp"
 #include "town/frame/area.hpp"
 #include "town/shop/goods.hpp"
@@ -33,7 +34,8 @@ API_user_mainPage::seasonInfo& describeSeason(Ref<API_user_mainPage::seasonInfo>
     to.USER_RATING = standing.rating;
     to.RANK_NAME = rankOf(standing.rating)["name"];
     to.RANK_FILE_PATH = rankOf(standing.rating)["picture"];
-    to.REWARD_URL = fmt::format("{}web/dalvora?pdiv=3&e_cd={}", ownAddress, Event::ladder().row()["code"]);
+    to.REWARD_URL = fmt::format("{}web/dalvora?pdiv={}&e_cd={}", ownAddress, int(API_pvp_getDalvoraList::AwardsPage),
+                                Event::ladder().row()["code"]);
     return to;
 }
 

@@ -7,7 +7,7 @@ namespace town::versus {
 
 static int residentsRating(const Row& resident, const Event& event) {
     // A disciple has one rating, and earns it on the ladder, too.
-    const bool isLadders = event.kind() == Event::Kind::Official || event.isForDisciples();
+    const bool isLadders = event.kind() == Event::Kind::OFFICIAL_BATTLE || event.isForDisciples();
     return resident.number("rating") / (isLadders ? 1 : 4);
 }
 
@@ -18,7 +18,7 @@ void Standing::save() const {
 }
 
 Standing standingOf(int player, const Event& event, int season) {
-    const bool isLadder = event.kind() == Event::Kind::Official;
+    const bool isLadder = event.kind() == Event::Kind::OFFICIAL_BATTLE;
     Standing fresh{player, event.key(), season};
     if (const Row* resident = table("folk").find("id", player)) {
         fresh.rating = fresh.best = residentsRating(*resident, event);

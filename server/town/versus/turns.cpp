@@ -50,7 +50,7 @@ template <class Answer> void force(Answer& to, Player& player, std::string_view 
     if (player.room.cause == Cause::Invalid)
         to.errorCd = astray(player, call);
     else
-        to.give_up = outcomeFor(player.room, player.side);
+        to.give_up = int(outcomeFor(player.room, player.side));
 }
 
 void turnWait(const Call& call, API_pvp_turnWait::result& to) {

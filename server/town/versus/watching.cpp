@@ -57,14 +57,14 @@ void getBattleInfo(const Call& call, API_battle_getBattleInfo::result& to) {
 }
 
 void getBattleLog(const Call& call, API_pvp_getBattleLog::result& to) {
-    constexpr int invalid = 3;
+    constexpr int invalid = int(Result::DRAW);
     to.polling = 1;
     const auto room = watched(call);
     if (!room) refuse(to.victoryDiv, invalid);
     describeLog(to, *room, call.number("get_turn"));
     // The client drops the turns that come with an end. One that the rules have made he finds by himself.
     if (!to.myBattleLog.empty() || room->isRunning()) return;
-    to.victoryDiv = room->cause == Room::Cause::Rules ? invalid : outcomeFor(asWatched(*room), Owner);
+    to.victoryDiv = room->cause == Room::Cause::Rules ? invalid : int(outcomeFor(asWatched(*room), Owner));
 }
 
 void endWatch(const Call& call, API_pvp_endWatch::result&) {

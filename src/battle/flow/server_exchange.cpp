@@ -14,10 +14,10 @@ static constexpr int REFUSALS = 10; ///< of a report that the server doesn't tak
 /// Seconds between two polls, whatever the server asks for.
 static constexpr int LONGEST_PAUSE = 30;
 
-/// A battle's outcome for the other side.
+/// A battle's `MGDef::RESULT` for the other side.
 static int othersOutcome(int outcome) {
-    enum { Won = 1, Lost = 2 };
-    return outcome == Won ? Lost : outcome == Lost ? Won : outcome;
+    constexpr int won = int(MGDef::RESULT::WIN), lost = int(MGDef::RESULT::LOSE);
+    return outcome == won ? lost : outcome == lost ? won : outcome;
 }
 
 static bool isInvalid(const auto& answer) { return answer.errorCd == int(BATTLE_ERROR::INVALID_BATTLE); }

@@ -108,12 +108,12 @@ RESULT MGBattleInfo::GetResult() const {
 }
 
 void MGBattleInfo::SetForceResult(int code) {
-    switch (code) {
-    case 1: return SetForceResult(RESULT_TYPE::ENEMY_LEAVING);
-    case 2:
+    switch (RESULT(code)) {
+    case RESULT::WIN: return SetForceResult(RESULT_TYPE::ENEMY_LEAVING);
+    case RESULT::LOSE:
         return SetForceResult(_battle.BattleData.BTType == BattleType::Watching ? RESULT_TYPE::WATCHING_PLAYER_LEAVING
                                                                                 : RESULT_TYPE::PLAYER_ERROR);
-    case 4: return SetForceResult(RESULT_TYPE::BOTH_LOSE);
+    case RESULT::BOTH_LOSE: return SetForceResult(RESULT_TYPE::BOTH_LOSE);
     default: return SetForceResult(RESULT_TYPE::FORCE_DROW);
     }
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "core/records/record.hpp"
 
+// Nothing calls any of these.
+
 namespace API_tournament_getList { RECORD(tournamentInfo,
   (int, TOURNAMENT_ID),
   (int, USER_ID),

@@ -39,12 +39,12 @@ Task<bool> deleteStage(Handle<TQUIContentBase> page, int code) {
 }
 
 Task<bool> setFavorite(Handle<TQUIContentBase> page, int code, bool isFavorite, int warStageId) {
-    constexpr int ERROR_MAX_LIMIT_FAVORIT = 3116;
     APIParameters fields{{"stage_code", code},
                          {"action_div", isFavorite ? API_maker_setFavorite::Add : API_maker_setFavorite::Remove}};
     if (warStageId) fields["war_stage_id"] = std::to_string(warStageId);
     const auto reply = co_await loadResult<API_maker_setFavorite::result>(fields);
-    if (!reply || reply->errorCode != ERROR_MAX_LIMIT_FAVORIT) co_return co_await isAccepted(page, reply);
+    if (!reply || reply->errorCode != API_maker_getStageInfo::ERROR_MAX_LIMIT_FAVORIT)
+        co_return co_await isAccepted(page, reply);
     co_await notice(page, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::STAGE_MAKER_MAX_FAVORITE_ERROR);
     co_return false;
 }

@@ -82,11 +82,9 @@ protected:
     }
 
 private:
-    enum PageDiv { NONE, Create, Play };
-
     int code() const { return _resultData->stage_code; }
     bool isWar() const { return _resultData->warStageId > 0; }
-    bool isTest() const { return !isWar() && _resultData->pageDiv == Create; }
+    bool isTest() const { return !isWar() && _resultData->pageDiv == API_maker_endGame::Create; }
     bool isMyStage() const { return _resultData->stageOwnerFlg > 0; }
 
     void showWar() {

@@ -146,7 +146,7 @@ Routine UIPageTitle_Main::ClearQuestState(bool forced) {
     constexpr int attempts = 5;
     for (int attempt = 0; attempt < attempts; ++attempt) {
         if (attempt) co_await seconds(1);
-        APIParameters fields = {{"v_div", "2"}};
+        APIParameters fields = {{"v_div", int(MGDef::RESULT::LOSE)}};
         if (forced) fields["is_error_force_end"] = "1";
         const auto end = co_await loadResult<End>(fields);
         if (!end) co_return; // maintenance

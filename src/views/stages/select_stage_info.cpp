@@ -12,7 +12,7 @@ template <class Task> Ref<SelectStageInfo::RewardInfo> rewardOf(const Task& task
     reward->RewardText = task.ITEM_NAME + " " + formatText(WORD_LIST::UNIT_POINT, task.AMOUNT);
     reward->IsClear = SelectStageInfo::RewardInfo::CLEAR_TIMING(task.IS_CLEAR);
     if constexpr (std::is_same_v<Task, API_quest_getStageList::achievementInfo>)
-        if (constexpr int skin = 64; task.ITEM_DIV_GROUP == skin)
+        if (task.ITEM_DIV_GROUP == API_quest_getStageList::SkinGroup)
             reward->ThumbnailInfo = CharacterThumbnailInfoMapper::ToCharacterThumbnailInfo(task);
     return reward;
 }

@@ -219,7 +219,7 @@ TEST_F(Quests, WhoIsLedOnToTheNextStageHearsOfTheNewRoadsToo) {
     knowsTheTown(player);
     ASSERT_TRUE(he.findsMap(1002)) << "he sees that it is locked";
     player.server.arrange("cleared 100103 100104");
-    showQuestMaps(MAP_GROUP_EXPEDITION, 1002); // as a battle's result does
+    showQuestMaps(MapGroup::Expeditions, 1002); // as a battle's result does
     EXPECT_TRUE(player.until([&] { return player.text("_talkTextLabel").starts_with("便りだよ。鎖がひとつ"); }, 20));
     EXPECT_TRUE(player.finds(stages));
 }

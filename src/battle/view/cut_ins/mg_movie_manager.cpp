@@ -5,6 +5,7 @@
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include "core/records/battle.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/draw/texture.hpp"
 #include "engine/play/animator.hpp"
@@ -93,7 +94,11 @@ Routine MGMovieManager::PlayMovie(MOVIE_DIV kind) {
 }
 
 Routine MGMovieManager::PlayMovieExpSortie(int questDiv) {
-    return play({.page = "EXPSORTIE", .label = questDiv == 1 ? "defeat" : questDiv > 4 ? "none" : "capture"});
+    using enum API_battle_getBattleInfo::QuestDiv;
+    return play({.page = "EXPSORTIE",
+                 .label = questDiv == DefeatTask ? "defeat"
+                          : questDiv >= NoTask   ? "none"
+                                                 : "capture"});
 }
 
 Routine MGMovieManager::PlayMovieTrun(int turn, bool isLast) {

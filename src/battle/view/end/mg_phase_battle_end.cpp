@@ -7,6 +7,7 @@
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_net_work.hpp"
+#include "core/records/common.hpp"
 #include "core/word_list.hpp"
 #include "features/quest/doors/ui_page_quest_select.hpp"
 #include "pages/calls/declined.hpp"
@@ -106,7 +107,7 @@ void CallQuestSelect(const BattleContext& battle) {
 }
 
 Routine endQuest(BattleContext& battle) {
-    enum QUEST_STATUS { NEXT_WAVE = 21, PLACEMENT = 22, OVER = 24, REWARD = 25 };
+    using enum API_common_getGlobalInfo::BATTLE_STATUS;
     auto& info = battle.BattleInfo;
     const bool isBossKill = isWon(battle) && info.IsHaveHuntItem() && info.IsBossKill();
     if (!battle.Record().CONTINUE_DISABLED_FLG && (isBossKill || !isWon(battle))) {
@@ -120,10 +121,10 @@ Routine endQuest(BattleContext& battle) {
     battle.ClearSave();
     track(1, battle.Record().enableCaptureFlg + 2);
     switch (net().QuestEndGameResult()->quest_status) {
-    case NEXT_WAVE: TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_PROGRESS); break;
-    case PLACEMENT: TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION); break;
-    case OVER: CallQuestSelect(battle); break;
-    case REWARD: CallResultScreen(battle); break;
+    case STATUS_QUEST_WAIT_NEXT: TQUISystemManager::setScreenChange(SCREEN_LIST::STAGE_PROGRESS); break;
+    case STATUS_QUEST_PLACEMENT: TQUISystemManager::setScreenChange(SCREEN_LIST::ELECTION); break;
+    case STATUS_QUEST_ALREADY_RESIGN: CallQuestSelect(battle); break;
+    case STATUS_QUEST_REWARD: CallResultScreen(battle); break;
     default: goHome();
     }
 }

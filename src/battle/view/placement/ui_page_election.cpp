@@ -258,7 +258,7 @@ Routine UIPageElection::sendFormation() {
         fields["chara_id" + n] = std::to_string(unit->CharaID);
     }
     fields["chara_count"] = std::to_string(count);
-    fields["battle_div"] = entry.BTType == BattleType::PvP ? "2" : "1";
+    fields["battle_div"] = std::to_string(int(entry.BTType));
     fields["battle_id"] = std::to_string(entry.BTID);
     if (entry.BTType == BattleType::Quest && entry.StageInfo)
         fields["stage_id"] = std::to_string(entry.StageInfo->StageID);

@@ -3,8 +3,7 @@
 #include "core/word_list.hpp"
 #include "features/maker/maker_page.hpp"
 
-/// The lists of stages, as the server counts them.
-enum class StageListType { NONE, RECOMMENDED, FAVORITE, MIRVEK, NEW, SEARCH, RELEASE, STOCK };
+using StageListType = API_maker_getStageList::ListType;
 
 /// What is at stake on a dojo, for its card and its details.
 template <class Dojo> std::string warPointText(const Dojo& dojo, bool isOwn) {
@@ -19,8 +18,10 @@ public:
     static constexpr const char* RES_ID = "RES_ID_UIPAGESTAGEMAKER_PLAYDIALOG";
     /// True in the pages' `Stack()` once a stage has changed or gone: its list is to be fetched anew.
     static constexpr const char* IS_UPDATE = "isUpdate";
-    enum STATUS { NO_CLEAR, RELEASE_WAIT, RELEASE, RELEASE_STOP };
-    enum EFFECT_DIV { NONE, ATTRIBUTE_TWICE, CROSSFIRE_TWICE };
+    using STATUS = API_maker_getStageList::STATUS;
+    using EFFECT_DIV = API_maker_getEditInfo::EFFECT_DIV;
+    using enum API_maker_getStageList::STATUS;
+    using enum API_maker_getEditInfo::EFFECT_DIV;
 
     struct Sender : SenderBase {
         int StageId = 0; ///< in the war: the dojo's id

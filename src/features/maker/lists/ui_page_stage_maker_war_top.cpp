@@ -13,7 +13,8 @@
 /// The makers' war: the gym's points, the dojos to attack, one that is sought by its id, and the gym's own.
 class UIPageStageMaker_WarTop : public UIPageStageMaker_ListBase {
 public:
-    enum ListType { ATTACK, SEARCH, DEFENSE };
+    using ListType = API_maker_getWarStageList::ListType;
+    using enum API_maker_getWarStageList::ListType;
 
     static void describe(Describe<UIPageStageMaker_WarTop> d) {
         using Self = UIPageStageMaker_WarTop;

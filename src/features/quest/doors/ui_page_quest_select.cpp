@@ -5,6 +5,6 @@
 void showQuestMaps(int mapGroup, int mapCode) {
     auto sender = std::make_shared<UIPageQuestSelect_Sender>();
     sender->ShowTargetQuestID = mapCode;
-    TQUISystemManager::setScreenChange(mapGroup == MAP_GROUP_HEROES ? SCREEN_LIST::HEROES : SCREEN_LIST::QUEST,
+    TQUISystemManager::setScreenChange(mapGroup == MapGroup::HeroesStories ? SCREEN_LIST::HEROES : SCREEN_LIST::QUEST,
                                        {.sender = sender});
 }

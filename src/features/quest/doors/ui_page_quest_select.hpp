@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/quest.hpp"
 #include "pages/tq_ui_content_base.hpp"
 
 class UIObject_MyPageMenuView;
@@ -12,8 +13,7 @@ struct UIPageQuestSelect_Sender : TQUIContentBase::SenderBase {
     Handle<UIObject_MyPageMenuView> MenuView;
 };
 
-/// As the server counts them.
-enum MAP_GROUP { MAP_GROUP_EXPEDITION = 1, MAP_GROUP_HEROES = 2 };
+using API_quest_getMapList::MapGroup;
 
 /// Changes to the screen of this group's maps, and there to the stages of this map.
 void showQuestMaps(int mapGroup, int mapCode);

@@ -15,7 +15,7 @@ void Cell::describe(Describe<Cell> d) {
 }
 
 void Cell::SetUp(Ref<API_common::charaInfo> hero, SELECT_DIV div, const std::string& subText) {
-    using enum SELECT_DIV;
+    using enum API_battle_getStageInfo::SELECT_DIV;
     _charaData = std::move(hero);
     _selectDiv = div;
     _firstSelectDeck = _charaData->MAIN_DECK_CODE;

@@ -1,13 +1,12 @@
 #pragma once
-#include "core/records/common.hpp"
+#include "core/records/battle.hpp"
 #include "core/tq_custom_behaviour.hpp"
 #include "core/widgets.hpp"
 
 /// A hero among those to choose from, with what this battle says of him.
 class UIObject_CharacterSelectCell : public TQCustomBehaviour {
 public:
-    /// Of the last three: the player hasn't got him.
-    enum class SELECT_DIV { UNNAMED, SELECT, NO_SELECT, RANDOM, NOTHING, NOTHING_NOSELECT, RANDOM_NOTHING };
+    using SELECT_DIV = API_battle_getStageInfo::SELECT_DIV;
 
     static void describe(Describe<UIObject_CharacterSelectCell>);
 

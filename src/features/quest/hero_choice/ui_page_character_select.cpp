@@ -33,7 +33,7 @@ namespace {
 using Cell = UIObject_CharacterSelectCell;
 using SELECT_DIV = Cell::SELECT_DIV;
 
-constexpr int ERROR_STAGE_DELETE = 3115;
+using API_maker_getStageInfo::ERROR_STAGE_DELETE;
 /// Heroes who come with a deck that isn't the player's.
 constexpr int DECK_GROPU_MASTER = API_unit_getHeroList::MastersDeck,
               DECK_GROPU_FIXED_LIST[] = {API_unit_getHeroList::StagesDeck, API_unit_getHeroList::StagesOtherDeck};

@@ -28,9 +28,9 @@ Ref<SelectQuestInfo> SelectQuestInfoMapper::ToSelectQuestInfo(const API_quest_ge
     info->QuestName = withLineBreaks(map.QUEST_MAP_NAME);
     info->BackgroundResID = AppManager::GetFilePathToResourceID(AppDefine::BG_QUEST_BATTLE, map.BACKGROUND_FILE_PATH);
     info->CharacterResID = AppManager::GetFilePathToResourceID(AppDefine::UNIT_FULL, map.CHARACTER_FILE_PATH);
-    info->FrameResID = map.COLOR_DIV == 1   ? "RES_ID_QUESTSCREEN_BG_06"
-                       : map.COLOR_DIV == 2 ? "RES_ID_QUESTSCREEN_BG_05"
-                                            : "RES_ID_QUESTSCREEN_BG_04";
+    info->FrameResID = map.COLOR_DIV == API_quest_getMapList::RedFrame    ? "RES_ID_QUESTSCREEN_BG_06"
+                       : map.COLOR_DIV == API_quest_getMapList::GoldFrame ? "RES_ID_QUESTSCREEN_BG_05"
+                                                                          : "RES_ID_QUESTSCREEN_BG_04";
     if (map.ICON_DIV > 0) info->IconResID = formatText("QuestScreen_deco_stage_{0:D2}", map.ICON_DIV);
     info->ConditionsText = conditionsOf(map);
     if (map.REMAIN_SECOND != -1) info->EndTime = engine::realTime() + map.REMAIN_SECOND;

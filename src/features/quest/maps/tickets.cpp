@@ -4,12 +4,12 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "views/stages/select_stage_info.hpp"
 
-UIPageCommon_ItemList::FilterDiv ticketsFor(MAP_GROUP group) {
+UIPageCommon_ItemList::FilterDiv ticketsFor(MapGroup group) {
     using enum UIPageCommon_ItemList::FilterDiv;
-    return group == MAP_GROUP_HEROES ? Herose : ExpeditionOnly;
+    return group == MapGroup::HeroesStories ? Herose : ExpeditionOnly;
 }
 
-Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP group, List<SelectQuestInfo> maps) {
+Routine countTickets(Handle<TQUIContentBase> page, MapGroup group, List<SelectQuestInfo> maps) {
     const auto now = co_await refreshed<API_quest_getMapList::result>(fieldsFor(group));
     if (!now) co_return;
     for (auto& told : now->mapList)

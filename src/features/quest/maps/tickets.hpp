@@ -6,11 +6,11 @@ class SelectStageInfo;
 struct SelectQuestInfo;
 
 /// Those that count on this group's maps.
-UIPageCommon_ItemList::FilterDiv ticketsFor(MAP_GROUP);
+UIPageCommon_ItemList::FilterDiv ticketsFor(MapGroup);
 
 // After an exchange: what he has now.
 
 /// For these maps of a group, and their cards on this page's screen.
-Routine countTickets(Handle<TQUIContentBase> page, MAP_GROUP, List<SelectQuestInfo>);
+Routine countTickets(Handle<TQUIContentBase> page, MapGroup, List<SelectQuestInfo>);
 /// For these stages of a map.
 Routine countTickets(int mapCode, List<SelectStageInfo>);

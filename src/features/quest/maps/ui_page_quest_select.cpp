@@ -29,12 +29,12 @@ using Tutorial = AppTutorialManager;
 constexpr const char* cellTemplate = "RES_ID_UIOBJECT_QUESTCELL";
 constexpr const char* closedMapTalk = "17003";
 
-template <MAP_GROUP group> void CallPreAPI() { AppWWWManager::Instance()->CallPreloadAPI<Maps>(fieldsFor(group)); }
+template <MapGroup group> void CallPreAPI() { AppWWWManager::Instance()->CallPreloadAPI<Maps>(fieldsFor(group)); }
 
 const bool preloads = AppUIContentManager::Preload({SCREEN_LIST::QUEST, UIPageQuestSelect_Sender::RES_ID},
-                                                   CallPreAPI<MAP_GROUP_EXPEDITION>) &&
+                                                   CallPreAPI<MapGroup::Expeditions>) &&
                       AppUIContentManager::Preload({SCREEN_LIST::HEROES, UIPageQuestSelect_Sender::RES_ID_HEROES},
-                                                   CallPreAPI<MAP_GROUP_HEROES>);
+                                                   CallPreAPI<MapGroup::HeroesStories>);
 
 /// Is there a stage for the pupil on one of these maps? He has no other way from here.
 bool holdHisStage(const List<SelectQuestInfo>& maps) {
@@ -65,7 +65,7 @@ public:
     }
 
 protected:
-    virtual MAP_GROUP group() const { return MAP_GROUP_EXPEDITION; }
+    virtual MapGroup group() const { return MapGroup::Expeditions; }
 
 private:
     Routine UIInit() override;
@@ -96,7 +96,7 @@ public:
     static void describe(Describe<UIPageHeroesQuestSelect> d) { d.base<UIPageQuestSelect>(); }
 
 private:
-    MAP_GROUP group() const override { return MAP_GROUP_HEROES; }
+    MapGroup group() const override { return MapGroup::HeroesStories; }
 };
 COMPONENT(UIPageHeroesQuestSelect)
 
@@ -106,7 +106,7 @@ Routine UIPageQuestSelect::UIInit() {
     if (const auto sender = GetSenderObject<Sender>()) {
         using enum UIObject_MyPageMenuView::MENU_CELL_TYPE;
         _targetQuestID = sender->ShowTargetQuestID;
-        menuOpens = run(openMenuCell(sender->MenuView, group() == MAP_GROUP_HEROES ? HEROES : EXPEDITION));
+        menuOpens = run(openMenuCell(sender->MenuView, group() == MapGroup::HeroesStories ? HEROES : EXPEDITION));
     }
 
     _goods.HasNew(*ContentRoot);
@@ -177,7 +177,7 @@ void UIPageQuestSelect::UIButtonClicked(UIButton& button) {
         UIPageCommon_ItemList::OpenDialog(*ContentRoot, UIPageCommon_ItemList::TAB_DIV::TICKET, ticketsFor(group()));
     if (button.name() == "ItemExchangeButton") {
         auto shop = std::make_shared<UIPageGem_Sender>(UIPageGem_Sender::TAB_LIST::OTHER_ITEM);
-        shop->LinkFilterDiv = ticketsFor(MAP_GROUP_EXPEDITION);
+        shop->LinkFilterDiv = ticketsFor(MapGroup::Expeditions);
         ContentRoot->PageOpenOverFrame(shop->RES_ID, {.sender = shop});
     }
 }

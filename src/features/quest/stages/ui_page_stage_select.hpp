@@ -17,7 +17,7 @@ public:
 
     struct Sender : SenderBase {
         Handle<UIObject_QuestCell> SelectQuestCell;
-        MAP_GROUP Group = MAP_GROUP_EXPEDITION;
+        MapGroup Group = MapGroup::Expeditions;
         List<API_common::talkInfo> Talks; ///< still to be told, before this map's own
     };
 
@@ -44,7 +44,7 @@ private:
     Handle<UILabel> _mapLabel;
 
     Ref<SelectQuestInfo> _map;
-    MAP_GROUP _group{};
+    MapGroup _group{};
     List<SelectStageInfo> _stages;
     List<API_common::talkInfo> _tipsTalkList;
     SeenMark<GoodsChanged> _goods;

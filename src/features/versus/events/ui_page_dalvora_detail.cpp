@@ -158,15 +158,15 @@ void Page::PlaySE_ButtonPressed(const UIButton& button) {
 }
 
 void Page::UIButtonClicked(UIButton& button) {
-    enum { Ranking = 1, Information, Awards };
+    using enum API_pvp_getDalvoraList::WebPage;
     if (_acting) return;
     if (button.name() == "ChallengeButton") _acting = run(challenge());
     if (button.name() == "CancelButton") goBack();
     if (button.name() == "PremiumButton") openPremium(*ContentRoot);
-    if (button.name() == "InformationButton") openWebPage(Information);
-    if (button.name() == "AwardInformationButton") openWebPage(Awards);
+    if (button.name() == "InformationButton") openWebPage(InformationPage);
+    if (button.name() == "AwardInformationButton") openWebPage(AwardsPage);
     if (button.name() == "RankingButton") {
-        openWebPage(Ranking);
+        openWebPage(RankingPage);
         orvanta_analytics::OVClient::GetInstance().ViewLeaderBoardEvent();
     }
 }

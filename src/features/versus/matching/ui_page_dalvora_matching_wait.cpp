@@ -97,7 +97,9 @@ Routine Page::search() {
 APIParameters Page::withPool(APIParameters fields) const {
     fields["a_cd"] = std::to_string(_sender->DalvoraCode);
     if (!_sender->Password.empty()) fields["password"] = _sender->Password;
-    if (_sender->IsFrendBattle) fields["d_div"] = _sender->IsUseProvisionDeck ? "2" : "1";
+    if (_sender->IsFrendBattle)
+        fields["d_div"] =
+            std::to_string(_sender->IsUseProvisionDeck ? API_pvp_startGame::LentDecks : API_pvp_startGame::OwnDecks);
     if (_sender->EventCode) fields["e_cd"] = std::to_string(_sender->EventCode);
     return fields;
 }

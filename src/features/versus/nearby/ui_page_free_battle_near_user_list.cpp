@@ -140,10 +140,9 @@ Task<std::optional<Location::Place>> Page::GetLocation() {
 }
 
 Routine Page::waitForChallenge(int interval) {
-    constexpr int challenged = 3;
     for (;; co_await seconds(interval)) {
         const auto pool = co_await answerOf(callOf<API_pvp_getLocationPoolStatus::result>());
-        if (pool->status != challenged || !pool->challengerInfo) continue;
+        if (pool->status != API_pvp_setLocationPoolStatus::Challenged || !pool->challengerInfo) continue;
         if (!IsTouchEnable()) continue; // a dialog lies above: once it has gone, the challenge may have too
         const auto challenger =
             FreeBattleUserInfoMapper::ToFreeBattleUserInfo(*pool->challengerInfo, _sender->ItemCode);

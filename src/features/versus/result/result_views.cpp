@@ -131,16 +131,16 @@ Routine RankView::countIn(Ref<Rank> rank, int from, int to) {
 }
 
 Routine RankView::Animate(Handle<TQUIContentBase> page) {
-    enum { Same = 1, Up, Down };
+    using enum API_pvp_endGame::RankChange;
     const auto before = RankInfo->beforeRankInfo, after = RankInfo->afterRankInfo;
     const int change = RankInfo->rankChangeState;
     co_await fadeIn(0);
     co_await fadeIn(1);
-    if (change == Same) co_await countIn(before, AwordInfo->beforeRaing, AwordInfo->afterRating);
-    if (change == Up || change == Down) {
-        co_await countIn(before, AwordInfo->beforeRaing, change == Up ? before->maxRankRate : before->minRankRate);
-        co_await changeRank(page, change == Up);
-        co_await countIn(after, change == Up ? after->minRankRate : after->maxRankRate, AwordInfo->afterRating);
+    if (change == SameRank) co_await countIn(before, AwordInfo->beforeRaing, AwordInfo->afterRating);
+    if (change == RankUp || change == RankDown) {
+        co_await countIn(before, AwordInfo->beforeRaing, change == RankUp ? before->maxRankRate : before->minRankRate);
+        co_await changeRank(page, change == RankUp);
+        co_await countIn(after, change == RankUp ? after->minRankRate : after->maxRankRate, AwordInfo->afterRating);
     }
     co_await fadeIn(2);
 }

@@ -21,7 +21,7 @@
 /// over the opponent's card. The one button skips what moves, leads to the next sheet, and at last to the experience.
 class UIPageResult_PvP : public UIPageAppBase {
 public:
-    enum class PvPDiv { OfficialGame = 1, FreeBattle, Tournament };
+    using PvPDiv = API_pvp_endGame::PvPDiv;
     static void describe(Describe<UIPageResult_PvP>);
 
 private:

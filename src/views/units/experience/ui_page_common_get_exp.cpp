@@ -24,11 +24,10 @@ COMPONENT(UIPageCommon_GetExp)
 using Page = UIPageCommon_GetExp;
 using Bonus = API_battle_addUnitExp::bonusInfo;
 using EaseType = TQTweenCalculator::EaseType;
+using enum API_battle_addUnitExp::Operator;
+using enum API_battle_addUnitExp::ResultDiv;
 
 namespace {
-
-enum Operator { Add = 1, Multiply = 2 };
-enum ResultDiv { NothingToGain = 2, LentDeck = 3 };
 
 constexpr float SHOW_UI_READY_TIME = 0.5f, FADE_TIME = 0.2f, SHOW_MASTERY_GAUGE_UI_TIME = 0.3f,
                 SHOW_BONUS_UI_TIME = 0.2f, SHOW_PREMIUM_BONUS_UI_TIME = 0.3f, SHOW_TOTAL_BONUS_UI_TIME = 0.5f;
