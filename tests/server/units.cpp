@@ -2,6 +2,8 @@
 #include "core/records/chara.hpp"
 #include "core/records/common.hpp"
 #include "core/records/emblem.hpp"
+#include "core/records/gacha.hpp"
+#include "core/records/quest.hpp"
 #include "core/records/unit.hpp"
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
@@ -165,6 +167,22 @@ TEST_F(TownUnits, OnlyItsOwnSkinThatHeOwnsIsWorn) {
     EXPECT_EQ(yui.unit("fox")->FILE_PATH, "skin-fox-night");
     EXPECT_EQ(wear("fox", yui.unit("fox")->ITEM_CODE), 0);
     EXPECT_EQ(yui.unit("fox")->FILE_PATH, "fox");
+}
+
+TEST_F(TownUnits, WhatABoxOrAStageHasIsShownInItsOwnLook) {
+    Keeper yui(town, "cleared 100102; own rabbit, skin-rabbit-moon");
+    const auto rabbit = yui.unit("rabbit");
+    yui.call<API_chara_setSkin::result>(
+        {{"chara_id", rabbit->CHARA_ID}, {"skin_item_code", rabbit->SKIN_LIST[1]->ITEM_CODE}});
+    ASSERT_EQ(yui.unit("rabbit")->FILE_PATH, "skin-rabbit-moon");
+    const auto stages = yui.call<API_quest_getStageList::result>({{"map_code", 2001}});
+    EXPECT_EQ(stages->stageList[0]->CAPTURE_CHARA_INFO->FILE_PATH, "rabbit");
+    const auto boxes = yui.call<API_gacha_getList::result>();
+    std::set<std::string> pickups;
+    for (auto& page : boxes->gachaPageList)
+        for (auto& draw : page->gachaList)
+            for (auto& unit : draw->pickupList) pickups.insert(unit->FILE_PATH);
+    EXPECT_THAT(pickups, testing::Contains("rabbit"));
 }
 
 TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {

@@ -106,7 +106,7 @@ void getTodayRecommend(const Call& call, API_user_getTodayRecommend::result& to)
         break;
     }
 
-    speakOf(to, "pickup", unitOf(call.player, weeksBox().words("pickups").front()));
+    speakOf(to, "pickup", undressed(call.player, weeksBox().words("pickups").front()));
     if (const auto stage = stageWithNewTarget(call.player))
         speakOf(to, "target", unitOf(call.player, stage->target()), stage->row["name"]);
     else if (const auto least = leastGrown(call.player))

@@ -24,7 +24,7 @@ static void addMenu(const Call& call, API_user_mainPage::result& to) {
     shop.FREE_GACHA_AVAILABLE_FLG = amountOf(call.player, "ticket-daily") > 0;
     if (shop.FREE_GACHA_AVAILABLE_FLG) {
         shop.SUB_TEXT = "今週の目玉、入荷";
-        shop.PICKUP_CHARACTER_INFO = unitOf(call.player, weeksBox().words("pickups").front());
+        shop.PICKUP_CHARACTER_INFO = undressed(call.player, weeksBox().words("pickups").front());
     } else {
         shop.SUB_TEXT = "いらっしゃい…";
         shop.OTHER_INFO_FILE_PATH = "Box";

@@ -94,7 +94,7 @@ Ref<API_quest_getStageList::stageInfo> stageInfo(int player, const Stage& stage)
         info->IS_REQUIRE_ITEM_SHOP_ENABLE = stage.row["takes"].ends_with("shop");
     }
     if (!stage.target().empty()) {
-        info->CAPTURE_CHARA_INFO = unitOf(player, stage.target());
+        info->CAPTURE_CHARA_INFO = undressed(player, stage.target());
         info->CAPTURE_FLG = done.caught;
         info->enableCaptureFlg = 1;
     }

@@ -61,7 +61,7 @@ void addPage(int player, const Row& box, API_gacha_getList::result& to) {
     auto& first = *page.gachaList[0];
     first.START_DATE = dateText(startOfWeek(weekOf()));
     first.END_DATE = dateText(endOfWeek() - 1);
-    for (auto& art : box.words("pickups")) first.pickupList.add(unitOf(player, art));
+    for (auto& art : box.words("pickups")) first.pickupList.add(undressed(player, art));
 }
 
 void execute(const Call& call, API_gacha_execute::result& to) {

@@ -153,6 +153,12 @@ int addExp(int player, const std::string& art, int exp) {
 
 Ref<Unit> unitOf(int player, const std::string& art) { return recordOf(player, owned(player, art)); }
 
+Ref<Unit> undressed(int player, const std::string& art) {
+    Owned own = owned(player, art);
+    own.skin.clear();
+    return recordOf(player, own);
+}
+
 void showTo(int player, Unit& unit) {
     const auto his = unitOf(player, artOf(unit));
     unit.OWNER_GET_DIV = his->OWNER_GET_DIV;
