@@ -247,6 +247,20 @@ TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
     EXPECT_EQ(presents(yui), 2 * (3 + 30)) << "also when he doesn't look at his gym";
 }
 
+TEST_F(Neighbours, AGymsRewardThatHeHadBeforeIsListedAsCrystals) {
+    const auto crystals = [&] {
+        const auto detail = gymOf(yui);
+        return std::ranges::count(detail->warRewardList, "魂結晶",
+                                  [](auto& line) { return line->itemInfo->ITEM_NAME; });
+    };
+    yui.arrange("found 灯籠組; war-points 9000");
+    EXPECT_EQ(crystals(), 0);
+    yui.arrange("own emblem-torii");
+    EXPECT_EQ(crystals(), 0) << "this month it has brought the emblem";
+    yui.arrange("wait 31d");
+    EXPECT_EQ(crystals(), 1);
+}
+
 TEST_F(Neighbours, AResidentDiscipleWinsEveryFifthDayAndOnceInALongAbsence) {
     yui.arrange("found 灯籠組; wait 2m");
     yui.call<API_gym_discipleUpdate::result>({{"gym_id", firstFounded()}, {"user_id", 1024}, {"status", 1}});

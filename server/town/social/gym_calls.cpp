@@ -102,7 +102,7 @@ void getDetail(const Call& call, API_gym_getDetail::result& to) {
     to.seasonName = fmt::format("{}月", monthOf() % 12 + 1);
     to.warPoint = war ? war->points : 0;
     to.bestWarPoint = war ? war->best : 0;
-    to.warRewardList = warRewardsOf(gym);
+    to.warRewardList = warRewardsOf(me);
     sendWarRewards(me);
 
     using Line = std::tuple<int, Time, std::string>;

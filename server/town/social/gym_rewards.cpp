@@ -21,6 +21,14 @@ std::string grouped(int number) {
     return number < 1000 ? std::to_string(number) : fmt::format("{},{:03}", grouped(number / 1000), number % 1000);
 }
 
+/// What a line has brought him this month, or would: what he owned before comes as crystals.
+Good rewardOf(int player, const Row& line) {
+    const Good good = Goods(line["reward"]).front();
+    const auto came = db().value<Time>("select max(sent) from present where player = ? and kind = 'gym' and word = ?",
+                                       player, good.word);
+    return monthOf(came) == monthOf() ? good : asReceived(player, good);
+}
+
 void thankMaster(int disciple, int wins) {
     if (!masterOf(disciple) || wins < 1) return;
     send(masterOf(disciple), "gym", {.goods = Good{"star", starsAWin * wins}});
@@ -77,14 +85,15 @@ void sendWarRewards(int player) {
         }
 }
 
-List<API_gym_getDetail::warReward> warRewardsOf(int gym) {
+List<API_gym_getDetail::warReward> warRewardsOf(int player) {
+    const int best = bestOf(gymOf(player));
     List<API_gym_getDetail::warReward> rewards;
     for (auto& line : table("gym-rewards")) {
-        const Good good = Goods(line["reward"]).front();
+        const Good good = rewardOf(player, line);
         auto& reward = rewards.add();
         reward.requireWarPoint = line.number("points");
         reward.amount = good.amount;
-        reward.clearFlg = bestOf(gym) >= reward.requireWarPoint;
+        reward.clearFlg = best >= reward.requireWarPoint;
         describe(made(reward.itemInfo), good);
     }
     return rewards;

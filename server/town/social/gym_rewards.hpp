@@ -16,7 +16,7 @@ void setWarPoints(int gym, int points);
 
 /// Sends a member what the month's best has reached: each line once a month, whatever gyms he goes through.
 void sendWarRewards(int player);
-List<API_gym_getDetail::warReward> warRewardsOf(int gym);
+List<API_gym_getDetail::warReward> warRewardsOf(int player);
 
 /// For whoever books an official battle that this player has won, after his count of wins has risen: his master gets
 /// his stars, and the town talks of it.
