@@ -135,6 +135,13 @@ TEST_F(Updates, HisLoginDaysAreShownThoughOneBroughtWhatIsNoMore) {
     EXPECT_EQ(home->loginCampList[1]->itemList[0]->itemInfo->ITEM_NAME, "ヒーローチケット");
 }
 
+TEST_F(Updates, ACampaignThatHasLostItsGoodsBringsNothing) {
+    tables.replace("home-presents", "every-week", "\nevery-week\tlogin, again and again\t99\tまいばんの灯り\t\t");
+    town.restart();
+    yui.arrange("unwrapped; wait 1d");
+    EXPECT_THAT(presents(), testing::Each(testing::Not(StartsWith("まいばんの灯り"))));
+}
+
 TEST_F(Updates, AResidentPlaysTheDeckThatTheTableNamesNow) {
     constexpr int maru = 1021;
     const std::string first = town.arrange("playing", maru);

@@ -37,7 +37,7 @@ struct Campaign {
 std::vector<Campaign> campaignsOf(int player) {
     std::vector<Campaign> all;
     for (auto& row : table("home-presents"))
-        if (row["when"].starts_with("login")) all.push_back({row, player});
+        if (row["when"].starts_with("login") && !row["gives"].empty()) all.push_back({row, player});
     return all;
 }
 
