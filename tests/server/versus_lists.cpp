@@ -92,6 +92,17 @@ TEST_F(VersusLists, EachCallLetsAFewResidentsFightAndThoseWhomSheFollowsFirst) {
     EXPECT_GE(int(listed(3)), followed);
 }
 
+TEST_F(VersusLists, ABattleThatWasLeftStandsAmongThoseOfItsTime) {
+    using Battle = API_pvp_getBattleList::battleInfo;
+    fight({{"a_cd", 1001}});
+    for (int look = 0; look < 2; ++look) {
+        town.arrange("wait 20m");
+        auto ended = yui.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList.items();
+        std::erase_if(ended, [](auto& battle) { return battle->BATTLE_STATUS == 1; });
+        EXPECT_TRUE(std::ranges::is_sorted(ended, std::greater(), &Battle::START_DATE));
+    }
+}
+
 TEST_F(VersusLists, ResidentsFightOnThoughTheClockWasPutBack) {
     const auto newest = [&] {
         const auto told = yui.call<API_pvp_getBattleList::result>({{"list_type", 2}});

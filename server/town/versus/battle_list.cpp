@@ -35,9 +35,10 @@ std::vector<Room> listed(const std::vector<int>& ids, std::size_t most) {
 std::vector<int> publicBattles(std::string_view order) {
     return db().all<int>(fmt::format("select id from room where began > ? and aimed = 0 and watchword in ('', ?) "
                                      "and event != 'disciple' and state != ?3 and cause != ?4 "
-                                     "order by state != ?5 or since > ?6 desc, {} desc limit ?7",
+                                     "order by since > iif(state = ?5, ?6, ?7) desc, {} desc limit ?8",
                                      order),
-                         now() - replayLasts, randomWatchword, Void, Room::Cause::Invalid, Over, now(), mostListed);
+                         now() - replayLasts, randomWatchword, Void, Room::Cause::Invalid, Over, now(),
+                         now() - Room::patience, mostListed);
 }
 
 /// The latest first.

@@ -92,10 +92,10 @@ struct Room {
     /// None for who has no seat.
     std::optional<Side> sideOf(int player) const;
     bool isPlaying() const { return state == State::Entering || state == State::Choosing; }
-    /// As spectators see it. They don't wait for who has left it without a word.
-    bool isRunning() const {
-        return isPlaying() ? now() < since + 10 * aMinute : state == State::Over && since > now();
-    }
+    /// How long spectators wait for who has left it without a word.
+    static constexpr Time patience = 10 * aMinute;
+    /// As they see it.
+    bool isRunning() const { return isPlaying() ? since > now() - patience : state == State::Over && since > now(); }
     /// Are both formations known, and is there a log to watch?
     bool hasLog() const { return (isPlaying() || state == State::Over) && !event().isForDisciples(); }
 
