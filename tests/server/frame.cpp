@@ -116,6 +116,7 @@ TEST(Town, ItKeepsNoAnswerToWhoOnlyLooks) {
     const auto looks = [&] {
         yui.call<API_user_mainPage::result>();
         yui.call<API_pvp_getBattleList::result>({{"list_type", 2}});
+        town.arrange("wait 60");
         return valueIn(town, "select count(*) from first_answer");
     };
     for (int first = 0; first < 10; ++first) looks(); // the residents' old battles are fought for him

@@ -139,6 +139,7 @@ const Area area([](Town& town) {
         forgetOldRooms();
     });
     town.on<API_pvp_getBattleList::result>(getBattleList);
+    town.neverAgain<API_pvp_getBattleList::result>(); // a megabyte, and each minute brings another
     town.onPoll<API_follow_getCurrentBattleList::result>(getCurrentBattleList);
 });
 

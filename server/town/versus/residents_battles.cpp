@@ -77,7 +77,7 @@ void stageResidentsBattles(const std::vector<int>& followed) {
         const Room room = fight(0, owner, neighbourOf(owner), eventFor(owner, neighbourOf(owner)), due * aMinute);
         for (auto& seat : room.seats) setNote(seat.player, latestNote, room.id);
     }
-    if (staged != minute) setNote(theTown, "versus.staged", minute); // else each look would be kept as a first answer
+    setNote(theTown, "versus.staged", minute);
 
     std::vector<int> old;
     for (int player : followed)
