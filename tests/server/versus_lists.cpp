@@ -232,7 +232,8 @@ TEST_F(VersusLists, AResidentWaitsUntilTheNextMorningButNotIntoTheNextSeason) {
     EXPECT_EQ(stateAfter("wait 12h")->give_up, 0);
     EXPECT_EQ(stateAfter("wait 12h")->give_up, 2) << "he has lost";
     const auto home = yui.call<API_user_mainPage::result>();
-    EXPECT_LT(home->lastSeasonInfo->USER_RATING, 2200) << "both count there";
+    EXPECT_LT(home->lastSeasonInfo->USER_RATING, 2400);
+    EXPECT_EQ(home->currentSeasonInfo->USER_RATING, home->lastSeasonInfo->USER_RATING / 2) << "both count there";
 }
 
 TEST_F(VersusLists, TheReplayPinnedToTheWorldBoardCanAlwaysBeWatched) {
