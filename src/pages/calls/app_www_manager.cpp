@@ -169,11 +169,7 @@ static std::vector<std::function<bool()>> endings;
 
 std::shared_ptr<AppWWWManager::CacheData> AppWWWManager::preload(const records::Record& type,
                                                                  const APIParameters& fields) {
-    if (auto same = preloadIn(_cacheDic, type, fields)) {
-        TQDebug::Log("failed CallPreloadAPI. api=", type.name,
-                     "\n現在別のAPI呼び出しがロード中またはキャッシュ中です。API呼び出しはキャンセルされます");
-        return same;
-    }
+    if (auto same = preloadIn(_cacheDic, type, fields)) return same;
     auto entry = _cacheDic[&type] = std::make_shared<CacheData>(type, fields);
     entry->load = run(load(entry));
     endings.push_back([self = Handle(this), kept = std::weak_ptr(entry)] {
