@@ -150,33 +150,35 @@ class ContentTools(unittest.TestCase):
                 ("town/growth.tsv", "ram\t.*\n", "", "no line with the art 'ram'"),
                 ("town/home-presents.tsv", "late\t.*\n", "", "no line with the key 'late'"),
                 ("town/home-missions.tsv", "day-versus\t.*\n", "", "no line with the key 'day-versus'"),
-                ("world/units.tsv", "ram\t1009\t3", "ram\t1009\t4", "no line with the key '4'"),  # its steps of release
+                ("world/units.tsv", "ram\t1009\t\\d", "ram\t1009\t4", "no line with the key '4'"),  # its steps of release
                 ("town/shop-wares.tsv", "pass-30\t2", "pass-30\t1", "another line has '1', too"),
                 ("town/shop-wares.tsv", "\tgem \\d+\t", "\t\t", "'price' is empty"),
                 ("town/shop-wares.tsv", "\tgem \\d+\t", "\t0\t", "an amount stands behind its good"),
-                ("town/mastery.tsv", "scroll 1; ticket", "scroll 1 ticket", "an amount stands behind its good, and ends it"),
+                ("town/mastery.tsv", r"(\d); ticket", r"\1 ticket", "an amount stands behind its good, and ends it"),
                 ("town/versus-events.tsv", "moon\t2001", "moon\t2OO1", "'2OO1' is no code"),
                 ("town/goods.tsv", "\tram 2\t", "\tram\t", "isn't what a skin needs"),
                 ("town/quest-waves.tsv", "100101\t.*\n", "", "no line with the stage '100101'"),
                 ("town/quest-maps.tsv", "1001\t", "1099\t1\t-\tkiln\tvalley\n1001\t", "no line with the stage '109901'"),
-                ("town/quest-waves.tsv", "mole 1", "mole", "a panel of his own"),
-                ("town/quest-waves.tsv", "snail 5", "snail 1", "a panel of his own"),
-                ("town/quest-stages.tsv", "tanuki(.*)turns 8", r"-\1catch", "'catch' needs a target"),
-                ("town/growth.tsv", "speed hp speed hp", "speed hp speed hp hp", "'steps' needs 4 words"),
-                ("town/quest-stages.tsv", "turns 9:", "turn 9:", "'turn' in 'missions:'"),
+                ("town/quest-waves.tsv", r"\tall\t(\S+) \d", r"\tall\t\1", "a panel of his own"),
+                ("town/quest-waves.tsv", r"\tall\t(\S+) (\d), (\S+) \d", r"\tall\t\1 \2, \3 \2", "a panel of his own"),
+                ("town/quest-stages.tsv", r"tanuki(.*?)turns \d+", r"-\1catch", "'catch' needs a target"),
+                ("town/growth.tsv", "\nram\t", "\nram\thp ", "'steps' needs 4 words"),
+                ("town/quest-stages.tsv", r"turns (\d+:)", r"turn \1", "'turn' in 'missions:'"),
                 ("town/quest-stages.tsv", "whole: [^;]*;", "whole:;", "'missions' can't be read"),  # no reward
                 ("town/posts.tsv", "unit ram", "unit", "'unit' in 'board' can't be read"),
                 ("town/mastery.tsv", "\twins\t", "\t-\t", "needs what it 'counts'"),
                 ("town/quest-waves.tsv", "\thero\t", "\theros\t", "'heros' in 'win'"),
                 ("town/shop-words.tsv", "sold out\t.*\n", "", "no line with the key 'sold out'"),
-                ("town/mastery.tsv", "wins\t8", "wins\tO8", "mastery.tsv:\\d+: 'O8' in 'need'"),
+                ("town/mastery.tsv", "wins\t", "wins\tO", r"mastery.tsv:\d+: 'O\d+' in 'need'"),
                 ("town/maker-options.tsv", "drops\t0.*\n", "", "'none' in 'drops'"),
-                ("town/versus-titles.tsv", "moon 3", "moon", "'wins moon' in 'earned by' can't be read"),
+                ("town/versus-titles.tsv", r"wins moon \d+", "wins moon", "'wins moon' in 'earned by' can't be read"),
                 ("town/emblems.tsv", "fan\tcentre", "new\tcentre\t60201990\t-\t1\nfan\tcentre", "names.txt has no I60201990"),
-                ("world/units.tsv", "ram\t1009\t3", "ram\t1009\tO", "units.tsv:\\d+ isn't right: .*'O'"),
+                ("world/units.tsv", "ram\t1009\t\\d", "ram\t1009\tO", "units.tsv:\\d+ isn't right: .*'O'"),
                 ("world/skills.txt", "REGIST_DEATH", "REGIST_DETH", "'REGIST_DETH > EXECUTE_UNIT' isn't right")]:
             right = (self.root / file).read_text()
-            (self.root / file).write_text(re.sub(line, changed, right, count=1))
+            wrong = re.sub(line, changed, right, count=1)
+            self.assertNotEqual(wrong, right, f"{file} has no line like {line!r}")
+            (self.root / file).write_text(wrong)
             with self.subTest(changed), self.assertRaisesRegex(ValueError, told):
                 town.check(world.World())
             (self.root / file).write_text(right)
