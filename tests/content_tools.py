@@ -174,7 +174,10 @@ class ContentTools(unittest.TestCase):
                 ("town/versus-titles.tsv", r"wins moon \d+", "wins moon", "'wins moon' in 'earned by' can't be read"),
                 ("town/emblems.tsv", "fan\tcentre", "new\tcentre\t60201990\t-\t1\nfan\tcentre", "names.txt has no I60201990"),
                 ("world/units.tsv", "ram\t1009\t\\d", "ram\t1009\tO", "units.tsv:\\d+ isn't right: .*'O'"),
-                ("world/skills.txt", "REGIST_DEATH", "REGIST_DETH", "'REGIST_DETH > EXECUTE_UNIT' isn't right")]:
+                ("world/skills.txt", "REGIST_DEATH", "REGIST_DETH", "skills.txt:\\d+ isn't right: 'REGIST_DETH'"),
+                ("world/skills.txt", "\tRECOVERY 1 > TARGET", "RECOVERY 1 > TARGET", "is no unit, and what a skill does begins with a tab"),
+                ("world/decks.txt", r"\t(\w+) (\d), (\w+) \d", r"\t\1 \2, \3 \2", r"decks.txt:\d+ isn't right: .* a panel of his own"),
+                ("town/quest-waves.tsv", "\tkind\n", "\tkind\r\n", r"'kind\\r' begins or ends with a blank")]:  # a Windows line end
             right = (self.root / file).read_text()
             wrong = re.sub(line, changed, right, count=1)
             self.assertNotEqual(wrong, right, f"{file} has no line like {line!r}")
