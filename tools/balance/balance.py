@@ -211,4 +211,7 @@ def main(words):
 
 
 if __name__ == "__main__":
-    main(sys.argv[1:])
+    try:
+        main(sys.argv[1:])
+    except ValueError as wrong:
+        sys.exit(str(wrong))

@@ -19,13 +19,15 @@ class Atlases:
         """`values` has what stands for {unit} and the like."""
         self.studio, self.all, self.stage, self.drafted = paper.Studio(), {}, set(), []
         self.drawn = list(self.studio.names())
-        for line in (paper.ART / "names.txt").read_text(encoding="utf-8").splitlines():
+        for number, line in enumerate((paper.ART / "names.txt").read_text(encoding="utf-8").splitlines(), 1):
             if line[:1] == "=":
                 name, *more = line[1:].split()
                 held = self.all.setdefault(name, {})
                 self.stage |= {name} if "stage" in more else set()
             elif line[:1] not in ("", "#"):
                 key = re.search(r"{(\w+)}", line)
+                if key and key[1] not in values:
+                    raise ValueError(f"content/pictures/names.txt:{number}: {key[0]} stands for nothing")
                 for said in [line.replace(key[0], value) for value in values[key[1]]] if key else [line]:
                     held.update(self.read(said))
 

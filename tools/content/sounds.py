@@ -39,8 +39,13 @@ def build(built, folder):
     loops |= {name: row["plays"] == "loop" for name, row in rendered(folder / "ogg").items()}
     files = {name: name for name in sorted(loops)}
     lines = (folder / "names.txt").read_text(encoding="utf-8").splitlines()
-    for name, file in (line.split() for line in lines if line[:1] != "#"):
-        alike = [one for one in loops if one.startswith(file[:-1])] if file[-1] == "*" else []
+    for number, line in enumerate(lines, 1):
+        if line[:1] in ("#", ""):
+            continue
+        name, _, file = line.partition(" ")
+        alike = [one for one in loops if one.startswith(file[:-1])] if file[-1:] == "*" else []
+        if not alike and file not in loops:
+            raise ValueError(f"content/sounds/names.txt:{number}: there is no sound '{file}'")
         files |= {name[:-1] + one[len(file) - 1:]: one for one in alike} or {name: file}
     files |= {name: name for name in recordings}
     rows = []

@@ -73,7 +73,13 @@ class Speaker:
 
 
 def speakers():
-    return {row["art"]: Speaker(**row) for row in table("speakers")}
+    found = {}
+    for row in table("speakers"):
+        try:
+            found[row["art"]] = Speaker(**row)
+        except (AttributeError, TypeError, ValueError):
+            raise ValueError(f"content/talks/speakers.tsv: '{row['art']}' needs its head's X,Y and its features as NAME=PIECE") from None
+    return found
 
 
 def columns(art):
@@ -88,7 +94,10 @@ def build(built, atlases):
     studio = atlases.studio
     studio.changed = max(studio.changed, *(file.stat().st_mtime for file in [pathlib.Path(__file__), *FOLDER.glob("*.tsv")]))
     for art, speaker in speakers().items():
-        atlases.all[f"TalkAtlas_{art}"] = speaker.draw(studio)
+        try:
+            atlases.all[f"TalkAtlas_{art}"] = speaker.draw(studio)
+        except KeyError as wrong:
+            raise ValueError(f"content/talks/speakers.tsv: '{art}': there is no {wrong}") from None
     path = "texts/talk_emotion_position_info.json"
     built.text(f"resources/{path}", json.dumps({"emotion": {one.image: one.offsets() for one in speakers().values()}}, indent=1))
     return [resource("talk_emotion_position_info", path)]
