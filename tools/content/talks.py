@@ -92,7 +92,7 @@ def columns(art):
 def build(built, atlases):
     """Gives each speaker an atlas, writes where their faces lie, and returns that text's row of the resource table."""
     studio = atlases.studio
-    studio.changed = max(studio.changed, *(file.stat().st_mtime for file in [pathlib.Path(__file__), *FOLDER.glob("*.tsv")]))
+    studio.changed = max(studio.changed, *(file.stat().st_mtime_ns for file in [pathlib.Path(__file__), *FOLDER.glob("*.tsv")]))
     for art, speaker in speakers().items():
         try:
             atlases.all[f"TalkAtlas_{art}"] = speaker.draw(studio)
