@@ -4,8 +4,9 @@
 #include "engine/io/preferences.hpp"
 #include "engine/io/random.hpp"
 #include "engine/log.hpp"
+#include <algorithm>
 #include <cmath>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <set>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -109,6 +110,13 @@ TEST_F(Storage, AnArchiveIsAFolderToRead) {
         readAll();
     }
     readAll(); // a picture that was lost on its way to the card may need its file again
+
+    std::string bytes = files::read(path);
+    std::fill_n(bytes.begin() + 4096, 4096, 'x'); // the list of names stands behind
+    files::write(path, bytes);
+    EXPECT_THAT([&] { Archive(path).read("plain"); },
+                testing::ThrowsMessage<DatabaseError>(testing::StartsWith(path + "/plain: ")));
+
     files::write(folder + "/none", "no archive");
     EXPECT_THROW(Archive(folder + "/none"), DatabaseError);
 }

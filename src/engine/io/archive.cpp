@@ -21,21 +21,20 @@ std::string Archive::read(std::string_view name) const try {
     std::size_t size = 0;
     _file.run("SELECT data, sz FROM sqlar WHERE name = ?", {std::string(name)},
               [&](auto& row) { found = true, data = row.text(0), size = std::size_t(std::stoll(row.text(1))); });
-    const std::string here = _path + "/" + std::string(name);
-    if (!found) throw DatabaseError(here + ": is not in the archive");
+    if (!found) throw DatabaseError("is not in the archive");
     if (data.size() == size) return data;
     // No file shrinks to less than a thousandth: whoever claims that would only fill the memory.
-    if (size > data.size() * 1100) throw DatabaseError(here + ": is damaged", true);
+    if (size > data.size() * 1100) throw DatabaseError("is damaged", true);
     std::string whole(size, 0);
     uLongf length = size;
     if (uncompress(reinterpret_cast<Bytef*>(whole.data()), &length, reinterpret_cast<const Bytef*>(data.data()),
                    data.size()) != Z_OK ||
         length != size)
-        throw DatabaseError(here + ": is damaged", true);
+        throw DatabaseError("is damaged", true);
     return whole;
 } catch (const DatabaseError& e) {
     if (e.damaged && archiveDamaged) archiveDamaged(_path);
-    throw;
+    throw DatabaseError(_path + "/" + std::string(name) + ": " + e.what(), e.damaged);
 }
 
 const Archive* Archive::at(std::string_view path, std::string_view& name) {
