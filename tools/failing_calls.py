@@ -116,7 +116,7 @@ def tell(name, ran):
     for what in "asked", "repeated", "dropped":
         if calls := where(ran, what):
             print(f"  {what}:", *sorted(calls))
-    print("" if ran.passed else re.sub("error: エラー発生.*\n.*\n", "", ran.said), end="", flush=True)
+    print("" if ran.passed else re.sub(".*error: エラー発生.*\n.*\n", "", ran.said), end="", flush=True)
 
 
 def tabulate(endpoints, passed):

@@ -1,11 +1,16 @@
 #include "engine/log.hpp"
 #include <cstdio>
+#include <ctime>
 
 namespace engine {
 
 void (*logSink)(std::string_view) = [](std::string_view line) {
     const bool isFault = !line.starts_with("log: ") && !line.starts_with("warning: ");
-    std::fprintf(stderr, "%s%.*s\n", isFault ? "error: " : "", int(line.size()), line.data());
+    const std::time_t now = std::time(nullptr);
+    std::tm parts;
+    char clock[16];
+    std::strftime(clock, sizeof clock, "%T", localtime_r(&now, &parts));
+    std::fprintf(stderr, "%s %s%.*s\n", clock, isFault ? "error: " : "", int(line.size()), line.data());
 };
 
 /// JSON's reader quotes where it stopped, which may be within a password.
