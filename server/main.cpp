@@ -1,5 +1,6 @@
 // The town: the game's server on this machine, for this machine.
 #include "engine/io/clock.hpp"
+#include "engine/io/crash_trace.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folder_lock.hpp"
 #include "engine/io/folders.hpp"
@@ -30,6 +31,7 @@ static int listen(GameServer& server) {
 }
 
 int main(int count, char** words) try {
+    engine::traceCrashes();
     const std::string usage = "server [-port N] [-data FILE] [-content FOLDER] [-testers]";
     auto& folders = engine::folders() = engine::Folders::usual("mirvek-server");
     std::string data = folders.data + "/players", port;

@@ -5,6 +5,7 @@
 #include "core/tq_custom_behaviour.hpp"
 #include "core/util/tq_utility.hpp"
 #include "engine/draw/image.hpp"
+#include "engine/io/crash_trace.hpp"
 #include "engine/io/folder_lock.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/location.hpp"
@@ -55,6 +56,7 @@ static void spareFullDisk() {
 }
 
 int main(int count, char** words) {
+    engine::traceCrashes();
     try {
         const Wishes wishes({words + 1, words + count});
         engine::folders() = engine::Folders::usual("mirvek");
