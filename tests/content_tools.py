@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """What builds the content, where it would go wrong in silence."""
 import json
 import os
@@ -75,6 +75,11 @@ class ContentTools(unittest.TestCase):
         own.write_text("GIF89a")
         with self.assertRaisesRegex(ValueError, "sign.png can't be read"):
             card()
+        (art / "more").mkdir()
+        (art / "more/sign.PNG").touch()
+        with self.assertRaisesRegex(ValueError, "more/sign.PNG and art/sign.png have the same name"):
+            card()
+        (art / "more/sign.PNG").unlink()
         own.rename(art / "Sign.PNG")
         with self.assertRaisesRegex(ValueError, "Sign.PNG: its name may have only a-z"):
             card()

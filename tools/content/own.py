@@ -9,11 +9,18 @@ LARGEST = 4096              # pixels, of a texture's side
 
 def files(found, ending, signs):
     """{name: file} of those with this ending. Their names have only these signs, as all others of their kind."""
-    held = {file.stem: file for file in sorted(found) if file.suffix.lower() == ending}
-    for name, file in held.items():
-        if not re.fullmatch(f"[{signs.replace(' ', '')}]+", name):
-            raise ValueError(f"{file.parent.name}/{file.name}: its name may have only {signs}")
+    held = {}
+    for file in sorted(file for file in found if file.suffix.lower() == ending):
+        if not re.fullmatch(f"[{signs.replace(' ', '')}]+", file.stem):
+            raise ValueError(f"{told(file)}: its name may have only {signs}")
+        if file.stem in held:
+            raise ValueError(f"{told(held[file.stem])} and {told(file)} have the same name")
+        held[file.stem] = file
     return held
+
+
+def told(file):
+    return f"{file.parent.name}/{file.name}"
 
 
 class Picture:
@@ -29,11 +36,11 @@ class Picture:
         try:
             read = cairo.ImageSurface.create_from_png(self.file)
         except cairo.Error:
-            raise ValueError(f"pictures/{self.file.name} can't be read as a PNG file") from None
+            raise ValueError(f"{told(self.file)} can't be read as a PNG file") from None
         size = read.get_width(), read.get_height()
         if size != (self.drawn or size) or max(size) > LARGEST:
             wanted = "{} x {}, as the drawn one has".format(*self.drawn) if self.drawn else f"{LARGEST} at most"
-            raise ValueError(f"pictures/{self.file.name} has {size[0]} x {size[1]} pixels, not {wanted}")
+            raise ValueError(f"{told(self.file)} has {size[0]} x {size[1]} pixels, not {wanted}")
         pixels = cairo.ImageSurface(cairo.Format.ARGB32, *size)  # whatever form the file has: some have 16 bits a colour
         pen = cairo.Context(pixels)
         pen.set_source_surface(read)
