@@ -25,11 +25,12 @@ TEST(Records, BindWhatFitsAndSayWhatDoesNot) {
     ASSERT_EQ(unit->SKILL_INFO.size(), 2u);
     EXPECT_EQ(unit->SKILL_INFO[0]->SKILL_NAME, "一閃");
     EXPECT_TRUE(unit->SKIN_LIST.empty());
-    ASSERT_EQ(lines.size(), 6u);
+    ASSERT_EQ(lines.size(), 7u);
     for (auto& line : lines) EXPECT_EQ(line.find("secret"), line.npos);
     EXPECT_THAT(lines, Contains(AllOf(StartsWith("jsonデータのマッピング先の型が不正\n"),
                                       HasSubstr("セット内容=[2.5]\nmsg=COST"))));
     EXPECT_THAT(lines, Contains(AllOf(StartsWith("パースのバインド時にエラー発生\n"), HasSubstr("key=[SKIN_LIST]"))));
+    EXPECT_THAT(lines, Contains(HasSubstr("skillInfo expects a record, not this number")));
 }
 
 TEST(Records, AValueIsReadByItsTextForm) {

@@ -101,7 +101,11 @@ const Field* Record::find(std::string_view wanted, std::size_t& hint) const {
 }
 
 void fill(void* record, const Record& type, const Json& map) {
-    if (!map.is_object()) return;
+    if (!map.is_object()) {
+        if (!map.empty()) // null, or the list that PHP makes of an empty record
+            engine::logError(fmt::format("{} expects a record, not this {}", type.name, map.type_name()));
+        return;
+    }
     std::size_t next = 0;
     for (auto& [name, value] : map.items()) {
         if (value.is_null()) continue;
