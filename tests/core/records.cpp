@@ -1,11 +1,12 @@
 #include "core/records/all.hpp"
 #include "core/records/bind.hpp"
 #include "core/records/readings.hpp"
+#include "core/tq_debug.hpp"
 #include "engine/log.hpp"
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
-using testing::AllOf, testing::Contains, testing::HasSubstr, testing::StartsWith;
+using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::StartsWith;
 
 static std::vector<std::string> lines;
 
@@ -31,6 +32,17 @@ TEST(Records, BindWhatFitsAndSayWhatDoesNot) {
                                       HasSubstr("セット内容=[2.5]\nmsg=COST"))));
     EXPECT_THAT(lines, Contains(AllOf(StartsWith("パースのバインド時にエラー発生\n"), HasSubstr("key=[SKIN_LIST]"))));
     EXPECT_THAT(lines, Contains(HasSubstr("skillInfo expects a record, not this number")));
+}
+
+TEST(Records, TheWholeLogNamesWhatWasSentInVain) {
+    lines.clear();
+    engine::logSink = [](std::string_view line) { lines.emplace_back(line); };
+    TQDebug::tellsAll = true;
+    records::read<API_shop_getList::shopItemInfo>(Json::parse(
+        R"({"Amount": 1, "START_DATE": "2027-01-31 10:00:00", "END_DATE": "2027-01-31T10:00:00Z", "ITEM_NAME": "x"})"));
+    TQDebug::tellsAll = false;
+    EXPECT_THAT(lines, ElementsAre(HasSubstr("shopItemInfo has no field Amount"),
+                                   HasSubstr("shopItemInfo: END_DATE is no date such as 2027-01-31 10:00:00")));
 }
 
 TEST(Records, AValueIsReadByItsTextForm) {
