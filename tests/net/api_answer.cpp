@@ -4,11 +4,13 @@
 #include "engine/io/gzip.hpp"
 #include "net/api/data_binder.hpp"
 #include "net/api/message_pack.hpp"
+#include "net/causes.hpp"
 #include "support/logged.hpp"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 #include <random>
 
+using testing::AllOf, testing::HasSubstr, testing::Not;
 using Unit = API_common::charaInfo;
 static constexpr std::uint8_t key = 0x5a;
 
@@ -81,13 +83,15 @@ TEST(APIAnswer, EveryFaultHasItsNumber) {
     const struct {
         int code;
         engine::WebReply reply;
+        std::string why = {};
     } all[] = {
-        {100, refused},
+        {100, refused, "connection refused"},
         {101, late},
-        {102, reply("application/json", "")},
+        {102, reply("application/json", ""), "empty"},
         {103, reply("text/html", "<p>")},
-        {103, reply("application/json; charset=utf-8", R"({"header":{"authFlg":1}})")},
-        {103, json("null")},
+        {103, reply("application/json; charset=utf-8", R"({"header":{"authFlg":1}})"),
+         "'application/json; charset=utf-8', and must be 'application/json'"},
+        {103, json("null"), "no \"header\""},
         {103, reply("application/x-msgpack", "\x05")},
         {104, json(R"({"hasError":1,"isMaintenance":"1","errorCode":2001})")},
         {105, reply("application/json", "[]")},
@@ -100,14 +104,10 @@ TEST(APIAnswer, EveryFaultHasItsNumber) {
         {3001, json(R"({"isMaintenance":"1","hasSystemError":1})")},
         {3111, json(R"({"authFlg":1,"errorCode":3111})")},
     };
-    for (auto& [code, r] : all) {
+    for (auto& [code, r, why] : all) {
         auto answer = readAnswer(r, Unit::fields(), key);
         EXPECT_EQ(answer.header.errorCode, code) << r.body;
-        try {
-            if (answer.error) std::rethrow_exception(answer.error);
-        } catch (const std::exception& e) {
-            EXPECT_EQ(std::string(e.what()).find("secret"), std::string::npos);
-        }
+        EXPECT_THAT(withCauses(answer.error), AllOf(HasSubstr(why), Not(HasSubstr("secret"))));
     }
 }
 

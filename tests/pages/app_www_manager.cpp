@@ -54,10 +54,12 @@ TEST(AppWWWManager, SomeFailuresEndTheGame) {
     for (auto [order, title] :
          {std::pair{"maintenance", "メンテナンス中"}, {"stop", "アカウント停止"}, {"", "ログインできません"}}) {
         Online online;
+        Logged log;
         online.server.next(order);
         EXPECT_FALSE(online.call<API_unit_getList::result>()) << "the last one: nobody calls without an account";
         EXPECT_TRUE(SystemErrorManager::IsMaintenance());
         EXPECT_EQ(SystemErrorManager::Title, title);
+        EXPECT_EQ(log.count("errorMessage '" + SystemErrorManager::Message + "'"), 1);
     }
 }
 
@@ -202,7 +204,8 @@ TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
 
     std::string said;
     auto listen = [&](const engine::Error& e) { said += withCauses(e) + "\n"; };
-    for (auto order : {"status=500", "cut", "silent", "blank", "garbage", "json garbage", "message", "code=9001"}) {
+    for (auto order :
+         {"status=500", "cut", "silent", "blank", "garbage", "json garbage", "message", "result=null", "code=9001"}) {
         online.client->_timeoutSec = order == std::string("silent") ? 0.3 : 10;
         bool ended = false;
         online.client
@@ -224,6 +227,8 @@ TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     EXPECT_THAT(said, HasSubstr("appli/gacha/getList.json: 127.0.0.1:")) << "and what was asked, and who it was";
     EXPECT_THAT(said, HasSubstr(": 500 Internal Server Error")) << "and why";
     EXPECT_THAT(said, HasSubstr(": what came is no answer of a game server"));
+    EXPECT_THAT(said, HasSubstr(": authFlg 1, errorMessage 'できませんでした。'"));
+    EXPECT_THAT(said, HasSubstr("appli/gacha/getList.json: the answer has no \"result\""));
     for (auto secret : {"Pa55word", "T0ken", "C0de", "31415", "id=", "pass="})
         EXPECT_THAT(said, testing::Not(HasSubstr(secret)));
 }

@@ -15,19 +15,32 @@ static Code judge(const API_envelope::header& header) {
     return Code(header.errorCode);
 }
 
-static Code read(const engine::WebReply& reply, const records::Record& type, std::uint8_t key, APIAnswer& to) {
-    if (reply.timedOut) return Code::WWW_TIMEOUT_ERROR;
-    if (!reply.ok()) return Code::WWW_CONNECT_ERROR;
-    if (reply.body.empty()) return Code::WWW_RESPONSE_BLANK_ERROR;
+/// `why`: what is wrong with an answer that can't be read.
+static Code read(const engine::WebReply& reply, const records::Record& type, std::uint8_t key, APIAnswer& to,
+                 std::string& why) {
+    if (!reply.ok()) {
+        why = reply.error;
+        return reply.timedOut ? Code::WWW_TIMEOUT_ERROR : Code::WWW_CONNECT_ERROR;
+    }
+    auto strange = [&](const std::string& what, Code code) {
+        why = "what came is no answer of a game server: " + what;
+        return code;
+    };
+    if (reply.body.empty()) return strange("it is empty", Code::WWW_RESPONSE_BLANK_ERROR);
 
-    auto tree = bindData(reply, key);
+    const auto tree = bindData(reply, key);
+    if (!tree) {
+        const auto* kind = reply.header("CONTENT-TYPE");
+        return strange("its content type is '" + (kind ? *kind : "") + "', and must be 'application/json'",
+                       Code::HEADER_FORMAT_ERROR);
+    }
     auto part = [&](const char* name) -> const Json* {
-        if (!tree || !tree->is_object()) return nullptr;
+        if (!tree->is_object()) return nullptr;
         auto found = tree->find(name);
         return found == tree->end() || found->is_null() ? nullptr : &*found;
     };
     auto header = part("header");
-    if (!header) return Code::HEADER_FORMAT_ERROR;
+    if (!header) return strange("it has no \"header\"", Code::HEADER_FORMAT_ERROR);
     records::fill(to.header, *header);
     if (auto result = part("result")) {
         to.result = type.make();
@@ -39,19 +52,15 @@ static Code read(const engine::WebReply& reply, const records::Record& type, std
 APIAnswer readAnswer(const engine::WebReply& reply, const records::Record& type, std::uint8_t key) {
     APIAnswer answer;
     Code code;
-    auto because = [&](const std::string& why) {
-        answer.error = std::make_exception_ptr(std::runtime_error(placeOf(originOf(reply.url)) + ": " + why));
-    };
+    std::string why;
     try {
-        code = read(reply, type, key, answer);
-        if (!reply.ok())
-            because(reply.error);
-        else if (code == Code::WWW_RESPONSE_BLANK_ERROR || code == Code::HEADER_FORMAT_ERROR)
-            because("what came is no answer of a game server");
+        code = read(reply, type, key, answer, why);
     } catch (const std::exception& e) {
-        because(e.what());
+        why = e.what();
         code = Code::JSON_FORMAT_ERROR;
     }
+    if (!why.empty())
+        answer.error = std::make_exception_ptr(std::runtime_error(placeOf(originOf(reply.url)) + ": " + why));
     answer.header.errorCode = int(code);
     return answer;
 }

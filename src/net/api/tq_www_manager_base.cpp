@@ -39,6 +39,11 @@ static CallAPIException failure(const std::string& path, ERROR_CODE code, const 
     return all;
 }
 
+/// What an answer that could be read says against the call.
+static std::string refusal(const API_envelope::header& header) {
+    return fmt::format("authFlg {}, errorMessage '{}'", header.authFlg, header.errorMessage);
+}
+
 Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParameters fields,
                                                     const records::Record& result) {
     return engine::defer([=, this, &result, self = Handle(this)]() -> Observable<APIAnswer> {
@@ -66,7 +71,9 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
                 TQDebug::LogError(error.what(), path);
             }
             if (answer.code() == ERROR_CODE::NO_ERROR) return answer;
-            throw failure(path, answer.code(), answer.error);
+            throw failure(path, answer.code(),
+                          answer.error ? answer.error
+                                       : std::make_exception_ptr(std::runtime_error(refusal(answer.header))));
         });
     });
 }
@@ -80,7 +87,8 @@ void TQWWWManagerBase::take(const std::string& path, const APIParameters& fields
         if (onCallApiCompleted) onCallApiCompleted(path, fields, header);
     } else if (endsTheGame(answer.code())) {
         TQDebug::LogWarning("<WWW RESULT ERROR>メンテ中またはシステムエラーメッセージ表示\n");
-        TQDebug::LogError(fmt::format("the server has ended the game with code {}", int(answer.code())), path);
+        TQDebug::LogError(
+            fmt::format("the server has ended the game with code {}: {}", int(answer.code()), refusal(header)), path);
         if (onCallApiFailed) onCallApiFailed();
         SystemErrorManager::OpenMaintenance(header.errorTitle, header.errorMessage, header.errorDetailUrl);
     }

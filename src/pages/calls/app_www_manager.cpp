@@ -117,7 +117,8 @@ Observable<std::shared_ptr<void>> AppWWWManager::call(const records::Record& res
         self->stamp(fields);
         return self->callAPICore(path, fields, result).map([=](const APIAnswer& answer) {
             if (self) self->takeHeader(path, answer.header);
-            if (!answer.result) throw CallAPIException(ERROR_CODE::WWW_CONNECT_ERROR);
+            if (!answer.result)
+                throw CallAPIException(path + ": the answer has no \"result\"", ERROR_CODE::WWW_CONNECT_ERROR);
             if (self && !isPoll(path, self->ApiLongPolling_WhiteList()))
                 self->unstamp(fields); // only now: a server that tells an error may have done the work
             unusable_answer::mayHaveCome();
