@@ -4,6 +4,7 @@
 #include "support/home.hpp"
 #include "support/touches.hpp"
 #include <algorithm>
+#include <cmath>
 
 namespace {
 

@@ -1,6 +1,8 @@
 #include "support/click_sounds.hpp"
 #include "app/app_click_sounds.hpp"
+#include "core/widgets.hpp"
 #include "engine/ui/click_watcher.hpp"
+#include "engine/ui/label.hpp"
 #include "engine/ui/pointer.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/ui/touch_area.hpp"

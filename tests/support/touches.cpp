@@ -1,6 +1,8 @@
 #include "support/touches.hpp"
 #include "engine/ui/label.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include <algorithm>
+#include <cmath>
 
 using engine::UILabel;
 

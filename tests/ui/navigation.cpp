@@ -3,6 +3,7 @@
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "engine/io/battery.hpp"
 #include "engine/io/clock.hpp"
+#include "engine/ui/panel.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "features/shop/doors/ui_page_gem.hpp"
 #include "features/social/doors/ui_page_message_dialog_message_view_my_page.hpp"

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/widgets.hpp"
 #include "engine/io/share.hpp"
 #include "support/evening.hpp"
 #include "support/fighter.hpp"

@@ -1,3 +1,4 @@
+#include "core/widgets.hpp"
 #include "engine/draw/image.hpp"
 #include "engine/io/album.hpp"
 #include "engine/ui/texture.hpp"

@@ -6,6 +6,7 @@
 #include "support/current_pages.hpp"
 #include "support/outage.hpp"
 #include "support/town_tables.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <set>
 

@@ -2,6 +2,7 @@
 #include "support/current_pages.hpp"
 #include "support/town_tables.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace {

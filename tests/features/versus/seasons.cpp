@@ -1,5 +1,6 @@
 // The turn of a season, and what stays of it.
 #include "rival.hpp"
+#include <cmath>
 
 namespace {
 
