@@ -6,7 +6,7 @@
 // An ailment. From SUFFER_DAMAGE on, 0 is yes: the unit can still be hurt so, or do that.
 namespace applidata { RECORD(SKILL_ERROR_STATUS_MST,
   (int, ID), // MGDef::SKILL::STATUSERROR_CODE
-  (Text, NAME),
+  (Text, NAME), // nothing reads it, nor DETAIL
   (Text, DETAIL),
   (int, END_TIMING_DIV), // nothing reads it: that of the effect counts
   (int, SUFFER_DAMAGE),

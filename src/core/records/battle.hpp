@@ -29,7 +29,7 @@ namespace API_battle_getBattleInfo { RECORD(FIELD_DROP_INFO,
   (int, BATTLE_FIELD_CODE), // nothing reads it, nor DROP_ID
   (int, DROP_ID),
   (int, ITEM_CODE),
-  (Text, ITEM_NAME),
+  (Text, ITEM_NAME), // nothing reads it
   (int, EFFECT_TYPE), // MGDef::ITEM_TYPE
   (int, EFFECT_VALUE), // in HP, attack, charges, or tenths of speed
   (int, DROP_RATE), // a turn's chance: 10000 is always. It falls on both fields
@@ -92,15 +92,15 @@ namespace API_battle_getBattleInfo { RECORD(playerInfo,
   (int, THINK_RANK), // looks so many moves ahead: 1 to 3
   (int, GAMBLER_RATE), // fires its cross-fire when it expects at most so many answers; 0: never
   (Text, CHARA_NAME), // nothing reads it
-  (Text, MASCOT_MOTION_FILE_PATH), // his disciple's figure: "puppet"
-  (Text, MASCOT_FILE_PATH), // and its looks; without both it doesn't come
+  (Text, MASCOT_MOTION_FILE_PATH), // his disciple, as in globalInfo of getGlobalInfo; it comes when both are there
+  (Text, MASCOT_FILE_PATH),
   (int, NPC_FLG)) } // versus: the computer plays the opponent, and turns aren't sent
 // A kind of bottle that he carries.
 namespace API_battle_getBattleInfo { RECORD(captureItemInfo,
   (Text, ITEM_NAME),
   (int, ITEM_CODE),
   (Text, FILE_PATH), // also GetCrystal_main_IX and FailCrystal_main_IX
-  (int, RARE_RANK),
+  (int, RARE_RANK), // nothing reads it
   (int, ITEM_EASE_CAUGHT), // catches what has at most this CAPTURE_DIFFICULTY for sure, if 1 HP is left
   (int, COUNT)) } // he can throw so many
 namespace API_battle_getBattleInfo { RECORD(position,
@@ -158,8 +158,8 @@ namespace API_battle_addUnitExp { RECORD(unitResultInfo,
   (int, INTERVAL_GET_EXP),
   (int, BEFORE_LEVEL),
   (int, CURRENT_LEVEL),
-  (int, BEFORE_ATTACK),
-  (int, BEFORE_SPEED), // in tenths
+  (int, BEFORE_ATTACK), // nothing reads it, nor the next two
+  (int, BEFORE_SPEED),
   (int, BEFORE_HP),
   (int, ATTACK_PLUS),
   (int, SPEED_PLUS), // in tenths

@@ -167,7 +167,7 @@ namespace API_common { RECORD(getUnitResult,
   (int, OVER_GET_POINT), // crystals for OVER_EXP_POINT
   (int, OVER_EXP_POINT)) } // the part of EXP_POINT that his own one can't take any more
 namespace API_common { RECORD(itemInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (Text, ITEM_NAME),
   (Text, FILE_PATH),
   (int, ITEM_DIV_GROUP), // nothing reads it
@@ -267,7 +267,7 @@ namespace API_common { RECORD(battleLog,
 namespace API_common { RECORD(talkInfo,
   (Text, talk_data)) } // a script as JSON: {"talkData": its steps}; a tip's is the steps alone
 namespace API_common { RECORD(deliveryItemInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (Text, ITEM_NAME),
   (Text, FILE_PATH),
   (int, AMOUNT)) }
@@ -303,7 +303,7 @@ namespace API_common { RECORD(obtainMeansDetailInfo,
   (Text, END_DATE)) }
 // A unit or a good, and the ways to get it.
 namespace API_common { RECORD(obtainMeansInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it, nor FILE_PATH
   (Text, ITEM_NAME),
   (Text, FILE_PATH),
   (int, BG_COLOR_DIV), // the ground's colour: 0 the shop's, 1 the expeditions', 3 the masteries'
@@ -373,13 +373,13 @@ enum CLEAR_TIMING { FAILED, JUST, CLEARD };
 }
 // A mission of a stage.
 namespace API_common_getGlobalInfo { RECORD(achievementInfo,
-  (int, ACHIEVEMENT_ID), // nothing reads it
-  (Text, TITLE), // nothing reads it
+  (int, ACHIEVEMENT_ID), // nothing reads it, nor TITLE
+  (Text, TITLE),
   (Text, DETAIL), // the task
-  (int, ACHIEVEMENT_DIV), // nothing reads it
-  (int, ACHIEVEMENT_VALUE), // nothing reads it
-  (int, ITEM_CODE), // its reward, as the next fields
-  (Text, ITEM_NAME),
+  (int, ACHIEVEMENT_DIV), // nothing reads it, nor the next two
+  (int, ACHIEVEMENT_VALUE),
+  (int, ITEM_CODE),
+  (Text, ITEM_NAME), // its reward, as the next two
   (int, AMOUNT),
   (Text, FILE_PATH),
   (int, ITEM_DIV_GROUP), // nothing reads it

@@ -13,7 +13,7 @@ namespace API_envelope { RECORD(header,
   (Text, token), // nothing reads it, nor regenerateTokenFlg
   (int, regenerateTokenFlg),
   (Text, newToken), // the client sends it as `token` from now on
-  (Text, time), // nothing reads it, nor the next four
+  (Text, time), // nothing but a debugging log reads it, nor the next four
   (Text, latestVersion),
   (Text, minimumVersion),
   (Text, requestUrl),

@@ -32,7 +32,7 @@ namespace API_gym_getDetail { RECORD(result,
   (Ref<API_common::errorInfo>, ErrorInfo),
   (Ref<API_common::gymInfo>, gymInfo), // his gym; `id` 0: he belongs to none
   (List<API_common::gymInfo>, waitingGymInfo), // where he has asked to join
-  (int, myAgentPolicy), // 0 手動, 1 風来坊, 2 ふつう, 3 ガチ: which gyms the server finds him, and for how long
+  (int, myAgentPolicy), // GYM_AGENT_POLICY of userInfo, in words: 手動, 風来坊, ふつう, ガチ
   (Text, seasonName), // 12月
   (int, warPoint), // the gym's points in the war of the dojos
   (int, bestWarPoint), // the most that it has had this season

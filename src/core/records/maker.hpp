@@ -5,7 +5,8 @@
 // Stages that players make, and the makers' war, in which gyms take points from each other by beating a stage that was
 // copied for it: a dojo.
 // POSITION_CODE is a place as the challenger sees the field: 0 at the back left to 8 at the front right, then the bench
-// from -1 on. (A battle counts from the front: there it is 8 less this.) DECK_ORDER counts the units from 1.
+// from -1 on. (A battle counts from the front: there it is 8 less this.)
+// DECK_ORDER counts the units from 1; nothing reads it.
 
 namespace API_maker_getInfo { RECORD(makerInfo,
   (int, CREATE_ENABLE_STATUS), // 0: he may make a stage
@@ -46,7 +47,7 @@ namespace API_maker_getEditInfo { RECORD(deckInfo,
 // A stage in the wizard, with all that he can choose from. A …_DIV is a button's place in its row, from 0: the buttons
 // are in content/templates/maker_wizard.page. setEditInfo sends the same numbers.
 namespace API_maker_getEditInfo { RECORD(result,
-  (int, errorCode),
+  (int, errorCode), // nothing reads it
   (int, STAGE_CODE), // 0: a new one
   (Text, TITLE),
   (List<API_maker_getEditInfo::tagInfo>, tagList),
@@ -75,7 +76,7 @@ enum class ListType { NONE, RECOMMENDED, FAVORITE, MIRVEK, NEW, SEARCH, RELEASE,
 enum STATUS { NO_CLEAR, RELEASE_WAIT, RELEASE, RELEASE_STOP };
 }
 namespace API_maker_getStageList { RECORD(charaInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (int, RARE_RANK),
   (Text, FILE_PATH)) }
 namespace API_maker_getStageList { RECORD(deckInfo,
@@ -94,7 +95,7 @@ namespace API_maker_getStageList { RECORD(stageInfo,
   (int, WINNER_COUNT), // cleared it,
   (int, GOOD_COUNT), // and liked it
   (int, FAVORITE_FLG), // the four flags are about the player who asks
-  (int, STATUS), // STATUS
+  (int, STATUS), // STATUS; nothing reads it here
   (int, CHALLENGER_FLG),
   (int, WINNER_FLG),
   (int, GOOD_FLG)) }
@@ -136,7 +137,7 @@ namespace API_maker_getWarStageList {
 enum ListType { ATTACK, SEARCH, DEFENSE };
 }
 namespace API_maker_getWarStageList { RECORD(charaInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (int, RARE_RANK),
   (Text, FILE_PATH)) }
 namespace API_maker_getWarStageList { RECORD(deckInfo,
@@ -157,7 +158,7 @@ namespace API_maker_getWarStageList { RECORD(stageInfo,
   (int, WINNER_COUNT),
   (int, DEFENSE_COUNT), // battles that challengers have lost
   (int, FAVORITE_FLG), // pinned: it stays in his list of those to attack
-  (int, STATUS),
+  (int, STATUS), // nothing reads it
   (int, CHALLENGER_FLG),
   (int, WINNER_FLG),
   (int, DEFENSE_FLG), // his own gym's: he helps to defend it, since he has cleared it

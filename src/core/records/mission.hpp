@@ -17,7 +17,7 @@ namespace API_mission_getMissionList { RECORD(mission_info,
   (int, CLEAR_FLG), // MISSION_CLEAR_DIV
   (Text, CLEAR_DATE), // nothing reads it
   (int, RANDOM_FLG), // the secret one, whose button leads nowhere
-  (int, REWARD_ITEM_CODE),
+  (int, REWARD_ITEM_CODE), // nothing reads it
   (Text, REWARD_ITEM_NAME),
   (Text, REWARD_FILE_PATH),
   (int, REWARD_ITEM_AMOUNT),
@@ -31,7 +31,7 @@ namespace API_mission_getMissionList { RECORD(result,
   (Text, border_date), // when the day ends, and with it the secret one: the list is fetched anew
   (Text, current_date)) } // now: a device's clock may be set differently
 namespace API_mission_getMissionReward { RECORD(itemInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (Text, ITEM_NAME),
   (Text, FILE_PATH),
   (Text, ITEM_DETAIL), // nothing reads it

@@ -92,7 +92,7 @@ namespace API_pvp_formationWait { RECORD(dInfo,
   (int, mainFlg)) } // nothing reads it
 namespace API_pvp_formationWait { RECORD(result,
   (int, bStatus),
-  (int, errorCd),
+  (int, errorCd), // nothing reads it
   (List<API_pvp_formationWait::dInfo>, own_dInfo),
   (List<API_pvp_formationWait::dInfo>, dInfo), // the opponent's; empty until both have placed theirs
   (int, is_Enemy_Escape)) } // there will be no battle
@@ -124,7 +124,7 @@ namespace API_pvp_choiceWait { RECORD(forecastHistory,
 namespace API_pvp_choiceWait { RECORD(reserveHistory,
   (int, deckCode), // DECK_ORDER
   (int, reserveCode)) } // its place, from 1
-// A turn as both have chosen it: complete with `bStatus` 13. The plain fields are the opponent's.
+// A turn as both have chosen it, complete with `bStatus` INPUT_COMPLETE. The plain fields are the opponent's.
 namespace API_pvp_choiceWait { RECORD(result,
   (int, bStatus),
   (int, errorCd),
@@ -139,7 +139,7 @@ namespace API_pvp_choiceWait { RECORD(result,
   (List<API_pvp_choiceWait::reserveHistory>, ownReserveHistory),
   (int, own_choice_d_order),
   (int, remainTime)) } // nothing reads it: turnWait tells it
-// The next turn begins with `bStatus` 5, once both are ready.
+// The next turn begins with `bStatus` MOVE_CHARACTER, once both are ready.
 namespace API_pvp_turnWait { RECORD(result,
   (int, errorCd),
   (int, bStatus),
@@ -217,7 +217,7 @@ namespace API_pvp_getDalvoraList { RECORD(heroInfo,
   (Text, FILE_PATH)) }
 // What an entry takes.
 namespace API_pvp_getDalvoraList { RECORD(ticketInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (Text, ITEM_NAME),
   (Text, FILE_PATH), // CommonUI_ico_ticket_IX
   (int, REQUIRE_COUNT),
@@ -264,7 +264,7 @@ namespace API_pvp_getDalvoraList { RECORD(result,
 namespace API_pvp_getFreeBattleInfo { RECORD(areaInfo,
   (int, BATTLE_MAP_CODE), // MGDef::BATTLE_MAP_CODE
   (int, BATTLE_AREA_CODE), // comes back as `a_cd`, with 4002 as `e_cd`
-  (Text, BATTLE_AREA_FILE_PATH)) }
+  (Text, BATTLE_AREA_FILE_PATH)) } // nothing shows it
 namespace API_pvp_getFreeBattleInfo { RECORD(result,
   (int, map_code), // MGDef::BATTLE_MAP_CODE
   (int, dalvora_code), // comes back as `a_cd`, with 4001 as `e_cd`
@@ -278,6 +278,7 @@ namespace API_pvp_getFreeBattleInfo { RECORD(result,
   (int, nearbyBattleRewardItemCode), // also its picture's FILE_PATH
   (int, currentNearbyBattleReward), // he has got so many today
   (int, maxNearbyBattleReward)) } // of so many
+// Of this call and the next three, nothing reads `successFlg` and `errorCode`.
 namespace API_pvp_setLocation { RECORD(result,
   (int, successFlg),
   (int, errorCode)) }
@@ -310,8 +311,8 @@ namespace API_pvp_getBattleList { RECORD(battleUserInfo,
   (Text, deckName)) }
 namespace API_pvp_getBattleList { RECORD(battleInfo,
   (int, BATTLE_ID),
-  (int, BATTLE_STATUS), // 1: it goes on, 2: it is over. Nothing reads it
-  (int, VIEW_COUNT), // nothing reads it
+  (int, BATTLE_STATUS), // nothing reads it, nor VIEW_COUNT
+  (int, VIEW_COUNT),
   (int, HANDCLAP_COUNT), // applause
   (int, ENABLE_VIEW), // it can be watched
   (int, VICTORY_DIV), // how it has ended for the owner: MGDef::RESULT. Nothing reads it, nor START_DATE
@@ -325,7 +326,7 @@ namespace API_pvp_getBattleList { RECORD(result,
 namespace API_pvp_getBattleLog { RECORD(result,
   (List<API_common::battleLog>, myBattleLog), // the owner's
   (List<API_common::battleLog>, enemyBattleLog),
-  (int, victoryDiv), // how it has ended for the owner: MGDef::RESULT. Turns that come with it aren't played
+  (int, victoryDiv), // not 0: it was broken off, with this MGDef::RESULT for the owner. Turns beside it aren't played
   (int, polling)) }
 namespace API_pvp_endWatch { RECORD(result,
   (int, errorCode)) } // not 0: it is sent again

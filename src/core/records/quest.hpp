@@ -11,11 +11,12 @@ enum MapGroup { Expeditions = 1, HeroesStories };
 /// `COLOR_DIV`: the frame of a map's card.
 enum ColorDiv { PlainFrame, RedFrame, GoldFrame };
 }
+// Nothing reads it.
 namespace API_quest_getMapList { RECORD(heroInfo,
   (int, ITEM_CODE),
   (Text, ITEM_NAME),
   (Text, FILE_PATH)) }
-// The card shows how many of these he has.
+// The card shows how many of these he has. Only ITEM_NAME and OWNER_COUNT are read.
 namespace API_quest_getMapList { RECORD(ticketInfo,
   (int, ITEM_CODE),
   (Text, ITEM_NAME), // "Vm": the good is stars
@@ -50,10 +51,10 @@ enum ItemDivGroup { SkinGroup = 64 };
 }
 // A mission of the stage, and what it brings.
 namespace API_quest_getStageList { RECORD(achievementInfo,
-  (int, ACHIEVEMENT_ID),
-  (Text, TITLE), // nothing reads it
+  (int, ACHIEVEMENT_ID), // nothing reads it, nor TITLE
+  (Text, TITLE),
   (Text, DETAIL), // the task in words
-  (int, ACHIEVEMENT_DIV),
+  (int, ACHIEVEMENT_DIV), // nothing reads it, nor ACHIEVEMENT_VALUE
   (int, ACHIEVEMENT_VALUE),
   (int, ITEM_CODE),
   (Text, ITEM_NAME),
@@ -148,6 +149,7 @@ namespace API_quest_getAreaList { RECORD(stageInfo,
   (int, LIMIT_TURN), // for all its waves; 0: no limit
   (int, BEST_CLEAR_RANK),
   (Text, BACKGROUND_FILE_PATH)) } // the place: IX_step
+// Nothing reads it.
 namespace API_quest_getAreaList { RECORD(capturedInfo,
   (Ref<API_common::charaInfo>, charaInfo),
   (int, DECK_ORDER),
@@ -185,7 +187,7 @@ namespace API_quest_getReward { RECORD(releaseInfo,
   (int, ITEM_DIV_CODE), // API_common::HERO, or else a disciple's
   (Text, FILE_PATH), // IX_detail
   (Text, ITEM_NAME)) }
-// As in getStageList.
+// As in getStageList, but nothing reads ITEM_CODE and ITEM_DIV_GROUP.
 namespace API_quest_getReward { RECORD(achievementInfo,
   (int, ACHIEVEMENT_ID),
   (Text, TITLE),

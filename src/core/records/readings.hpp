@@ -17,8 +17,8 @@ inline constexpr int battleLog::* RESERVE_CODE[] = {
     &battleLog::RESERVE_CODE_4, &battleLog::RESERVE_CODE_5, &battleLog::RESERVE_CODE_6,
 };
 
-/// A copy whose numbers, texts, guardian and lists can be changed without touching the unit. The skills, levels and skins
-/// in the lists are still the same. `records::clone` shares nothing.
+/// A copy whose numbers, texts, guardian and lists can be changed without touching the unit. The skills, levels and
+/// skins in the lists are still the same. `records::clone` shares nothing.
 Ref<charaInfo> Clone(const charaInfo& unit);
 /// The same for an obtained unit and its skin.
 Ref<getUnitResult> Clone(const getUnitResult& obtained);

@@ -8,7 +8,7 @@ namespace API_shop_getList {
 enum SHOP_DIV { BY_CACHE = 1, BY_VM, BY_GEM, OTHER_ITEM };
 }
 namespace API_shop_getList { RECORD(setItemInfo,
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (Text, ITEM_NAME),
   (Text, FILE_PATH),
   (int, AMOUNT),
@@ -30,8 +30,8 @@ namespace API_shop_getList { RECORD(shopItemInfo,
   (Text, CATCH_COPY), // a package's dialog shows it
   (int, PRICE), // in money; 0: the fields TICKET_… have the price
   (Text, PRICE_UNIT_NAME), // 円
-  (int, TICKET_ITEM_CODE), // the good that pays for it, gems too
-  (Text, TICKET_ITEM_NAME),
+  (int, TICKET_ITEM_CODE), // nothing reads it
+  (Text, TICKET_ITEM_NAME), // the good that pays for it, gems too
   (int, TICKET_AMOUNT), // how many of them it costs
   (int, OWNER_TICKET_AMOUNT), // how many he has
   (Text, TICKET_UNIT_NAME),

@@ -45,7 +45,7 @@ namespace API_user_mainPage { RECORD(dalvoraInfo,
 // A disciple of his.
 namespace API_user_mainPage { RECORD(miniCharaInfo,
   (int, CHARA_ID),
-  (int, ITEM_CODE),
+  (int, ITEM_CODE), // nothing reads it
   (Text, MASCOT_MOTION_FILE_PATH), // as in globalInfo of getGlobalInfo
   (Text, MASCOT_FILE_PATH),
   (Text, CHARA_NAME), // "": he hasn't named it
@@ -223,7 +223,7 @@ namespace API_user_getTodayRecommend { RECORD(todayRecommendInfo,
   (Text, TEXT),
   (Text, CHANGE_PAGE), // RES_ID_UIPAGE…: where its button leads
   (Text, CHANGE_SCREEN), // RES_ID_UISCREEN…, if there is no page
-  (Text, OPTION), // which of the shop's boxes, from 1
+  (Text, OPTION), // of the shop's screen: a box by its PAGE_DIV
   (Ref<API_common::charaInfo>, charaInfo)) } // whom it speaks of
 namespace API_user_getTodayRecommend { RECORD(result,
   (List<API_user_getTodayRecommend::todayRecommendInfo>, todayRecommendList), // the first is shown
@@ -241,7 +241,7 @@ namespace API_user_getNaviCharacterList { RECORD(naviCharaInfo,
 namespace API_user_getNaviCharacterList { RECORD(result,
   (Ref<API_user_getNaviCharacterList::naviCharaInfo>, currentNavi),
   (List<API_user_getNaviCharacterList::naviCharaInfo>, naviCharaList),
-  (Ref<API_common::errorInfo>, ErrorInfo)) }
+  (Ref<API_common::errorInfo>, ErrorInfo)) } // nothing reads it
 namespace API_user_setNaviCharacter { RECORD(result,
   (Ref<API_common::errorInfo>, ErrorInfo)) }
 // He has seen how his last season ended.
@@ -264,7 +264,7 @@ namespace API_user_getTicketList { RECORD(result,
   (List<API_user_getTicketList::tabInfo>, tabList)) }
 namespace API_user_checkPremium { RECORD(result,
   (int, isPremium)) } // he has the pass
-// So many action points more as MAX_EXPEDITION_AP says, for 100 gems.
+// For 100 gems he has as many action points more as MAX_EXPEDITION_AP.
 namespace API_user_recoveryAp { RECORD(result,
   (Ref<API_common::errorInfo>, ErrorInfo)) } // none when it was done
 namespace API_user_getRegisterKey { RECORD(result,
