@@ -19,7 +19,8 @@ namespace {
 constexpr int mostLocks = 5, tooMany = int(API_ERROR_CODE::A_OUT_OF_RANGE);
 constexpr int daysAhead = 14, mostPlaces = 3, mostOrder = 3;
 using enum API_chara_setLock::LockAction;
-enum Ground { Shop = 0, Expedition = 1, Mastery = 3 }; ///< `BG_COLOR_DIV`
+using API_common::Ground;
+using enum Ground;
 
 // ---- ways
 
@@ -50,7 +51,9 @@ std::optional<Opening> openingOfWeek(int ofFour) {
 const Row& mapOf(const Row& stage) { return table("quest-maps")[stage.key.substr(0, stage.key.size() - 2)]; }
 
 std::string placeOf(const Row& stage) {
-    return fmt::format("{}「{}」", mapOf(stage).number("group") == 2 ? "ヒーローの物語" : "遠征", stage["name"]);
+    return fmt::format("{}「{}」",
+                       mapOf(stage).number("group") == API_quest_getMapList::HeroesStories ? "ヒーローの物語" : "遠征",
+                       stage["name"]);
 }
 
 std::string firstWord(const Row& row, std::string_view column) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/records/battle.hpp"
 
 /// The codes of a battle. Many arrive as plain integers in the server's records, so the values are fixed; a value that
 /// no name stands for is kept and matches nothing.
@@ -7,7 +8,7 @@ namespace MGDef {
 // Units and sides
 
 /// A unit record's ITEM_DIV_CODE.
-enum class CHARA_DIV : int { HERO = 501, SERVANT = 504 };
+enum class CHARA_DIV : int { HERO = API_common::HERO, SERVANT = API_common::CREATURE };
 /// Stone beats scissors, scissors beat paper, paper beats stone.
 enum class ATTRIBUTE : int { NONE, STONE, SCISSORS, PAPER };
 /// How an attacker's attribute does against a defender's.
@@ -64,7 +65,12 @@ enum class VICTORY_CONDITIONS : int { ANNIHILATION = 1, HERO_KILL, BOSS_CAPTURE 
 enum class AUTO_DIV : int { NO_ATUO, CAN_ATUO, FORCE_ATUO };
 /// A field record's FIELD_TYPE: what FIELD_TYPE_VALUE multiplies.
 enum class FIELD_EFFECT : int { NONE, ATTRIBUTE_UP, GAUGE_UP };
-enum class BATTLE_DIV : int { QUEST = 1, PVP, WATCHING };
+/// The `battle_div` of getBattleInfo, but for made stages.
+enum class BATTLE_DIV : int {
+    QUEST = API_battle_getBattleInfo::QuestBattle,
+    PVP = API_battle_getBattleInfo::VersusBattle,
+    WATCHING = API_battle_getBattleInfo::WatchedBattle,
+};
 enum class BATTLE_MAP_CODE : int { NONE, OFFICIAL_BATTLE, REGULARLY_BATTLE, FOUR_BATTLE, FREE_BATTLE };
 
 // Targets and movement

@@ -301,12 +301,16 @@ namespace API_common { RECORD(obtainMeansDetailInfo,
   (int, MEANS_ORDER), // rising
   (Text, START_DATE), // none: it is always open
   (Text, END_DATE)) }
+namespace API_common {
+/// `BG_COLOR_DIV`: the ground's colour, by where he gets it.
+enum Ground { Shop, Expedition, Mastery = 3 };
+}
 // A unit or a good, and the ways to get it.
 namespace API_common { RECORD(obtainMeansInfo,
   (int, ITEM_CODE), // nothing reads it, nor FILE_PATH
   (Text, ITEM_NAME),
   (Text, FILE_PATH),
-  (int, BG_COLOR_DIV), // the ground's colour: 0 the shop's, 1 the expeditions', 3 the masteries'
+  (int, BG_COLOR_DIV), // Ground
   (Text, MEANS_TEXT), // a title above the ways
   (List<API_common::obtainMeansDetailInfo>, obtainMeansDetailList)) }
 namespace API_common { RECORD(obtainMeansUnitInfo,

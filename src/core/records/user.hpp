@@ -22,12 +22,23 @@ namespace API_user_mainPage { RECORD(presentItemInfo,
   (Text, SEND_DATE), // nothing reads it, nor DEADLINE_DATE
   (Text, DEADLINE_DATE),
   (int, PRESENT_DISP_TYPE)) } // 1: it has the mark of a surprise
+namespace API_user_mainPage {
+/// `PRESENT_TYPE`: how it looks. The daily supplies, with the pass or without, have a sheet of their own.
+enum PRESENT_TYPE {
+    PRESENT_TYPE_APOLOGY = 1,
+    PRESENT_TYPE_SUPPLIED,
+    PRESENT_TYPE_SUPPLIED_PREMIUM,
+    PRESENT_TYPE_TOURNAMENT,
+    PRESENT_TYPE_SUB_TOURNAMENT,
+    PRESENT_TYPE_ETC = 99,
+};
+}
 // What his disciple brings him, or will bring tomorrow.
 namespace API_user_mainPage { RECORD(presentInfo,
   (Text, PRESENT_TITLE),
   (Text, PRESENT_DETAIL), // what is said to it
   (int, PRESENT_DIV_CODE), // nothing reads it
-  (int, PRESENT_TYPE), // its look: 1 apology, 2 supplies, 3 premium supplies, 4 tournament, 5 lesser one, 99 other
+  (int, PRESENT_TYPE), // the enumeration above
   (int, PRESENT_GROUP_CODE), // nothing reads it
   (List<API_user_mainPage::presentItemInfo>, PRESENT_ITEM_LIST),
   (Text, PRESENT_GRADE_TEXT), // his grade, on supplies

@@ -1,4 +1,5 @@
 #include "features/home/disciple/mypage_mini_char.hpp"
+#include "core/records/user.hpp"
 
 COMPONENT(Mypage_MiniChar)
 
@@ -11,9 +12,15 @@ static MOTION motionOf(Mypage_MiniChar::PRESENT_TYPE look, Phase phase) {
 }
 
 Mypage_MiniChar::PRESENT_TYPE Mypage_MiniChar::LookOf(int kind) {
-    using enum PRESENT_TYPE;
-    constexpr PRESENT_TYPE looks[] = {APOLOGY, NORMAL, PREMIUM, REWARD, PRIZE};
-    return kind >= 1 && kind <= int(std::size(looks)) ? looks[kind - 1] : UNIVERSAL;
+    using enum API_user_mainPage::PRESENT_TYPE;
+    switch (kind) {
+    case PRESENT_TYPE_APOLOGY: return PRESENT_TYPE::APOLOGY;
+    case PRESENT_TYPE_SUPPLIED: return PRESENT_TYPE::NORMAL;
+    case PRESENT_TYPE_SUPPLIED_PREMIUM: return PRESENT_TYPE::PREMIUM;
+    case PRESENT_TYPE_TOURNAMENT: return PRESENT_TYPE::REWARD;
+    case PRESENT_TYPE_SUB_TOURNAMENT: return PRESENT_TYPE::PRIZE;
+    default: return PRESENT_TYPE::UNIVERSAL;
+    }
 }
 
 void Mypage_MiniChar::setPresentType(PRESENT_TYPE look) {

@@ -9,14 +9,8 @@ class PresentStrip;
 /// differ by their ribbons.
 class UIObject_MypagePresentDialog : public AppCustomBehaviour {
 public:
-    enum PRESENT_TYPE {
-        PRESENT_TYPE_APOLOGY = 1,
-        PRESENT_TYPE_SUPPLIED,
-        PRESENT_TYPE_SUPPLIED_PREMIUM,
-        PRESENT_TYPE_TOURNAMENT,
-        PRESENT_TYPE_SUB_TOURNAMENT,
-        PRESENT_TYPE_ETC = 99,
-    };
+    using PRESENT_TYPE = API_user_mainPage::PRESENT_TYPE;
+    using enum API_user_mainPage::PRESENT_TYPE;
     static void describe(Describe<UIObject_MypagePresentDialog>);
 
     /// `cell`: the template of a good's cell.

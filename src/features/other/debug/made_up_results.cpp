@@ -31,7 +31,7 @@ static Ref<OfficialGameRankInfo> ranks(bool up) {
     const auto high =
         record<RankInfo>({up ? "RankScreen_Emblem_04_d_01" : "RankScreen_Emblem_08_master_01", "Master", 501, 10000});
     return record<OfficialGameRankInfo>(
-        {up ? low : high, up ? high : low, "仮テキスト", up ? 2 : 3, "※このデータは仮です"});
+        {up ? low : high, up ? high : low, "仮テキスト", up ? RankUp : RankDown, "※このデータは仮です"});
 }
 
 Ref<UIScreenResult::Sender> makeUp(MadeUpResult kind) {
@@ -39,11 +39,11 @@ Ref<UIScreenResult::Sender> makeUp(MadeUpResult kind) {
     auto end = record<result>(
         {.battleUserInfo = opponent(), .awardInfo = award(won), .winningStreakNum = won ? 3 : 0, .replayId = 9999});
     if (kind == MadeUpResult::Tournament) {
-        end->pvpDiv = 3;
+        end->pvpDiv = Tournament;
         end->tournamentInfo = record<TournamentInfo>(
             {.tournamntFilePath = "b00001", .medalRankName = "Diamond(仮)", .otherText = "仮テキスト"});
     } else {
-        end->pvpDiv = 1;
+        end->pvpDiv = OfficialGame;
         end->rankInfo = ranks(won);
         end->awardInfo->awardItemInfo = record<AwardItemInfo>({"40600001", "仮チケット", 3});
     }

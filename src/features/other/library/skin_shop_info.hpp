@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/model/mg_def.hpp"
 #include "core/records/common.hpp"
 #include "engine/io/clock.hpp"
 #include "views/units/parsed_data_servant.hpp"
@@ -6,7 +7,12 @@
 
 /// One look of one unit: its own, or a skin.
 struct SkinShopInfo {
-    enum class SkinIconDiv { EMPTY, EVENT_ONLY, SP_COLOR, ORIGINAL };
+    enum class SkinIconDiv {
+        EMPTY = int(MGDef::SKIN_DIV::NONE),
+        EVENT_ONLY = int(MGDef::SKIN_DIV::EVENT),
+        SP_COLOR = int(MGDef::SKIN_DIV::SP_COLOR),
+        ORIGINAL = int(MGDef::SKIN_DIV::ORIGINAL),
+    };
 
     Ref<API_common::skinInfo> Skin;
     Ref<API_common::charaInfo> Unit; ///< shared by all its looks

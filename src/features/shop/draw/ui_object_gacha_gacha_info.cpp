@@ -1,4 +1,5 @@
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
+#include "app/app_define.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/play/animator.hpp"
@@ -124,7 +125,7 @@ void UIObjectGacha_GachaInfo::fitPickups() {
 }
 
 void UIObjectGacha_GachaInfo::ShowTickets(const List<ticketInfo>& tickets) {
-    constexpr const char* gems = "40500001"; // the header shows those
+    const std::string gems = std::to_string(AppDefine::FREE_GEM); // the header shows those
     const auto& ways = _pageInfo->gachaList;
     const auto ticket1 = getGachaTicketInfo(*ways[0], tickets);
     const auto ticket6 = ways.size() > 1 ? getGachaTicketInfo(*ways[1], tickets) : nullptr;
