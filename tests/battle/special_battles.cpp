@@ -21,14 +21,14 @@ Competition_Data duel(BattleType type) {
         for (int order : {1, 2}) {
             auto& unit = deck->add();
             unit.charaInfo = std::make_shared<API_common::charaInfo>();
-            unit.charaInfo->ITEM_DIV_CODE = order == 1 ? 501 : 504;
+            unit.charaInfo->ITEM_DIV_CODE = order == 1 ? API_common::HERO : API_common::CREATURE;
             unit.charaInfo->TOTAL_ATTACK = 1;
             unit.charaInfo->TOTAL_HP = unit.NOW_HP = 20;
             unit.DECK_ORDER = order;
             unit.POSITION_CODE = data.ChrDic[order] = order == 1 ? 4 : 7;
         }
     data.BattleInfo->areaInfo = std::make_shared<API_battle_getBattleInfo::areaInfo>();
-    data.BattleInfo->areaInfo->WIN_DIV = 1;
+    data.BattleInfo->areaInfo->WIN_DIV = int(MGDef::VICTORY_CONDITIONS::ANNIHILATION);
     data.BattleInfo->areaInfo->TURN = 1;
     return data;
 }

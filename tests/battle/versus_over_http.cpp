@@ -104,7 +104,8 @@ struct VersusOverHttp : testing::Test {
             if (const auto page = people[who]->client.PVPEndGameResult()) {
                 ASSERT_TRUE(page->awardInfo);
                 ASSERT_EQ(page->winningStreakNum > 0, resultOf(who) == RESULT::WIN) << "his page tells another result";
-                if (page->pvpDiv != 2) ASSERT_EQ(page->awardInfo->afterVm, accounts[who].amount("star"));
+                if (page->pvpDiv != API_pvp_endGame::FreeBattle)
+                    ASSERT_EQ(page->awardInfo->afterVm, accounts[who].amount("star"));
             }
     }
 };
@@ -226,7 +227,8 @@ TEST_F(VersusOverHttp, WhatTheRulesForbidIsNoChoice) {
 TEST_F(VersusOverHttp, BattlesGoOnWhenTheMachinesClockIsPutBack) {
     VersusClient client(accounts[0], frames), spectator(accounts[2], frames);
     const auto residentsBattle = [&] {
-        const auto listed = accounts[2].call<API_pvp_getBattleList::result>({{"list_type", 2}});
+        const auto listed =
+            accounts[2].call<API_pvp_getBattleList::result>({{"list_type", API_pvp_getBattleList::ListType::PickUp}});
         for (auto& one : listed->battleList)
             if (one->BATTLE_STATUS == 1 && one->BATTLE_ID != client.battleId) return one->BATTLE_ID;
         return 0;

@@ -9,6 +9,8 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 
+using enum MGDef::RESULT;
+
 namespace {
 
 struct DisciplesBattles : testing::Test {
@@ -26,8 +28,14 @@ struct DisciplesBattles : testing::Test {
         rating = disciple.RATING_VALUE;
         return disciple.WIN_COUNT + disciple.LOSE_COUNT + disciple.DRAW_COUNT;
     }
-    auto own() { return yui.call<API_pvp_getBattleList::result>({{"list_type", 6}})->battleList; }
-    void sendsIt(int hero) { yui.call<API_chara_setMainDeck::result>({{"item_group_code", hero}, {"change_type", 2}}); }
+    auto own() {
+        return yui.call<API_pvp_getBattleList::result>({{"list_type", API_pvp_getBattleList::ListType::Mine}})
+            ->battleList;
+    }
+    void sendsIt(int hero) {
+        yui.call<API_chara_setMainDeck::result>(
+            {{"item_group_code", hero}, {"change_type", API_chara_setMainDeck::DisciplesHero}});
+    }
 
     std::string said;
     int rating = 0;
@@ -53,10 +61,10 @@ TEST_F(DisciplesBattles, OneADayWithItsOwnDeckAndForItselfAlone) {
     VersusClient watcher(yui, frames);
     const auto watching = watcher.run(watcher.watches(battle->BATTLE_ID));
     for (int step = 0; watching && step < 100'000; ++step) frames.step(0.1);
-    EXPECT_EQ(watcher.result() == MGDef::RESULT::WIN, battle->VICTORY_DIV == 1) << "a spectator sees the same end";
+    EXPECT_EQ(watcher.result() == WIN, battle->VICTORY_DIV == int(WIN)) << "a spectator sees the same end";
 
-    yui.call<API_pvp_checkEndGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", 2}});
-    yui.call<API_pvp_endGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", 1}});
+    yui.call<API_pvp_checkEndGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", LOSE}});
+    yui.call<API_pvp_endGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", WIN}});
     const auto record = yui.call<API_user_getProfile::result>({{"user_id", yui.id}});
     EXPECT_EQ(record->battleInfo->currentRatio + record->battleInfo->totalWinCount, 0);
     EXPECT_EQ(record->userInfo->WIN_COUNT + record->userInfo->LOSE_COUNT, 0);

@@ -115,7 +115,7 @@ TEST(Town, ItKeepsNoAnswerToWhoOnlyLooks) {
     TownClient yui(town, "stop");
     const auto looks = [&] {
         yui.call<API_user_mainPage::result>();
-        yui.call<API_pvp_getBattleList::result>({{"list_type", 2}});
+        yui.call<API_pvp_getBattleList::result>({{"list_type", API_pvp_getBattleList::ListType::PickUp}});
         town.arrange("wait 60");
         return valueIn(town, "select count(*) from first_answer");
     };
@@ -201,6 +201,6 @@ TEST(Town, AFileOfAnOlderVersionIsPutAside) {
     TownClient yui(town);
     engine::Database(town.playersFile()).run("pragma user_version = 0");
     town.restart();
-    EXPECT_EQ(yui.call<API_session_check::result>()->SessionStatus, 4);
+    EXPECT_EQ(yui.call<API_session_check::result>()->SessionStatus, API_session_check::Refused);
     EXPECT_TRUE(engine::files::exists(town.playersFile() + ".version-0"));
 }

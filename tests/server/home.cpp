@@ -156,10 +156,10 @@ TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
                                      {own - 1, "こづち", true},
                                      {own, "　", true},
                                      {own, "あいうえおかきくけ", true}})
-        EXPECT_EQ(
-            yui.call<API_chara_updateMascot::result>({{"chara_id", id}, {"action_div", 2}, {"action_value", name}})
-                ->errorCd,
-            refused)
+        EXPECT_EQ(yui.call<API_chara_updateMascot::result>(
+                         {{"chara_id", id}, {"action_div", API_chara_updateMascot::Rename}, {"action_value", name}})
+                      ->errorCd,
+                  refused)
             << name;
     EXPECT_EQ(home()->miniCharaInfoList[0]->CHARA_NAME, "こづち");
 }

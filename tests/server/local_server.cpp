@@ -4,6 +4,8 @@
 #include "support/town_client.hpp"
 #include <gtest/gtest.h>
 
+using enum API_session_check::Status;
+
 namespace {
 
 /// Registers a player and plays as him.
@@ -22,18 +24,18 @@ TEST(LocalServer, ANewPlayerGetsADeckAndKeepsIt) {
     auto terms = engine::WebRequest::get(online.server.url + "web/rules.html").sendAndWait();
     EXPECT_TRUE(terms.body.starts_with("# 利用規約")) << terms.error;
     EXPECT_FALSE(online.call<API_system_initialize::result>()->downloadTipsList.empty());
-    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 4) << "nobody yet";
+    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, Refused) << "nobody yet";
     auto guessed = online.call<API_user_registerUser::result>({{"user_name", "ふみ"}, {"register_code", "guessed"}});
     EXPECT_EQ(guessed->PASSWORD, "");
 
     registerAs(online, "ふみ");
     online.server.restart();
-    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 0);
+    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, Good);
     auto info = online.call<API_common_getGlobalInfo::result>()->globalInfo;
     ASSERT_TRUE(info);
     EXPECT_EQ(info->USER_NAME, "ふみ");
     ASSERT_EQ(info->mainDeckInfo.size(), 9u);
-    EXPECT_EQ(info->mainDeckInfo[0]->ITEM_DIV_CODE, 501) << "the hero comes first";
+    EXPECT_EQ(info->mainDeckInfo[0]->ITEM_DIV_CODE, API_common::HERO) << "the hero comes first";
     EXPECT_LE(info->TOTAL_COST, info->MAX_COST + 8) << "kin cost one less";
     EXPECT_EQ(online.call<API_user_changeUserInfo::result>({{"user_name", "文"}})->NewUserName, "文");
 }
@@ -57,9 +59,9 @@ TEST(LocalServer, AnAccountMovesToAnotherDeviceOnce) {
     EXPECT_EQ(moved->CTX, settings);
 
     online.id = id, online.password = before;
-    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 4) << "the old device is out";
+    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, Refused) << "the old device is out";
     online.password = moved->PASSWORD;
-    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, 0);
+    EXPECT_EQ(online.call<API_session_check::result>()->SessionStatus, Good);
     for (auto& spent : {right, APIParameters{{"takeOverCode", unheard}, {"user_id", id}}})
         EXPECT_EQ(online.call<API_takeover_registerCode::result>(spent)->USER_ID, -1);
 }
@@ -111,7 +113,8 @@ TEST(LocalServer, ASignInWithTwitterOpensOnesOwnAccountOnly) {
     const std::string fresh = "新しい郵便受け";
     TownClient yui(town), fumi(town, {}, "ふみ");
     EXPECT_EQ(yui.call<Link>(signsIn(fresh))->is_twitter_auth, 1);
-    EXPECT_EQ(fumi.call<LogIn>(signsIn(fresh))->errorCode, 3110) << "a new box has no account";
+    EXPECT_EQ(fumi.call<LogIn>(signsIn(fresh))->errorCode, API_takeover_TwitterLogin::NotLinked)
+        << "a new box has no account";
     EXPECT_EQ(fumi.call<Link>(signsIn("ユイの郵便受け"))->is_twitter_auth, 0);
     EXPECT_EQ(fumi.call<Link>(signsIn(fresh))->is_twitter_auth, 1);
     EXPECT_EQ(fumi.call<LogIn>(signsIn("ふみの郵便受け"))->USER_ID, fumi.id);

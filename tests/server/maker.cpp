@@ -13,11 +13,13 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+using enum MGDef::RESULT;
+
 namespace {
 
 using Numbers = std::vector<int>;
-enum ListType { Favourites = 2, New = 4, Released = 6, Stock };
-enum { Publish = 1, Delete };
+using API_maker_getStageList::ListType;
+using enum API_maker_setStageStatus::Action;
 constexpr int residentsFirst = 100001;
 
 struct MakersTown : testing::Test {
@@ -41,7 +43,7 @@ struct MakersTown : testing::Test {
     }
     static Numbers listed(TownClient& who, ListType type) {
         Numbers codes;
-        const auto list = who.call<API_maker_getStageList::result>({{"list_type", int(type)}});
+        const auto list = who.call<API_maker_getStageList::result>({{"list_type", type}});
         for (auto& card : list->stageList) codes.push_back(card->STAGE_CODE);
         return codes;
     }
@@ -49,12 +51,13 @@ struct MakersTown : testing::Test {
         return who.call<API_maker_startGame::result>({{field, code}});
     }
     static Ref<API_maker_endGame::result> wins(TownClient& who, int battle) {
-        return who.call<API_maker_endGame::result>({{"battle_id", battle}, {"v_div", 1}});
+        return who.call<API_maker_endGame::result>({{"battle_id", battle}, {"v_div", WIN}});
     }
     Competition_Data battleOn(const char* field, int code) {
         Competition_Data data{.BTType = BattleType::StageMaker};
-        data.BattleInfo = yui.call<API_battle_getBattleInfo::result>(
-            {{"battle_div", 4}, {"battle_id", starts(yui, field, code)->battle_id}});
+        data.BattleInfo =
+            yui.call<API_battle_getBattleInfo::result>({{"battle_div", API_battle_getBattleInfo::StageBattle},
+                                                        {"battle_id", starts(yui, field, code)->battle_id}});
         for (auto& unit : data.BattleInfo->deckInfo) data.ChrDic[unit->DECK_ORDER] = unit->POSITION_CODE;
         return data;
     }
@@ -66,10 +69,10 @@ struct MakersTown : testing::Test {
         const auto running = battle.Play();
         for (int left = 100000; running && left > 0; --left) frames.step(100);
         if (running || battle.InputDataList.empty()) return {};
-        return battle.BattleInfo.GetResult() == MGDef::RESULT::WIN;
+        return battle.BattleInfo.GetResult() == WIN;
     }
     static Ref<API_maker_getWarStageList::result> defence(TownClient& who) {
-        return who.call<API_maker_getWarStageList::result>({{"list_type", 2}});
+        return who.call<API_maker_getWarStageList::result>({{"list_type", API_maker_getWarStageList::DEFENSE}});
     }
 };
 
@@ -162,7 +165,7 @@ TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {
         form[field] = value;
         EXPECT_NE(yui.call<API_maker_setEditInfo::result>(form)->errorCode, 0) << field << " " << value.substr(0, 80);
     }
-    EXPECT_EQ(listed(yui, Stock), Numbers());
+    EXPECT_EQ(listed(yui, ListType::STOCK), Numbers());
 }
 
 TEST_F(MakersTown, OnlyItsAuthorPublishesAStageAndOnlyAsHeHasWonIt) {
@@ -181,26 +184,28 @@ TEST_F(MakersTown, OnlyItsAuthorPublishesAStageAndOnlyAsHeHasWonIt) {
     EXPECT_NE(sets(ren, code, Publish), 0);
     EXPECT_EQ(sets(yui, code, Publish), 0);
     EXPECT_NE(sets(ren, code, Delete), 0);
-    EXPECT_EQ(listed(ren, New).at(0), code);
+    EXPECT_EQ(listed(ren, ListType::NEW).at(0), code);
 }
 
 TEST_F(MakersTown, TheSixthPublicationStopsTheOldest) {
     TownClient ren(town, "", "レン");
     yui.arrange("made 6");
-    const Numbers codes = listed(yui, Stock);
+    const Numbers codes = listed(yui, ListType::STOCK);
     auto pins = [&](int code) {
-        return ren.call<API_maker_setFavorite::result>({{"stage_code", code}, {"action_div", 1}})->errorCode;
+        return ren
+            .call<API_maker_setFavorite::result>({{"stage_code", code}, {"action_div", API_maker_setFavorite::Add}})
+            ->errorCode;
     };
     for (int code : codes) {
         ASSERT_EQ(sets(yui, code, Publish), 0);
         pins(code);
     }
-    EXPECT_EQ(listed(yui, Stock), Numbers{codes[0]});
-    EXPECT_EQ(listed(yui, Released).size(), 5u);
-    EXPECT_EQ(listed(ren, Favourites).size(), 5u);
+    EXPECT_EQ(listed(yui, ListType::STOCK), Numbers{codes[0]});
+    EXPECT_EQ(listed(yui, ListType::RELEASE).size(), 5u);
+    EXPECT_EQ(listed(ren, ListType::FAVORITE).size(), 5u);
 
     yui.arrange("wait 1h");
-    const auto visited = yui.call<API_maker_getStageList::result>({{"list_type", int(Released)}})->stageList[0];
+    const auto visited = yui.call<API_maker_getStageList::result>({{"list_type", ListType::RELEASE}})->stageList[0];
     EXPECT_EQ(Numbers({visited->CHALLENGER_COUNT, visited->GOOD_COUNT}), Numbers({5, 3}));
 
     ren.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
@@ -215,7 +220,8 @@ TEST_F(MakersTown, ADiscipleDefendsHisDojoAndRobsAnotherOnceADay) {
     EXPECT_EQ(wins(yui, starts(yui, "war_stage_id", own->WAR_STAGE_ID)->battle_id)->robWarPoint, 0);
     EXPECT_EQ(defence(yui)->stageList[0]->defenseLevel, own->defenseLevel + 1);
 
-    const auto target = yui.call<API_maker_getWarStageList::result>({{"list_type", 0}})->stageList[0];
+    const auto target =
+        yui.call<API_maker_getWarStageList::result>({{"list_type", API_maker_getWarStageList::ATTACK}})->stageList[0];
     const int battle = starts(yui, "war_stage_id", target->WAR_STAGE_ID)->battle_id;
     ASSERT_GT(target->robWarPoint, 0);
     for (int times = 2; times--;) EXPECT_EQ(wins(yui, battle)->robWarPoint, target->robWarPoint);
@@ -233,14 +239,14 @@ TEST_F(MakersTown, ADojoThatIsSetAnewIsNoOtherForWhoHasRobbedIt) {
         ren.call<API_gym_setWarStage::result>({{"stage_code", stage}});
         return starts(yui, "war_stage_id", defence(ren)->stageList[0]->WAR_STAGE_ID);
     };
-    const Numbers stages = listed(ren, Stock);
+    const Numbers stages = listed(ren, ListType::STOCK);
     EXPECT_GT(wins(yui, attacks(stages[0])->battle_id)->robWarPoint, 0);
     EXPECT_NE(attacks(stages[1])->errorCode, 0);
 }
 
 TEST_F(MakersTown, ADojoOutlivesItsStageAndIsRaidedOnLaterDays) {
     yui.arrange("made 1");
-    const int code = listed(yui, Stock).at(0);
+    const int code = listed(yui, ListType::STOCK).at(0);
     auto setsDojo = [&] { return yui.call<API_gym_setWarStage::result>({{"stage_code", code}})->ErrorInfo->errorCode; };
     EXPECT_NE(setsDojo(), 0) << "she has no gym";
     yui.arrange("found 紙の砦");

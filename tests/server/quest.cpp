@@ -1,6 +1,8 @@
 #include "core/records/quest.hpp"
+#include "battle/model/mg_def.hpp"
 #include "core/records/battle.hpp"
 #include "core/records/bind.hpp"
+#include "core/records/chara.hpp"
 #include "core/records/common.hpp"
 #include "core/records/tutorial.hpp"
 #include "core/records/unit.hpp"
@@ -9,10 +11,12 @@
 #include <nlohmann/json.hpp>
 
 using testing::ElementsAre;
+using enum API_battle_getBattleInfo::BattleDiv;
+using enum MGDef::RESULT;
 
 namespace {
 
-constexpr int tsubame = 50110001, kagura = 50110002, lentDeck = 50110991;
+constexpr int tsubame = 50110001, kagura = 50110002;
 constexpr int wood = 20200001, steel = 20200003, gold = 20200005;
 const std::string valley = "cleared 100101 100102 100103";
 
@@ -25,10 +29,10 @@ struct Wanderer : TownClient {
         run = answer->stage_id;
         return answer->errorCd;
     }
-    auto battle() { return call<API_battle_getBattleInfo::result>({{"battle_div", 1}, {"stage_id", run}}); }
+    auto battle() { return call<API_battle_getBattleInfo::result>({{"battle_div", QuestBattle}, {"stage_id", run}}); }
     auto enter() {
         const auto info = battle();
-        call<API_battle_setFormation::result>({{"battle_div", 1}});
+        call<API_battle_setFormation::result>({{"battle_div", QuestBattle}});
         return info;
     }
     int end(bool won, APIParameters fields = {}) {
@@ -80,8 +84,9 @@ TEST_F(TownQuests, ARefusedStartCostsNothing) {
         {"a ticket", "cleared 100102; own ticket-quest 0", 200101},
         {"a hero who isn't his", "", 100101, kagura},
         {"another's story", "cleared 100103", 300101},
-        {"a deck that nobody lends", "", 100101, lentDeck},
-        {"the cost", "deck tsubame dragon golem fox stag moth kiln book rabbit", 100101, tsubame, 3111},
+        {"a deck that nobody lends", "", 100101, API_unit_getHeroList::StagesDeck},
+        {"the cost", "deck tsubame dragon golem fox stag moth kiln book rabbit", 100101, tsubame,
+         API_chara_setMainDeck::COST_OVER},
         {"its days", "cleared 100102; wait 12d", 200101},
     };
     for (auto& one : cases) {
@@ -95,12 +100,14 @@ TEST_F(TownQuests, ARefusedStartCostsNothing) {
 
 TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     Wanderer yui(town, "cleared 100101 100102; own gem 0");
-    auto maps = [&] { return yui.call<API_quest_getMapList::result>({{"map_div_group", 2}}); };
+    auto maps = [&] {
+        return yui.call<API_quest_getMapList::result>({{"map_div_group", API_quest_getMapList::HeroesStories}});
+    };
     ASSERT_EQ(maps()->mapList[0]->LOCK_DIV, 0);
 
     ASSERT_EQ(yui.start(100103), 0);
     EXPECT_EQ(yui.ap(), 27);
-    EXPECT_EQ(yui.win({{"clear_turn", 6}}), 25);
+    EXPECT_EQ(yui.win({{"clear_turn", 6}}), API_common_getGlobalInfo::STATUS_QUEST_REWARD);
     const auto first = yui.reward();
     EXPECT_THAT(states(*first), ElementsAre(1, 0, 1));
     EXPECT_EQ(first->releaseInfo->FILE_PATH, "kagura");
@@ -140,7 +147,7 @@ TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
                        {"chara_hp3", 99},
                        {"position_code3", 7}}),
               21);
-    EXPECT_EQ(yui.end(true), 21); // sent again, it wins no second wave
+    EXPECT_EQ(yui.end(true), API_common_getGlobalInfo::STATUS_QUEST_WAIT_NEXT); // sent again, it wins no second wave
 
     const auto next = yui.enter();
     EXPECT_EQ(next->lastTurn, 4);
@@ -164,7 +171,8 @@ TEST_F(TownQuests, EachDeckStandsWhereItStoodLast) {
             ASSERT_EQ(yui.start(100101, kagura), 0);
             const auto battle = yui.battle();
             if (isAgain) EXPECT_EQ(battle->lastDeckInfo[0]->POSITION_CODE, panel) << deck;
-            yui.call<API_battle_setFormation::result>({{"battle_div", 1}, {"d_order1", 1}, {"position_code1", panel}});
+            yui.call<API_battle_setFormation::result>(
+                {{"battle_div", QuestBattle}, {"d_order1", 1}, {"position_code1", panel}});
         }
 }
 
@@ -196,11 +204,11 @@ TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
         const char* stock;
     } cases[] = {
         {"a retreat", [](Wanderer& yui) { yui.reward(); }, "mole"},
-        {"home from the title", [](Wanderer& yui) { yui.call<API_quest_endGame::result>({{"v_div", 2}}); }, "mole"},
+        {"home from the title", [](Wanderer& yui) { yui.call<API_quest_endGame::result>({{"v_div", LOSE}}); }, "mole"},
         {"another stage", [](Wanderer& yui) { yui.start(100101); }, "mole"},
         {"a defeat", [](Wanderer& yui) { yui.enter(), yui.end(false), yui.reward(); }, ""},
         {"home out of a battle",
-         [](Wanderer& yui) { yui.enter(), yui.call<API_quest_endGame::result>({{"v_div", 2}}); }, ""},
+         [](Wanderer& yui) { yui.enter(), yui.call<API_quest_endGame::result>({{"v_div", LOSE}}); }, ""},
     };
     for (auto& one : cases) {
         Wanderer yui(town, valley);
@@ -237,7 +245,7 @@ TEST_F(TownQuests, TheFirstDrawIsHisOnlyWhenHeLeavesIt) {
     EXPECT_EQ(names(yui.step(210)), first);
     const auto kept = names(yui.step(210, {{"retry_flg", 1}}));
     EXPECT_NE(kept, first);
-    EXPECT_TRUE(yui.step(211, {{"tmp_id", 6}, {"result_div", 2}})->LevelUpInfo);
+    EXPECT_TRUE(yui.step(211, {{"tmp_id", 6}, {"result_div", API_chara_selectOverlapProcessing::Mix}})->LevelUpInfo);
     EXPECT_EQ(servants(), before);
 
     yui.step(220);

@@ -1,4 +1,5 @@
 #include "core/records/shop.hpp"
+#include "core/records/api_error_code.hpp"
 #include "core/records/gacha.hpp"
 #include "core/records/present.hpp"
 #include "core/records/user.hpp"
@@ -105,7 +106,7 @@ TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
         EXPECT_TRUE(std::ranges::any_of(got, [](auto& unit) { return unit->charaInfo->RARE_RANK == 50; }));
         std::set<int> kinds;
         for (auto& unit : got) {
-            EXPECT_TRUE(kinds.insert(unit->charaInfo->ITEM_CODE).second || unit->GET_DIV == 2)
+            EXPECT_TRUE(kinds.insert(unit->charaInfo->ITEM_CODE).second || unit->GET_DIV == API_common::OWNED)
                 << "a second copy isn't new";
             EXPECT_EQ(unit->charaInfo->OWNER_GET_DIV, 1) << "what he has drawn is presented as his";
         }
@@ -126,13 +127,13 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
         EXPECT_EQ(result->CurrentGem, gems);
         return result->errorCode;
     };
-    EXPECT_EQ(refusal(1), 1003);
+    EXPECT_EQ(refusal(1), int(API_ERROR_CODE::R_BAD_STATUS));
     EXPECT_EQ(refusal(1, "use_item_count", "50"), 1001);
     EXPECT_EQ(refusal(0, "gacha_code", std::to_string(daily->gachaList[0]->GACHA_CODE + 5).c_str()), 1001)
         << "the daily box has no six";
     EXPECT_EQ(refusal(0, "gacha_code", "-9"), 1001);
     yui.arrange("wait 28d");
-    EXPECT_EQ(refusal(0), 3005) << "the same box, four weeks later";
+    EXPECT_EQ(refusal(0), int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "the same box, four weeks later";
     EXPECT_EQ(yui.arrange("stock"), "");
 }
 

@@ -10,10 +10,13 @@
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
+using enum API_follow_search::Status;
+using enum API_gym_discipleUpdate::UPDATE_TYPE;
 
 namespace {
 
-constexpr int world = 10, gymBoard = 11, mine = 7;
+constexpr int world = API_bbs_getMessageList::World, gymBoard = API_bbs_getMessageList::Gym,
+              mine = API_bbs_getMessageList::Mine;
 
 struct Neighbours : testing::Test {
     /// The refusal's text, or nothing.
@@ -113,7 +116,7 @@ TEST_F(Neighbours, NothingWaitsForATimeThatTheMachinesClockHasTakenBack) {
         town.arrange(back);
         EXPECT_EQ(read(yui, world)[0]->BODY, back);
         town.arrange("wait 90");
-        EXPECT_EQ(yui.call<API_follow_search::result>({{"status", 3}})->newMirvekCount, 1) << back;
+        EXPECT_EQ(yui.call<API_follow_search::result>({{"status", Mirveks}})->newMirvekCount, 1) << back;
     }
 }
 
@@ -141,18 +144,18 @@ TEST_F(Neighbours, ReportsTakePostsDownAndStopTheirWriterForADay) {
 TEST_F(Neighbours, FollowingHasItsLimitsAndABlockEndsIt) {
     EXPECT_EQ(follow(yui, yui.id), 1);
     EXPECT_EQ(follow(yui, haru.id), 0);
-    EXPECT_EQ(follow(yui, haru.id), 3106);
+    EXPECT_EQ(follow(yui, haru.id), API_follow_updateStatus::ERROR_CODE_A_FOLLOW_UPDATED);
     for (int resident : {1001, 1002, 1004, 1005, 1006, 1007, 1008, 1010, 1011}) follow(yui, resident);
-    EXPECT_EQ(follow(yui, 1012), 3104);
+    EXPECT_EQ(follow(yui, 1012), API_follow_updateStatus::ERROR_CODE_A_FOLLOW_OWNER_LIMIT);
 
     yui.call<API_blacklist_setList::result>({{"target_uid", 1004}, {"del_flg", 0}});
     town.arrange("wait 60");
     std::vector<int> mirveks;
-    const auto list = yui.call<API_follow_search::result>({{"status", 3}});
+    const auto list = yui.call<API_follow_search::result>({{"status", Mirveks}});
     for (auto& user : list->userList) mirveks.push_back(user->USER_ID);
     EXPECT_EQ(mirveks, (std::vector{1005, 1007, 1010, 1011})) << "not those who want a win, never do, or are blocked";
     EXPECT_EQ(list->newMirvekCount, 4);
-    EXPECT_EQ(yui.call<API_follow_search::result>({{"status", 3}})->newMirvekCount, 0);
+    EXPECT_EQ(yui.call<API_follow_search::result>({{"status", Mirveks}})->newMirvekCount, 0);
 
     haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
     EXPECT_TRUE(haru.call<API_follow_search::result>({{"search_uid", yui.id}})->userList[0]->FOLLOW_DIV == 0);
@@ -167,7 +170,7 @@ TEST_F(Neighbours, HisDiscipleTellsOfAFollowerUntilHeLooks) {
     yui.arrange("unwrapped; own gem 1");
     follow(haru, yui.id);
     EXPECT_TRUE(tells()) << "though she doesn't follow back";
-    yui.call<API_follow_search::result>({{"status", 2}});
+    yui.call<API_follow_search::result>({{"status", Followers}});
     EXPECT_FALSE(tells());
 }
 
@@ -179,8 +182,8 @@ TEST_F(Neighbours, NobodyDoesAMastersWorkInAnothersGym) {
         EXPECT_TRUE(refuses<API_gym_edit::result>(*who, {{"gym_id", firstFounded()}, {"name", "乗っ取り"}}));
         EXPECT_TRUE(refuses<API_gym_delete::result>(*who, {{"gym_id", firstFounded()}}));
         for (int gym : {firstFounded(), firstFounded() + 1})
-            EXPECT_TRUE(
-                refuses<API_gym_discipleUpdate::result>(*who, {{"gym_id", gym}, {"user_id", haru.id}, {"status", 1}}));
+            EXPECT_TRUE(refuses<API_gym_discipleUpdate::result>(
+                *who, {{"gym_id", gym}, {"user_id", haru.id}, {"status", APPROVAL}}));
         for (int member : {yui.id, 1009})
             EXPECT_TRUE(refuses<API_gym_discipleLeave::result>(*who, {{"user_id", member}}));
     }
@@ -216,7 +219,7 @@ TEST_F(Neighbours, AnAgentBringsHimBackButNotWhereHeHasPartedByHand) {
     };
     haru.call<API_gym_setAgent::result>({{"policy", 2}});
     town.arrange("wait 61");
-    haru.call<API_gym_discipleUpdate::result>({{"gym_id", 102}, {"user_id", haru.id}, {"status", 2}});
+    haru.call<API_gym_discipleUpdate::result>({{"gym_id", 102}, {"user_id", haru.id}, {"status", REJECTION}});
     EXPECT_EQ(gymOnAnotherDay("1d"), 0) << "he has withdrawn that request";
     EXPECT_EQ(gymOf(haru)->myAgentPolicy, 0) << "it has no other";
     haru.call<API_gym_setAgent::result>({{"policy", 2}});
@@ -263,7 +266,7 @@ TEST_F(Neighbours, AGymsRewardThatHeHadBeforeIsListedAsCrystals) {
 
 TEST_F(Neighbours, AResidentDiscipleWinsEveryFifthDayAndOnceInALongAbsence) {
     yui.arrange("found 灯籠組; wait 2m");
-    yui.call<API_gym_discipleUpdate::result>({{"gym_id", firstFounded()}, {"user_id", 1024}, {"status", 1}});
+    yui.call<API_gym_discipleUpdate::result>({{"gym_id", firstFounded()}, {"user_id", 1024}, {"status", APPROVAL}});
     for (int day = 1; day <= 10; ++day) {
         town.arrange("wait 1d");
         gymOf(yui);

@@ -1,3 +1,4 @@
+#include "core/records/api_error_code.hpp"
 #include "core/records/battle.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/common.hpp"
@@ -37,8 +38,10 @@ struct Keeper : TownClient {
         return call<API_chara_setDeckPosition::result>(fields)->isSuccess;
     }
     int choose(int hero, int deck) {
-        return call<API_chara_setMainDeck::result>(
-                   {{"item_group_code", hero}, {"deck_code", deck}, {"check_cost_flg", 1}, {"change_type", 1}})
+        return call<API_chara_setMainDeck::result>({{"item_group_code", hero},
+                                                    {"deck_code", deck},
+                                                    {"check_cost_flg", 1},
+                                                    {"change_type", API_chara_setMainDeck::CurrentHero}})
             ->errorCode;
     }
     Ref<API_chara_setLock::result> lock(const std::string& codes, int action = 1) {
@@ -64,7 +67,7 @@ TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost
     std::vector dear{hero};
     for (auto art : {"golem", "stag", "kiln", "dragon", "fox", "ram", "boar", "rabbit"}) dear.push_back(yui.idOf(art));
     ASSERT_EQ(yui.setDeck(tsubame, 2, dear), 1);
-    EXPECT_EQ(yui.choose(tsubame, 2), 3111);
+    EXPECT_EQ(yui.choose(tsubame, 2), API_chara_setMainDeck::COST_OVER);
     EXPECT_EQ(yui.unit("tsubame")->MAIN_DECK_CODE, 1);
     EXPECT_EQ(yui.choose(50110003, 1), 1) << "a hero whom he hasn't got";
     EXPECT_EQ(yui.choose(50110991, 1), 0) << "a lent deck";
@@ -86,7 +89,8 @@ TEST_F(TownUnits, ThePagesOfAListHoldEachServantOnce) {
     }
     EXPECT_EQ(ids.size(), 250u);
 
-    auto makers = yui.call<API_unit_getList::result>({{"param_div", 1}})->aryCharaInfo;
+    auto makers =
+        yui.call<API_unit_getList::result>({{"param_div", API_unit_getListSetting::MakersUnits}})->aryCharaInfo;
     ASSERT_EQ(makers.size(), townRows("growth").size());
     EXPECT_EQ(std::tuple(makers[0]->FILE_PATH, makers[0]->LEVEL, makers[0]->LAYOUT_COUNT), std::tuple("ram", 1, 3));
 }
@@ -129,7 +133,7 @@ TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
     EXPECT_EQ(levelUp(yui.idOf("ram")), 0) << "a few are missing";
     EXPECT_EQ(yui.amount("soul"), next - 10);
 
-    EXPECT_EQ(sell("wolf")->errorCd, 3005) << "not its week";
+    EXPECT_EQ(sell("wolf")->errorCd, int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "not its week";
     auto sold = sell("ram");
     EXPECT_EQ(std::tuple(sold->afterDustPoint, sold->charaInfo->LEVEL), std::tuple(next - 10 + step, 1));
     for (int refused : {0, 0, 1}) {

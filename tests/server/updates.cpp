@@ -1,4 +1,5 @@
 // Towns that exist, after an update of the tables.
+#include "battle/model/mg_def.hpp"
 #include "core/records/battle.hpp"
 #include "core/records/bbs.hpp"
 #include "core/records/chara.hpp"
@@ -16,6 +17,8 @@
 #include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 #include <regex>
+
+using enum API_battle_getBattleInfo::BattleDiv;
 
 namespace {
 
@@ -58,7 +61,8 @@ struct Updates : testing::Test {
     }
     /// The rule under which a battle is shown.
     std::string ruleOf(int battle) {
-        const auto record = yui.call<API_battle_getBattleInfo::result>({{"battle_div", 3}, {"battle_id", battle}});
+        const auto record =
+            yui.call<API_battle_getBattleInfo::result>({{"battle_div", WatchedBattle}, {"battle_id", battle}});
         return record->SKILL_INFO.empty() ? "" : record->SKILL_INFO[0]->SKILL_NAME;
     }
 
@@ -74,14 +78,15 @@ TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
     const auto home = yui.call<API_user_mainPage::result>();
     for (auto& disciple : home->miniCharaInfoList)
         if (disciple->MASCOT_FILE_PATH == "tanuki")
-            yui.call<API_chara_updateMascot::result>({{"chara_id", disciple->CHARA_ID}, {"action_div", 1}});
+            yui.call<API_chara_updateMascot::result>(
+                {{"chara_id", disciple->CHARA_ID}, {"action_div", API_chara_updateMascot::Choose}});
     APIParameters deck{{"deck_gp", 50110001}, {"deck_code", 1}, {"a_cd", 2001}};
     sora.arrange("own ticket-versus 9");
     const int battle = yui.call<API_pvp_startGame::result>(deck)->bID;
     deck["b_id"] = std::to_string(battle);
     sora.call<API_pvp_joinGame::result>(deck);
     for (auto* side : {&yui, &sora})
-        side->call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", battle}});
+        side->call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", battle}});
     EXPECT_EQ(ruleOf(battle), "お月見の傘");
     deck["stage_code"] = "100104";
     EXPECT_EQ(yui.call<API_quest_startStage::result>(deck)->errorCd, 0);
@@ -111,9 +116,9 @@ TEST_F(Updates, ATownLosesNothingWhenRowsLeaveTheTablesAndComeBack) {
         EXPECT_FALSE(yui.call<API_common_getGlobalInfo::result>()->battleInfo);
         EXPECT_EQ(ruleOf(battle), "お月見の傘");
         EXPECT_THAT(town.arrange("playing", 1099), StartsWith("石がき: "));
-        yui.call<API_pvp_getBattleList::result>({{"list_type", 3}});
+        yui.call<API_pvp_getBattleList::result>({{"list_type", API_pvp_getBattleList::ListType::MirvekAndFollow}});
         const int trial = yui.call<API_maker_startGame::result>({{"stage_code", made}})->battle_id;
-        const APIParameters onIt{{"battle_div", 4}, {"battle_id", trial}};
+        const APIParameters onIt{{"battle_div", StageBattle}, {"battle_id", trial}};
         EXPECT_EQ(yui.call<API_battle_getBattleInfo::result>(onIt)->enemyDeckInfo.size(), 1u);
         EXPECT_EQ(owned(), before);
     }
@@ -157,7 +162,7 @@ TEST_F(Updates, AResidentPlaysTheDeckThatTheTableNamesNow) {
 TEST_F(Updates, AResidentsPostIsWordedAsTheTableHasItNow) {
     tables.replace("posts", "world\takari", "\nworld\takari\t-1\t15\t灯りを直しました。");
     town.restart();
-    const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", 10}});
+    const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", API_bbs_getMessageList::World}});
     EXPECT_EQ(board->BbsList[0]->BODY, "灯りを直しました。");
 }
 
@@ -191,16 +196,16 @@ TEST_F(Updates, AQuestThatHasLostItsLastWaveEndsWithTheOneBefore) {
         yui.call<API_quest_startStage::result>({{"stage_code", 100104}, {"deck_gp", 50110001}, {"deck_code", 1}})
             ->stage_id;
     const auto winsWave = [&] {
-        yui.call<API_battle_getBattleInfo::result>({{"battle_div", 1}, {"stage_id", id}});
-        yui.call<API_battle_setFormation::result>({{"battle_div", 1}});
-        return yui.call<API_quest_endGame::result>({{"v_div", 1}, {"s_div", 1}})->quest_status;
+        yui.call<API_battle_getBattleInfo::result>({{"battle_div", QuestBattle}, {"stage_id", id}});
+        yui.call<API_battle_setFormation::result>({{"battle_div", QuestBattle}});
+        return yui.call<API_quest_endGame::result>({{"v_div", MGDef::RESULT::WIN}, {"s_div", 1}})->quest_status;
     };
-    constexpr int between = 21, rewarding = 25;
-    EXPECT_EQ(winsWave(), between);
-    EXPECT_EQ(winsWave(), between);
+    using enum API_common_getGlobalInfo::BATTLE_STATUS;
+    EXPECT_EQ(winsWave(), STATUS_QUEST_WAIT_NEXT);
+    EXPECT_EQ(winsWave(), STATUS_QUEST_WAIT_NEXT);
     tables.replace("quest-waves", "100104\tかまどの前");
     town.restart();
     EXPECT_TRUE(yui.call<API_common_getGlobalInfo::result>()->battleInfo);
     EXPECT_EQ(yui.call<API_quest_getAreaList::result>()->areaList.size(), 2u);
-    EXPECT_EQ(winsWave(), rewarding);
+    EXPECT_EQ(winsWave(), STATUS_QUEST_REWARD);
 }

@@ -4,10 +4,15 @@
 #include "core/records/bbs.hpp"
 #include "core/records/follow.hpp"
 #include "core/records/pvp.hpp"
+#include "core/records/unit.hpp"
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>
+
+using enum API_battle_getBattleInfo::BattleDiv;
+using enum API_pvp_getBattleList::ListType;
+using enum API_pvp_startGame::Decks;
 
 namespace {
 
@@ -32,7 +37,7 @@ struct VersusLists : testing::Test {
         const int id = yui.call<API_pvp_startGame::result>(withDeck(pool))->bID;
         sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
         for (auto* side : {&yui, &sora})
-            side->call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", id}});
+            side->call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
         return id;
     }
     static bool isListed(TownClient& viewer, int type, int id) {
@@ -45,10 +50,10 @@ struct VersusLists : testing::Test {
 
 TEST_F(VersusLists, OnlyWhoWaitsInThePoolCanBeChallengedAndByOneAtATime) {
     EXPECT_FALSE(challenge(yui, sora));
-    sora.call<API_pvp_setLocation::result>({{"deck_div", 2}});
+    sora.call<API_pvp_setLocation::result>({{"deck_div", LentDecks}});
     EXPECT_FALSE(challenge(yui, sora)) << "with another kind of deck";
 
-    for (auto* player : {&yui, &sora}) player->call<API_pvp_setLocation::result>({{"deck_div", 1}});
+    for (auto* player : {&yui, &sora}) player->call<API_pvp_setLocation::result>({{"deck_div", OwnDecks}});
     const int room = challenge(yui, sora);
     EXPECT_GT(room, 0);
     EXPECT_EQ(challengeOf(sora), room);
@@ -97,7 +102,7 @@ TEST_F(VersusLists, ABattleThatWasLeftStandsAmongThoseOfItsTime) {
     fight({{"a_cd", 1001}});
     for (int look = 0; look < 2; ++look) {
         town.arrange("wait 20m");
-        auto ended = yui.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList.items();
+        auto ended = yui.call<API_pvp_getBattleList::result>({{"list_type", PickUp}})->battleList.items();
         std::erase_if(ended, [](auto& battle) { return battle->BATTLE_STATUS == 1; });
         EXPECT_TRUE(std::ranges::is_sorted(ended, std::greater(), &Battle::START_DATE));
     }
@@ -105,7 +110,7 @@ TEST_F(VersusLists, ABattleThatWasLeftStandsAmongThoseOfItsTime) {
 
 TEST_F(VersusLists, ResidentsFightOnThoughTheClockWasPutBack) {
     const auto newest = [&] {
-        const auto told = yui.call<API_pvp_getBattleList::result>({{"list_type", 2}});
+        const auto told = yui.call<API_pvp_getBattleList::result>({{"list_type", PickUp}});
         int id = 0;
         for (auto& battle : told->battleList) id = std::max(id, battle->BATTLE_ID);
         return id;
@@ -119,10 +124,11 @@ TEST_F(VersusLists, ResidentsFightOnThoughTheClockWasPutBack) {
 
 TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
     const auto newestStaged = [&] {
-        return third.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]->BATTLE_ID;
+        return third.call<API_pvp_getBattleList::result>({{"list_type", PickUp}})->battleList[0]->BATTLE_ID;
     };
     const auto isKept = [&](int id) {
-        return third.call<API_battle_getBattleInfo::result>({{"battle_div", 3}, {"battle_id", id}})->battleId == id;
+        return third.call<API_battle_getBattleInfo::result>({{"battle_div", WatchedBattle}, {"battle_id", id}})
+                   ->battleId == id;
     };
     std::vector<int> fought; // two more than a list holds
     for (int n = 0; n < 22; ++n) {
@@ -130,7 +136,7 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
         town.arrange("wait 1");
     }
     yui.call<API_bbs_sendMessage::result>(
-        {{"bbs_type", 10}, {"body", "[Replay ID : " + std::to_string(fought[0]) + "]"}});
+        {{"bbs_type", API_bbs_getMessageList::World}, {"body", "[Replay ID : " + std::to_string(fought[0]) + "]"}});
     const int staged = newestStaged();
     sora.call<API_user_mainPage::result>();
 
@@ -146,15 +152,15 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
 }
 
 TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentDecks) {
-    constexpr int mastersDeck = 50110981;
     yui.arrange("join ishidan; own ticket-versus 9");
     const auto heroIn = [&](APIParameters pool) {
-        pool["deck_gp"] = std::to_string(mastersDeck);
+        pool["deck_gp"] = std::to_string(API_unit_getHeroList::MastersDeck);
         const int id = yui.call<API_pvp_startGame::result>(pool)->bID;
-        const auto battle = yui.call<API_battle_getBattleInfo::result>({{"battle_div", 2}, {"battle_id", id}});
+        const auto battle =
+            yui.call<API_battle_getBattleInfo::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
         return id ? battle->deckInfo[0]->charaInfo : nullptr;
     };
-    const auto masters = heroIn({{"a_cd", 1001}}), lent = heroIn({{"a_cd", 4001}, {"d_div", 2}});
+    const auto masters = heroIn({{"a_cd", 1001}}), lent = heroIn({{"a_cd", 4001}, {"d_div", LentDecks}});
     ASSERT_TRUE(masters && lent);
     EXPECT_EQ(lent->ITEM_CODE, masters->ITEM_CODE);
     EXPECT_GT(masters->LEVEL, 1);
@@ -165,7 +171,8 @@ TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentD
 TEST_F(VersusLists, ABattleTellsTheHerosTaskIfItCountsForIt) {
     const auto taskIn = [&](int event) {
         const int id = fight({{"a_cd", event}});
-        return yui.call<API_battle_getBattleInfo::result>({{"battle_div", 2}, {"battle_id", id}})->heroLevelUpInfo;
+        return yui.call<API_battle_getBattleInfo::result>({{"battle_div", VersusBattle}, {"battle_id", id}})
+            ->heroLevelUpInfo;
     };
     yui.arrange("mastery tsubame 5 2");
     ASSERT_TRUE(taskIn(1001));
@@ -195,7 +202,7 @@ TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
     for (auto* player : {&yui, &sora}) player->arrange("rating 1100; own ticket-versus 3");
     const int battle = fight({{"a_cd", 2003}});
     sora.call<API_user_mainPage::result>(); // she gives it up
-    const auto result = yui.call<API_pvp_endGame::result>({{"b_id", battle}, {"v_div", 1}});
+    const auto result = yui.call<API_pvp_endGame::result>({{"b_id", battle}, {"v_div", MGDef::RESULT::WIN}});
     EXPECT_EQ(result->tournamentInfo->medalRankName, "参加賞") << "she is last of 14";
     const std::string ranking = yui.page("web/dalvora?pdiv=1&e_cd=2003");
     EXPECT_TRUE(ranking.find("貸本屋ヨミ") != std::string::npos && ranking.find("島守りネム") == std::string::npos)
@@ -221,16 +228,16 @@ TEST_F(VersusLists, AResidentWaitsUntilTheNextMorningButNotIntoTheNextSeason) {
     const auto stateAfter = [&](const char* span) {
         const int id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}))->bID;
         town.arrange("wait 7");
-        yui.call<API_battle_setFormation::result>({{"battle_div", 2}, {"battle_id", id}});
+        yui.call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
         town.arrange(span);
         const auto watched = yui.call<API_pvp_getBattleLog::result>({{"battle_id", id}, {"get_turn", 1}});
-        EXPECT_EQ(watched->victoryDiv, 2) << "for spectators she has given up";
-        const auto list = yui.call<API_pvp_getBattleList::result>({{"list_type", 99}, {"battle_id", id}});
-        EXPECT_EQ(list->battleList[0]->VICTORY_DIV, 2);
+        EXPECT_EQ(watched->victoryDiv, int(MGDef::RESULT::LOSE)) << "for spectators she has given up";
+        const auto list = yui.call<API_pvp_getBattleList::result>({{"list_type", BattleID}, {"battle_id", id}});
+        EXPECT_EQ(list->battleList[0]->VICTORY_DIV, int(MGDef::RESULT::LOSE));
         return yui.call<API_pvp_turnWait::result>({{"b_id", id}});
     };
     EXPECT_EQ(stateAfter("wait 12h")->give_up, 0);
-    EXPECT_EQ(stateAfter("wait 12h")->give_up, 2) << "he has lost";
+    EXPECT_EQ(stateAfter("wait 12h")->give_up, int(MGDef::RESULT::LOSE)) << "he has lost";
     const auto home = yui.call<API_user_mainPage::result>();
     EXPECT_LT(home->lastSeasonInfo->USER_RATING, 2400);
     EXPECT_EQ(home->currentSeasonInfo->USER_RATING, home->lastSeasonInfo->USER_RATING / 2) << "both count there";
@@ -239,13 +246,13 @@ TEST_F(VersusLists, AResidentWaitsUntilTheNextMorningButNotIntoTheNextSeason) {
 TEST_F(VersusLists, TheReplayPinnedToTheWorldBoardCanAlwaysBeWatched) {
     for (auto* span : {"wait 0d", "wait 2d", "wait 5d"}) {
         town.arrange(span);
-        const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", 10}});
+        const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", API_bbs_getMessageList::World}});
         const auto post =
             std::ranges::find_if(board->BbsList, [](auto& one) { return one->BODY.starts_with("いい勝負だった"); });
         ASSERT_NE(post, board->BbsList.end());
         const std::string link = "[Replay ID : ", &text = (*post)->BODY;
         const auto found = yui.call<API_pvp_getBattleList::result>(
-            {{"list_type", 0}, {"battle_id", std::stoi(text.substr(text.find(link) + link.size()))}});
+            {{"list_type", None}, {"battle_id", std::stoi(text.substr(text.find(link) + link.size()))}});
         EXPECT_TRUE(found->battleList[0]->ENABLE_VIEW) << span;
     }
 }

@@ -29,7 +29,7 @@ struct Pool {
             auto battle = records::read<API_battle_getBattleInfo::result>(Json(file.at("battleInfo")));
             for (auto* deck : {&battle->deckInfo, &battle->enemyDeckInfo})
                 for (auto& unit : *deck) {
-                    (unit->charaInfo->ITEM_DIV_CODE == 501 ? heroes : servants).push_back(unit);
+                    (unit->charaInfo->ITEM_DIV_CODE == API_common::HERO ? heroes : servants).push_back(unit);
                     for (auto& skill : unit->charaInfo->SKILL_INFO) skills[skill->SKILL_DIV].push_back(skill);
                 }
             battles.push_back(battle);
@@ -51,7 +51,7 @@ RandomMatch::RandomMatch(unsigned seed) {
     auto one = [&](auto& list) -> auto& { return list[random() % list.size()]; };
     auto battle = records::clone(*one(pool().battles));
     battle->rndSeed = int(seed);
-    battle->areaInfo->WIN_DIV = 2;
+    battle->areaInfo->WIN_DIV = int(MGDef::VICTORY_CONDITIONS::HERO_KILL);
     battle->areaInfo->TURN = 30;
     if (random() % 3 == 0) battle->SKILL_INFO.add(records::clone(*one(pool().skills.at(3)))); // a rule for all units
 

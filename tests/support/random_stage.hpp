@@ -6,7 +6,10 @@
 #include <random>
 
 /// What asks for the units that a player may put on a stage.
-inline const APIParameters makersUnits{{"item_gp", 5}, {"offset", 1}, {"limit", 100}, {"param_div", 1}};
+inline const APIParameters makersUnits{{"item_gp", API_unit_getList::Units},
+                                       {"offset", 1},
+                                       {"limit", 100},
+                                       {"param_div", API_unit_getListSetting::MakersUnits}};
 
 /// Their codes, one for each copy that he may place.
 inline std::vector<int> copiesOf(const API_unit_getList::result& units) {

@@ -10,6 +10,7 @@
 
 using engine::Routine;
 using engine::Task;
+using enum API_battle_getBattleInfo::BattleDiv;
 
 namespace {
 
@@ -70,7 +71,7 @@ void VersusClient::dies() { _isDead = true; }
 
 Task<bool> VersusClient::findsOpponent(Search search, Competition_Data& entry) {
     co_await ask<API_chara_setMainDeck::result>(
-        {{"item_group_code", search.hero}, {"deck_code", 1}, {"change_type", 1}});
+        {{"item_group_code", search.hero}, {"deck_code", 1}, {"change_type", API_chara_setMainDeck::CurrentHero}});
     const auto wanted = [&] {
         return APIParameters{{"e_cd", search.event},
                              {"password", search.watchword},
@@ -93,8 +94,9 @@ Task<bool> VersusClient::findsOpponent(Search search, Competition_Data& entry) {
 }
 
 Task<bool> VersusClient::places(Search search, Competition_Data& entry) {
-    entry.BattleInfo = co_await ask<API_battle_getBattleInfo::result>({{"battle_div", 2}, {"battle_id", entry.BTID}});
-    APIParameters formation = {{"battle_div", 2}, {"battle_id", entry.BTID}};
+    entry.BattleInfo =
+        co_await ask<API_battle_getBattleInfo::result>({{"battle_div", VersusBattle}, {"battle_id", entry.BTID}});
+    APIParameters formation = {{"battle_div", VersusBattle}, {"battle_id", entry.BTID}};
     for (int order = 1; order <= int(entry.BattleInfo->deckInfo.size()); ++order) {
         formation["d_order" + std::to_string(order)] = std::to_string(order);
         formation["position_code" + std::to_string(order)] =

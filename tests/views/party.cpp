@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 using Unit = ParsedData_ServantUniq;
+using enum API_common::ITEM_DIV_CODE;
 
 static Ref<API_common::charaInfo> record(int id, int kind, int cost, int type = 0) {
     auto unit = std::make_shared<API_common::charaInfo>();
@@ -17,9 +18,11 @@ TEST(Servant, CostsLessUnderAHeroOfHisKind) {
         int cost;
         AppDefine::FORMATION goes;
     } cases[] = {
-        {504, 501, 5, 5, 0, 5, AppDefine::GREAT_AFFINITY}, {504, 501, 0, 4, 5, 9, AppDefine::GOOD_AFFINITY},
-        {504, 501, 4, 0, 0, 10, AppDefine::NO_AFFINITY},   {501, 501, 5, 5, 5, 10, AppDefine::NO_AFFINITY},
-        {504, 504, 5, 5, 5, 10, AppDefine::NO_AFFINITY},
+        {CREATURE, HERO, 5, 5, 0, 5, AppDefine::GREAT_AFFINITY},
+        {CREATURE, HERO, 0, 4, 5, 9, AppDefine::GOOD_AFFINITY},
+        {CREATURE, HERO, 4, 0, 0, 10, AppDefine::NO_AFFINITY},
+        {HERO, HERO, 5, 5, 5, 10, AppDefine::NO_AFFINITY},
+        {CREATURE, CREATURE, 5, 5, 5, 10, AppDefine::NO_AFFINITY},
     };
     for (auto& c : cases) {
         auto hero = record(1, c.hero, 28);
@@ -34,7 +37,7 @@ TEST(Servant, CostsLessUnderAHeroOfHisKind) {
 }
 
 TEST(Servant, RisesUntilHisLastLevel) {
-    auto unit = record(1, 504, 3);
+    auto unit = record(1, CREATURE, 3);
     unit->LEVEL = 1, unit->MAX_LEVEL = 3, unit->TOTAL_HP = 10, unit->INTERVAL_GET_EXP = 7;
     for (int need : {100, 200}) unit->LEVEL_UP_INFO.add().REQUIRE_EXP = need;
     for (auto& row : unit->LEVEL_UP_INFO) row->HP_PLUS = 2;
@@ -49,10 +52,10 @@ TEST(Servant, RisesUntilHisLastLevel) {
 }
 
 TEST(Party, TakesItsDecksFromTheHeroListAndKeepsWhatIsChanged) {
-    auto hero = record(1, 501, 28);
+    auto hero = record(1, HERO, 28);
     hero->MAIN_DECK_CODE = 2;
     std::vector<Ref<Unit>> owned;
-    for (int id : {7, 8, 9}) owned.push_back(std::make_shared<Unit>(record(id, 504, id)));
+    for (int id : {7, 8, 9}) owned.push_back(std::make_shared<Unit>(record(id, CREATURE, id)));
     List<API_unit_getHeroList::deckInfo> decks;
     for (int group : {hero->ITEM_CODE, 5, hero->ITEM_CODE}) {
         auto& deck = decks.add();

@@ -18,7 +18,9 @@ private:
     };
     /// Who is weak enough to be caught, or is to be weakened for it.
     const MGChrParam* prey() const;
-    bool weakensFirst() const { return _isCareful && battle->Record().areaInfo->WIN_DIV == 3; }
+    bool weakensFirst() const {
+        return _isCareful && battle->Record().areaInfo->WIN_DIV == int(MGDef::VICTORY_CONDITIONS::BOSS_CAPTURE);
+    }
     /// What a move would do to it, if nobody stands before it.
     int damageTo(const MGChrParam& foe, int unit, int panel) const;
 

@@ -1,6 +1,7 @@
 #include "newcomer.hpp"
 #include "battle/flow/server_exchange.hpp"
 #include "core/records/all.hpp"
+#include "core/tutorial_plan.hpp"
 #include "hunter.hpp"
 #include "town/home/missions.hpp"
 #include "town/quest/action_points.hpp"
@@ -48,7 +49,8 @@ Newcomer::Newcomer(Hall& hall, const Habits& habits, int seed)
     : _hall(hall), _habits(habits), _id(visit([&] { return registered(100'000'000 + seed); })),
       _random(unsigned(seed)) {
     using Progress = API_tutorial_manageProgress::result;
-    for (int step : {210, 220}) call<Progress>({{"pid", step}}); // the first draw, and what follows it
+    for (int step : {TutorialPlan::S0210_GACHA, TutorialPlan::S0220_SHOP})
+        call<Progress>({{"pid", step}}); // the first draw, and what follows it
 }
 
 std::shared_ptr<void> Newcomer::call(const records::Record& type,
@@ -230,7 +232,8 @@ void Newcomer::buildsDeck(const std::string& hero) {
         left -= cost;
     }
     call(API_chara_setDeckPosition::result::fields(), form);
-    call<API_chara_setMainDeck::result>({{"item_group_code", lead.ITEM_CODE}, {"deck_code", 1}, {"change_type", 1}});
+    call<API_chara_setMainDeck::result>(
+        {{"item_group_code", lead.ITEM_CODE}, {"deck_code", 1}, {"change_type", API_chara_setMainDeck::CurrentHero}});
 }
 
 // ---- quests
@@ -298,6 +301,7 @@ private:
 } // namespace
 
 std::optional<bool> Newcomer::attempts(const Row& row) {
+    using enum API_common_getGlobalInfo::BATTLE_STATUS;
     const Stage stage{row};
     const std::string hero = stage.rule("only").value_or(_hero);
     if (hero != _hero) buildsDeck(hero);
@@ -307,7 +311,7 @@ std::optional<bool> Newcomer::attempts(const Row& row) {
     if (start.errorCd) return {};
 
     bool won = true;
-    for (int status = 21, turns = 0; status == 21 && won;) {
+    for (int status = STATUS_QUEST_WAIT_NEXT, turns = 0; status == STATUS_QUEST_WAIT_NEXT && won;) {
         Competition_Data entry{.BTType = BattleType::Quest, .BTID = start.stage_id, .IsOwner = true};
         entry.BattleInfo = std::make_shared<API_battle_getBattleInfo::result>(
             call<API_battle_getBattleInfo::result>({{"battle_div", QuestBattle}, {"battle_id", start.stage_id}}));

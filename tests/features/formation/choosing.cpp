@@ -16,7 +16,7 @@ Ref<Servant> servant(API_common::charaInfo record) {
     return std::make_shared<Servant>(std::make_shared<API_common::charaInfo>(record));
 }
 Ref<Servant> hero(int cost, int saves) {
-    return servant({.ITEM_DIV_CODE = 501,
+    return servant({.ITEM_DIV_CODE = API_common::HERO,
                     .ATTRIBUTE_CODE = 1,
                     .COST = cost,
                     .FINE_AFFINITY_1 = wings,

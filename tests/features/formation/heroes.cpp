@@ -100,7 +100,7 @@ TEST_F(Heroes, WhoeverIsCurrentTheOthersStandBesideHimAndEachHasHisScrolls) {
 TEST_F(Heroes, ManyRewardsAreReadByScrolling) {
     ASSERT_TRUE(player.goesHome("mastery tsubame 4 8"));
     knowsTheTown(player);
-    asks<API_unit_getHeroList::result>(player, {{"item_gp", 5}, {"limit", 0}});
+    asks<API_unit_getHeroList::result>(player, {{"item_gp", API_unit_getList::Units}, {"limit", 0}});
     auto list = Json::parse(player.server.last())["result"];
     for (auto& next : list["heroLevelUpList"])
         for (auto* items : {"REWARD_LIST", "REQUIRE_ITEM_LIST"}) {

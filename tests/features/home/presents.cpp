@@ -159,7 +159,8 @@ TEST_F(Presents, ACopyThatAnotherDeviceHasSettledBringsNothing) {
     ASSERT_TRUE(goes("btnReceive", "UIPageCommon_CharaMix"));
     player.plays(3);
     const int id = asks<API_user_mainPage::result>(player)->tmpStockCharaList[0]->ID;
-    asks<API_chara_selectOverlapProcessing::result>(player, {{"tmp_id", id}, {"result_div", 3}});
+    asks<API_chara_selectOverlapProcessing::result>(
+        player, {{"tmp_id", id}, {"result_div", API_chara_selectOverlapProcessing::Crystals}});
     const int crystals = player.server.amount("soul");
     ASSERT_TRUE(goes("btExchange", "UIPageCommon_YesNoDialog") && goes("btOk", "UIPageCommon_OkDialog"));
     EXPECT_TRUE(goes("btOk", home));

@@ -262,7 +262,8 @@ TEST_F(Making, ASaveThatFailsInAnyWayLosesNothingAndMakesNoTwin) {
     EXPECT_EQ(player.text("_messageLabel"), "ステージを保存できませんでした。");
     ASSERT_TRUE(goes("btOk", steps[5]) && goes("BackButton", steps[4]) && goesOnFrom(4));
     for (int code = firstCode; code < firstCode + 10; ++code)
-        asks<API_maker_setStageStatus::result>(player, {{"stage_code", code}, {"action_div", 2}});
+        asks<API_maker_setStageStatus::result>(
+            player, {{"stage_code", code}, {"action_div", API_maker_setStageStatus::Delete}});
 
     const Texts failures{"silent", "stall", "status=500", "cut", "garbage", "blank", "code=1004", "message"};
     std::string orders;

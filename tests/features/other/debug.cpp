@@ -96,7 +96,10 @@ TEST_F(Debug, ARunningBattleIsWatchedByItsId) {
     }
 
     TownClient other(player.server, "stop");
-    const auto newest = [&] { return other.call<API_pvp_getBattleList::result>({{"list_type", 2}})->battleList[0]; };
+    const auto newest = [&] {
+        return other.call<API_pvp_getBattleList::result>({{"list_type", API_pvp_getBattleList::ListType::PickUp}})
+            ->battleList[0];
+    };
     auto battle = newest();
     while (battle->BATTLE_STATUS != 1) other.arrange("wait 60"), battle = newest(); // each minute one begins
     player.server.always("status=500");

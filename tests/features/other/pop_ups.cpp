@@ -22,10 +22,10 @@ TEST(PopUps, TheQuestionComesUntilItIsAnswered) {
     EXPECT_THAT(popUps(), ElementsAre());
     EXPECT_THAT(nextDay(), ElementsAre());
     EXPECT_THAT(nextDay(), ElementsAre(3));
-    yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", 2}});
+    yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", API_questionnaire_execute::Later}});
     EXPECT_THAT(popUps(), ElementsAre()) << "later";
     EXPECT_THAT(nextDay(), ElementsAre(3, 2));
-    yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", 1}});
+    yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", API_questionnaire_execute::Yes}});
     EXPECT_THAT(nextDay(), ElementsAre());
 
     const auto notices = yui.call<API_notice_getPushInfo::result>();

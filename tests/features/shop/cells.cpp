@@ -29,7 +29,7 @@ TEST_F(Cells, EachShowsItsRecord) {
     auto got = std::make_shared<API_common::getUnitResult>();
     got->charaInfo = std::make_shared<API_common::charaInfo>();
     got->charaInfo->ITEM_NAME = "【十五夜】ツキウサギ", got->charaInfo->TOTAL_HP = 9;
-    got->HP_PLUS = 2, got->GET_DIV = 2, got->BEFORE_POINT = 99'000, got->GET_POINT = 40;
+    got->HP_PLUS = 2, got->GET_DIV = API_common::OWNED, got->BEFORE_POINT = 99'000, got->GET_POINT = 40;
     put<UIObjectGacha_UnitInfoCell>("UIObjectGacha_UnitInfoCell", 370).SetUp(got);
     put<UIObj_GachaGetView>("UIObj_GachaGetView", 70).setInfo("ticket-draw", "つづら券");
     auto ware = std::make_shared<API_shop_getList::shopItemInfo>();

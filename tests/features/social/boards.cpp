@@ -96,7 +96,7 @@ TEST_F(Boards, AReportCountsWhenTheServerSaysSo) {
 
 TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
     TownClient other(player.server);
-    const int unit = other.call<API_bbs_getAddressList::result>({{"bbs_type", 10}})
+    const int unit = other.call<API_bbs_getAddressList::result>({{"bbs_type", API_bbs_getMessageList::World}})
                          ->RecommendAddressList.items()
                          .back()
                          ->TARGET_CODE;
@@ -116,7 +116,9 @@ TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
     ASSERT_TRUE(press("SelectRecommendButton"));
     ASSERT_TRUE(pressAt("ワールド板", "TargetButton") && player.waitsFor(writing) && settles());
     ASSERT_TRUE(enters("_messageInput", "みなさんへ") && press("PostButton") && isTold("投稿完了"));
-    EXPECT_EQ(other.call<API_bbs_getMessageList::result>({{"bbs_type", 10}})->BbsList[0]->BODY, "みなさんへ");
+    EXPECT_EQ(
+        other.call<API_bbs_getMessageList::result>({{"bbs_type", API_bbs_getMessageList::World}})->BbsList[0]->BODY,
+        "みなさんへ");
 }
 
 TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {

@@ -146,6 +146,9 @@ TEST_F(HostileTexts, WhatHeTypesIsPostedAsWrittenOrRefused) {
     for (auto [typed, posted] : {std::pair(hostile[2], hostile[2]), {times(150, "Ｗ"), hostile[4]}}) {
         player.server.arrange("wait 5");
         ASSERT_TRUE(posts(typed));
-        EXPECT_EQ(reader.call<API_bbs_getMessageList::result>({{"bbs_type", 10}})->BbsList[0]->BODY, posted);
+        EXPECT_EQ(reader.call<API_bbs_getMessageList::result>({{"bbs_type", API_bbs_getMessageList::World}})
+                      ->BbsList[0]
+                      ->BODY,
+                  posted);
     }
 }

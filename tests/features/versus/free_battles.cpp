@@ -21,7 +21,7 @@ struct FreeBattles : Rival {
 
     /// Those whom a second player finds in the pool, which he joins.
     static std::vector<std::string> poolFor(TownClient& other) {
-        other.call<API_pvp_setLocation::result>({{"deck_div", 1}});
+        other.call<API_pvp_setLocation::result>({{"deck_div", API_pvp_startGame::OwnDecks}});
         std::vector<std::string> names;
         const auto pool = other.call<API_pvp_getLocationPoolUserList::result>();
         for (auto& user : pool->user_list) names.push_back(user->USER_NAME);
@@ -86,7 +86,7 @@ TEST_F(FreeBattles, TheDisciplesFightByThemselves) {
 TEST_F(FreeBattles, NearbyOneRefusesOneIsSilentAndOneAccepts) {
     TownClient other(player.server);
     const auto residents = poolFor(other);
-    other.call<API_pvp_setLocationPoolStatus::result>({{"status", 5}});
+    other.call<API_pvp_setLocationPoolStatus::result>({{"status", API_pvp_setLocationPoolStatus::Gone}});
     ASSERT_TRUE(looksNearby());
     look("near");
 
