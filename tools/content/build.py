@@ -30,7 +30,7 @@ def ship_fonts(built):
     for line in (CONTENT / "fonts.txt").read_text(encoding="utf-8").splitlines():
         if line[:11] == "#: licence ":
             file = pathlib.Path(line[11:])
-            built.copy(f"resources/fonts/{file.parent.name}.txt", file)
+            built.copy(f"resources/licences/{file.parent.name}.txt", file)
         elif line[:1] not in ("#", ""):
             chain, path, *rest = line.split()
             file = pathlib.Path(path)
