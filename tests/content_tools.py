@@ -8,6 +8,7 @@ import shutil
 import sys
 import tempfile
 import unittest
+from contextlib import nullcontext
 from unittest import mock
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1] / "tools" / "content"))
@@ -135,6 +136,15 @@ class ContentTools(unittest.TestCase):
                               ({"officialSiteURL": "http://127.0.0.1:8010/site/"}, "leads players to their own machine")]:
             with self.assertRaisesRegex(ValueError, f"settings/TQGameSettings.json: .*{told}"):
                 enter(**own | changes)()
+
+        shipped = self.root / "shipped"
+        shipped.mkdir()
+        for server, lacks in [("https://play.example/", False), ("http://127.0.0.1:8010/", True), ("", True)]:
+            game = enter(**own | {"assetBundleMainProjectURL": [server, "", "", ""]})()
+            (shipped / "TQGameSettings.json").write_text(json.dumps(game))
+            with self.subTest(server), self.assertRaisesRegex(ValueError, "assetBundleMain") if lacks else nullcontext():
+                settings.check_downloads(shipped)
+
         (self.root / "Secrets.json").write_text('{"SHARED_KEY": "a",}')
         with self.assertRaisesRegex(ValueError, "settings/Secrets.json: .*line 1 column"):
             ship()

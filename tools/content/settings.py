@@ -1,7 +1,11 @@
-"""The settings of content/settings/, as a client ships with them. What is wrong with one is told by its file's name."""
+"""The settings of content/settings/, as a client ships with them. What is wrong with one is told by its file's name.
+
+  settings.py FOLDER        stops when a client with the settings in FOLDER can't download what it ships without
+"""
 import json
 import pathlib
 import re
+import sys
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "settings"
 ENVIRONMENTS = "PRODUCTION", "STAGING", "SANDBOX", "LOCAL"
@@ -60,3 +64,21 @@ def all(with_packages=False, folder=FOLDER):
         found = merged(found, read("packages", folder))
     check(found["TQGameSettings"])
     return found
+
+
+def check_downloads(folder):
+    """Refuses a client that doesn't know where to fetch what it ships without. One with all in it needs none of this."""
+    game = read("TQGameSettings", folder)
+    chosen = game["currentEnvironment"]
+    at = ENVIRONMENTS.index(chosen)
+    for name in "versionInfoJsonURL", "dbURL", "assetBundleMainProjectURL":
+        address = game[name][at]
+        if not re.match("https?://", address) or is_here(address) and not is_here(game["apiBaseURL"][at]):
+            raise ValueError(f"settings/packages.json: {name} is '{address}' for {chosen}. The client downloads from there")
+
+
+if __name__ == "__main__":
+    try:
+        check_downloads(pathlib.Path(sys.argv[1]))
+    except ValueError as error:
+        sys.exit(str(error))
