@@ -3,12 +3,15 @@
 #include "engine/io/browser.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/io/notifications.hpp"
+#include "engine/io/program.hpp"
 #include "engine/io/share.hpp"
 #include "engine/io/video.hpp"
 #include "engine/io/web_view.hpp"
 #include "engine/world.hpp"
+#include "support/hooked.hpp"
 #include "support/shipped.hpp"
 #include <SDL.h>
+#include <atomic>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -69,6 +72,17 @@ TEST(Device, HandsWebPagesToTheBrowserAndNothingElse) {
     EXPECT_TRUE(view->load("https://example.com/"));
     EXPECT_EQ(opened, "https://example.com/");
     browser = before;
+}
+
+TEST(Device, WhatAnotherProgramSaysNeverReachesTheLog) {
+    static std::atomic<int> faults;
+    const Hooked log(logSink, [](std::string_view line) { faults += line.starts_with("no page: "); });
+    testing::internal::CaptureStderr();
+    EXPECT_FALSE(startProgram({"no-such-program", "a secret"}, "no page"));
+    EXPECT_TRUE(startProgram({"sh", "-c", "echo $0 >&2; exit 3", "a secret"}, "no page"));
+    for (int i = 0; faults < 2 && i < 5000; ++i) usleep(1000);
+    EXPECT_EQ(faults, 2);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
 
 TEST(Device, HandsAFilmToItsPlayerAndWaitsForTheEnd) {

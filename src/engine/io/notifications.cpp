@@ -1,10 +1,6 @@
 #include "engine/io/notifications.hpp"
 #include "engine/io/clock.hpp"
-#include "engine/log.hpp"
-#include <spawn.h>
-#include <sys/wait.h>
-#include <thread>
-#include <unistd.h>
+#include "engine/io/program.hpp"
 
 namespace engine {
 
@@ -21,11 +17,7 @@ void DesktopNotifications::update() {
 }
 
 void DesktopNotifications::show(const std::string& text) {
-    const char* words[] = {"notify-send", "--", _sender.c_str(), text.c_str(), nullptr};
-    pid_t process;
-    if (posix_spawnp(&process, words[0], nullptr, nullptr, const_cast<char* const*>(words), environ))
-        return logError("a notification can't be shown: this desktop has no notify-send");
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+    startProgram({"notify-send", "--", _sender.c_str(), text.c_str()}, "a notification can't be shown");
 }
 
 std::unique_ptr<Notifications>& notifications() {

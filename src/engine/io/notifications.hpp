@@ -53,7 +53,7 @@ public:
     void update() override;
 
 protected:
-    /// Hands it to the desktop's `notify-send`. The log says so where there is none.
+    /// Hands it to the desktop's `notify-send`.
     virtual void show(const std::string& text);
 
 private:
