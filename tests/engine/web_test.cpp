@@ -1,7 +1,9 @@
 #include "engine/frames.hpp"
+#include "engine/io/clock.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/io/web.hpp"
+#include "support/hooked.hpp"
 #include "support/loopback.hpp"
 #include <gmock/gmock.h>
 #include <netinet/in.h>
@@ -184,6 +186,7 @@ TEST_F(WebTest, AfterASilenceTheNextRequestTakesANewConnection) {
 }
 
 TEST_F(WebTest, AfterASleepNoneTakesAConnectionFromBefore) {
+    const Hooked longAgo(clockSource.realTime, [] { return -9.; }); // else the next test's would be new ones, too
     DyingLines server;
     const WebRequest request{.url = server.url, .timeout = 1};
     EXPECT_EQ(reply(request).body, "hi");
