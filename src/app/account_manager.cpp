@@ -122,6 +122,12 @@ bool AccountManager::restore(int userID, const std::string& password, const std:
     return true;
 }
 
+void AccountManager::forget() {
+    for (auto* text : {&UserID, &Password, &UserName, &UserTmpPay, &TutorialStep, &GreetingText}) *text = "";
+    UserAgeDiv = 0;
+    IsFirstMigration = true;
+}
+
 std::string AccountManager::getEncryptUserInfo() {
     const auto now = engine::localDate();
     return TQUtility::EncryptRJ256(fmt::format("{}::{}::{:02}{:02}{:02}{:02}{:02}", getUserId(), getPassword(),

@@ -80,6 +80,8 @@ public:
     bool restore(int userID, const std::string& password, const std::string& settings);
     /// Told after that.
     Subject<> restored;
+    /// The settings stay: they are the player's, whatever his account.
+    void forget();
 
     std::string getEncryptUserInfo() override;
     int getUserId() override;

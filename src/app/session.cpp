@@ -32,15 +32,9 @@ static void SetSessionInfo(const API_common::sessionInfo& account) {
     if (auto tutorial = AppTutorialManager::Instance()) tutorial->UpdateTutorialStep();
 }
 
-/// The settings stay: they are the player's, whatever his account.
 static void forgetAccount() {
     TwitterConnector::Twitter::OAuth::RemoveToken();
-    auto& account = AccountManager::Instance();
-    for (auto* text : {&account.UserID, &account.Password, &account.UserName, &account.UserTmpPay,
-                       &account.TutorialStep, &account.GreetingText})
-        *text = "";
-    account.UserAgeDiv = 0;
-    account.IsFirstMigration = true;
+    AccountManager::Instance().forget();
     if (auto tutorial = AppTutorialManager::Instance()) tutorial->ResetTutorialStep();
 }
 

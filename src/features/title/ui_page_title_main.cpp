@@ -158,11 +158,11 @@ void UIPageTitle_Main::start() {
     if (hasAccount())
         run(CheckRegistAPI());
     else {
-        // Who was killed while his account was taken over, or forgotten, has the step of another. An id that can't be
-        // read stays as it is.
+        // Who was killed while his account was taken over, or forgotten, has some of another's still. An id that can't
+        // be read stays as it is.
+        auto& account = AccountManager::Instance();
         auto tutorial = AppTutorialManager::Instance();
-        if (TQUtil_DataRecorder::find<std::string>(AccountManager::Instance().UserID.Key))
-            tutorial->ResetTutorialStep();
+        if (TQUtil_DataRecorder::find<std::string>(account.UserID.Key)) account.forget(), tutorial->ResetTutorialStep();
         tutorial->StartTutorial(*ContentRoot);
     }
 }

@@ -342,6 +342,18 @@ TEST(Takeover, WhoForgetsHisAccountBeginsAnewWithoutARestart) {
     EXPECT_NE(AccountManager::Instance().UserID.get(), giver.userID);
 }
 
+TEST(Takeover, WhoWasKilledWhileItWasForgottenBeginsWithNothingOfTheOldOne) {
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    auto& account = AccountManager::Instance();
+    account.GreetingText = "よろしく", account.UserAgeDiv = 3;
+    account.UserID = ""; // the first of what is forgotten
+    player.start();
+    Traveller newcomer(player);
+    ASSERT_TRUE(newcomer.beginsTutorial()) << newcomer.fault;
+    EXPECT_EQ(std::tuple(account.GreetingText.get(), account.UserAgeDiv.value()), std::tuple("", 0));
+}
+
 TEST(Takeover, TakesOnlyAWholeAccountAndOnlyItsSettings) {
     Shipped client;
     auto& account = AccountManager::Instance();
