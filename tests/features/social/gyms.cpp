@@ -112,6 +112,19 @@ TEST_F(Gyms, HisAgentIsOffOnceHeHasLeftOrWithdrawnFromItsLastGym) {
     EXPECT_TRUE(player.waitsFor(noGym) && reads("エージェント\nOFF"));
 }
 
+TEST_F(Gyms, WhoWasReleasedMeanwhileFindsWhereHisAgentHasAsked) {
+    TownClient master(player.server, "found 灯籠組", "ハル");
+    const int own = firstFounded(), he = AccountManager::Instance().getUserId();
+    ASSERT_TRUE(goes("btGym", noGym) && asks(std::to_string(own)));
+    ASSERT_TRUE(press("btAgent") && press("btPolicy3") && goes("CloseButton", noGym));
+    master.call<API_gym_discipleUpdate::result>({{"gym_id", own}, {"user_id", he}, {"status", 1}});
+    ASSERT_TRUE(goes("btMain", home) && goes("btGym", gym) && press("Tab2"));
+    master.call<API_gym_delete::result>({{"gym_id", own}});
+    player.server.arrange("wait 2m");
+    ASSERT_TRUE(pressAt("ユイ", "btGymAction") && press("btOk") && isTold("門下生ではありません"));
+    EXPECT_TRUE(player.waitsFor(noGym) && reads("研ぎ屋の二階"));
+}
+
 TEST_F(Gyms, WhoWasLetInMeanwhileFindsHisGymAndItsBoard) {
     ASSERT_TRUE(goes("btGym", noGym) && looksUp("105"));
     player.server.next(R"(result={"ErrorInfo":{"errorCode":1,"errorTitle":"x","errorMessage":"一杯です"}})");

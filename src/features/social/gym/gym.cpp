@@ -30,9 +30,9 @@ Ref<MirvekUserInfo> cardOfMaster(const API_common::userInfo& record) {
     return master;
 }
 
-Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage) {
+Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage, List<API_common::gymInfo> asked) {
     auto& stack = page->ContentRoot->Stack();
-    stack.set(List<API_common::gymInfo>());
+    stack.set(asked);
     stack.set<int>(GYM_POLICY, 0);
     auto state = AppGNaviStaticParam::Instance();
     state->run(state->ResetGlobalInfo()); // the board's gym tab goes by it

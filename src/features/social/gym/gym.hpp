@@ -24,5 +24,5 @@ void GymAgentButton(UIButton&, bool isMaster, int policy);
 Ref<MirvekUserInfo> cardOfMaster(const API_common::userInfo&);
 
 /// The player has joined a gym or left one: forgets what was kept of the time before, and opens that page in place of
-/// this one.
-Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage);
+/// this one. `asked`: the gym at which his agent has asked since.
+Routine changeMembership(Handle<TQUIContentBase> page, const char* nextPage, List<API_common::gymInfo> asked = {});

@@ -91,7 +91,7 @@ Routine UIPageGym_Top::refresh(std::function<void()> deed) {
         }(this, detail->ErrorInfo));
     } else if (!detail->gymInfo || detail->gymInfo->id < 1) { // he has left, or was released
         ContentRoot->Stack().set<int>(AGENT_POLICY, detail->myAgentPolicy);
-        run(changeMembership(this, unassignedPage));
+        run(changeMembership(this, unassignedPage, detail->waitingGymInfo));
     } else {
         _result = detail;
         setUp();
