@@ -2,6 +2,7 @@
 #include "views/units/parsed_data_party_data.hpp"
 
 class TQUIContentManager;
+struct GoodsChanged;
 
 /// The player's heroes, their decks and all his servants: one picture that the formation's pages share and change. The
 /// top page puts it into the screen's store.
@@ -28,6 +29,7 @@ public:
     Ref<API_unit_getHeroList::result> HeroList;
     std::vector<Party> PartyDataList;
     List<ParsedData_ServantUniq> ServantDataList; ///< the newest first
+    Ref<GoodsChanged> Goods;                      ///< the last change that it knows of
 };
 
 /// What a button can tell of itself: whose deck it stands for, and which servant.

@@ -1,5 +1,6 @@
 #include "features/formation/formation_load.hpp"
 #include "engine/io/clock.hpp"
+#include "features/shop/doors/goods_changed.hpp"
 #include "pages/calls/paged_read.hpp"
 #include "pages/tq_ui_content_manager.hpp"
 #include "services/ov_client.hpp"
@@ -70,6 +71,7 @@ Task<Ref<FormationInfo>> loadFormation(Handle<TQUIContentManager> pages) {
     if (!load->heroList) co_return nullptr;
 
     const auto info = std::make_shared<FormationInfo>(load->heroList, load->units);
+    info->Goods = pages->Stack().get<GoodsChanged>();
     pages->Stack().set(info);
     pages->Stack().set(load->setting); // a unit's page pays with its crystals
     co_return info;

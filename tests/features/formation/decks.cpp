@@ -1,4 +1,5 @@
 #include "in_formation.hpp"
+#include "support/outage.hpp"
 #include <gmock/gmock.h>
 
 using Decks = InFormation;
@@ -136,4 +137,18 @@ TEST_F(Decks, WhatHeBuysOverTheEditorIsHisThereAndAtTheHeroes) {
     ASSERT_TRUE(goes("btCancelFront", editor) && goes("btBack", "UIPageFormation_TransitionDialog") &&
                 goes("bt_Formation", heroes));
     EXPECT_NE(player.text("_labelLevelUpItemCount"), scrolls);
+}
+
+TEST_F(Decks, WhatHeHasBoughtIsThereFromTheNextEditorOnThoughACallFailed) {
+    ASSERT_TRUE(edits("own medal-versus 20; deck tsubame carp ram") && picksFromMenu(player, "btMenuItem"));
+    beginOutage(player, "unit/getHeroList", "status=500");
+    ASSERT_TRUE(press("Tab3") && pressAt("ノボリゴイ", "btnPurchase") && press("btOk") && isTold("手に入れました"));
+    ASSERT_TRUE(press("btnClose") && press("btUpperMenu") && player.waitsFor(editor));
+    player.plays(1);
+    player.server.at("");
+    ASSERT_TRUE(taps("ram") && goes("btPageJumpFront", exchange) && goes("btRemove", editor));
+    player.plays(1);
+    EXPECT_EQ(listed(), "carp - - - - - - - ") << "it was sent before the page asked again";
+    ASSERT_TRUE(taps("carp") && player.waitsFor(detail) && press("btShowSkinList"));
+    EXPECT_TRUE(player.finds("btEquip"));
 }

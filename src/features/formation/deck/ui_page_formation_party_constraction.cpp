@@ -50,7 +50,9 @@ private:
     void PlaySE_ButtonPressed(const UIButton&) override;
 
     void showFormation();
+    bool isOld() const { return _formation->Goods != ContentRoot->Stack().get<GoodsChanged>(); }
     Routine renew();
+    Routine sendChosen();
     const Servant& hero() const { return _partyData->heroParam(); }
     void showHero();
     void AlignServantCellInfo();
@@ -72,7 +74,6 @@ private:
     Ref<FormationInfo> _formation;
     Ref<ParsedData_PartyData> _partyData;
     INFO_TYPE _displayInfoType = INFO_TYPE::COST;
-    SeenMark<GoodsChanged> _goods;
     bool _isTutorialTalkEnd = false, _isTutorialDeckMade = false;
 };
 
@@ -106,7 +107,6 @@ void Editor::describe(Describe<Editor> d) {
 // ---- what it shows
 
 Routine Editor::UIInit() {
-    _goods.HasNew(*ContentRoot);
     showFormation();
     _deckBar->switched.subscribe(this, [this] { AlignServantCellInfo(); });
     co_return;
@@ -124,10 +124,21 @@ void Editor::showFormation() {
     switchDisplayInfo(_displayInfoType);
 }
 
-/// A look that he has bought in the exchange is there to be worn.
+/// A look that he has bought in the exchange is there to be worn. As long as the formation stays old, it is fetched
+/// when the next dialog closes or the next editor opens.
 Routine Editor::renew() {
     co_await refreshFormation();
-    if (co_await loadFormation(ContentRoot)) showFormation();
+    if (!co_await loadFormation(ContentRoot)) co_return;
+    if (IsTouchEnable())
+        showFormation();
+    else
+        ContentRoot->Stack().set(_formation); // a list or a dialog that he has opened meanwhile changes this one
+}
+
+/// What he has chosen in a list. Asked for anew before the server has it, the deck would be the old one.
+Routine Editor::sendChosen() {
+    co_await SendDeckPosition(ByHand);
+    if (isOld()) co_await renew();
 }
 
 void Editor::showHero() {
@@ -175,11 +186,12 @@ bool Editor::OnStateIdle_OtherPageOpenCheck() {
             run(PushOmakaseBehaviour());
         return true;
     }
-    if (_goods.HasNew(*ContentRoot)) run(_goods.renews(renew()));
-    if (!std::exchange(NeedSenderObject<Sender>()->isPageChange, false))
-        return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
-    run(SendDeckPosition(ByHand));
-    return true;
+    if (std::exchange(NeedSenderObject<Sender>()->isPageChange, false)) {
+        run(sendChosen());
+        return true;
+    }
+    if (isOld()) run(renew());
+    return UIPageAppBase::OnStateIdle_OtherPageOpenCheck();
 }
 
 // ---- its buttons
