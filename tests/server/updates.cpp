@@ -191,6 +191,23 @@ TEST_F(Updates, AnOlderFileGoesOnWithTheColumnsThatItLacks) {
     EXPECT_EQ(yui.arrange("stock"), "wolf 1");
 }
 
+TEST_F(Updates, TheTimesOfAnOlderFileFollowTheMachinesClock) {
+    const auto sent = [&] {
+        std::int64_t sent = 0;
+        engine::Database(town.playersFile()).run("select max(sent) from present", {}, [&](auto& row) {
+            sent = std::stoll(row.text(0));
+        });
+        return sent;
+    };
+    engine::Database older(town.playersFile()); // it has no type of their own
+    older.run("pragma writable_schema = on");
+    older.run("update sqlite_master set sql = replace(replace(sql, ' time,', ' integer,'), ' time)', ' integer)')");
+    town.restart();
+    yui.arrange("send late; wait -3h");
+    presents();
+    EXPECT_LE(sent(), std::stoll(town.arrange("now")));
+}
+
 TEST_F(Updates, AQuestThatHasLostItsLastWaveEndsWithTheOneBefore) {
     const int id =
         yui.call<API_quest_startStage::result>({{"stage_code", 100104}, {"deck_gp", 50110001}, {"deck_code", 1}})

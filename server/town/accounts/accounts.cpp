@@ -130,7 +130,7 @@ void takeOver(const Call& call, API_takeover_registerCode::result& to) {
 }
 
 const Area area([](Town& town) {
-    town.table("register_key", "key text primary key, at integer");
+    town.table("register_key", "key text primary key, at time");
 
     town.page("web/rules.html", [](auto&) { return shippedText("terms.txt"); });
     town.page("web/help.html", [](auto&) { return shippedText("help.txt"); });

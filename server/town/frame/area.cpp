@@ -9,16 +9,24 @@ std::vector<void (*)(Town&)>& Area::all() {
     return areas;
 }
 
-/// To the table of an older file. Rows are written and read by their columns' order, so no other change will do.
-static void addNewColumns(const std::string& table, const std::string& columns) {
-    const auto columnsOf = [](const std::string& name) {
-        return db().all<std::pair<std::string, std::string>>(
-            "select name, type || coalesce(' default ' || dflt_value, '') from pragma_table_info(?)", name);
-    };
-    const auto found = columnsOf(table);
+/// Their names and types.
+using Columns = std::vector<std::pair<std::string, std::string>>;
+
+static Columns columnsOf(const std::string& table) {
+    return db().all<Columns::value_type>(
+        "select name, type || coalesce(' default ' || dflt_value, '') from pragma_table_info(?)", table);
+}
+
+static Columns read(const std::string& columns) {
     db().script(fmt::format("create temp table wanted ({})", columns));
     const auto wanted = columnsOf("wanted");
     db().script("drop table wanted");
+    return wanted;
+}
+
+/// To the table of an older file. Rows are written and read by their columns' order, so no other change will do.
+static void addNewColumns(const std::string& table, const Columns& wanted) {
+    const auto found = columnsOf(table);
     for (std::size_t i = 0; i < std::max(found.size(), wanted.size()); ++i)
         if (i >= wanted.size() || (i < found.size() && found[i].first != wanted[i].first))
             throw std::runtime_error("the town's file has other columns in " + table + ": it wants a new `oldest`");
@@ -29,9 +37,12 @@ static void addNewColumns(const std::string& table, const std::string& columns) 
 void Town::table(const std::string& name, const std::string& columns) {
     static std::set<std::string> taken;
     if (!taken.insert(name).second) throw std::logic_error("two areas have a table " + name);
-    schema.emplace(Turn::Early, [=] {
+    schema.emplace(Turn::Early, [=, this] {
         db().script(fmt::format("create table if not exists {} ({})", name, columns));
-        addNewColumns(name, columns);
+        const Columns wanted = read(columns);
+        addNewColumns(name, wanted);
+        for (auto& [column, type] : wanted) // an older file has other types
+            if (type.starts_with("time")) times.emplace_back(name, column);
     });
 }
 

@@ -34,8 +34,8 @@ public:
     template <class R> using Answer = std::function<void(const Call&, R&)>;
     using BaseParam = std::map<std::string, std::string>;
 
-    /// A table or an index of the town's file. Give each column its type. A new one stands last: a town that exists
-    /// gets it at its next start.
+    /// A table or an index of the town's file. Give each column its type: `time` for what mustn't stay in the future
+    /// when the machine's clock is put back. A new column stands last: a town that exists gets it at its next start.
     void table(const std::string& name, const std::string& columns);
     void index(const std::string& table, const std::string& columns);
 
@@ -137,6 +137,7 @@ private:
     }
 
     Turns<void()> schema, founding;
+    std::vector<std::pair<std::string, std::string>> times; ///< the columns of that type, behind their tables
     std::map<const records::Record*, Endpoint> endpoints;
     std::map<std::string, std::function<std::string(const Call&, Web&)>> pages;
     Turns<void(int)> registration;

@@ -50,7 +50,7 @@ void FirstAnswer::keep(const std::string& text) const {
 }
 
 static const Area area([](Town& town) {
-    town.table("first_answer", "call text primary key, at integer, text blob");
+    town.table("first_answer", "call text primary key, at time, text blob");
     town.index("first_answer", "at");
 });
 

@@ -101,10 +101,7 @@ void Hall::forgetFuture() {
         db().run("update player set seen = ?, born = min(born, ?) where seen > ?", now() - aDay, now(), now());
         if (founded() > now()) setNote(theTown, "founded", now());
     }
-    for (auto& [table, column] : db().all<std::pair<std::string, std::string>>(
-             "select t.name, c.name from sqlite_master t, pragma_table_info(t.name) c where t.type = 'table' "
-             "and c.type like 'integer' and c.name in ('at', 'since', 'called', 'began', 'published', 'sent', 'out', "
-             "'due')"))
+    for (auto& [table, column] : _town.times)
         db().run(fmt::format("update {0} set {1} = max(?1, {1} - ?2) where {1} > ?1", table, column), now(), ahead);
 }
 

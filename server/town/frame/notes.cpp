@@ -37,9 +37,9 @@ void plan(const Deed& deed) {
 
 static const Area area([](Town& town) {
     town.table("note", "player integer, key text, value, primary key (player, key)");
-    town.table("mark", "player integer, kind text, target integer, at integer, unique (player, kind, target)");
+    town.table("mark", "player integer, kind text, target integer, at time, unique (player, kind, target)");
     town.index("mark", "kind, target");
-    town.table("deed", "due integer, who integer, what text, player integer, about integer");
+    town.table("deed", "due time, who integer, what text, player integer, about integer");
     town.index("deed", "due");
 
     // "note quest.ap 3"

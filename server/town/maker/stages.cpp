@@ -176,7 +176,7 @@ void addResidentsStages() {
 
 const Area area([](Town& town) {
     town.table("made_stage", "code integer primary key, author integer, design integer, status integer, "
-                             "published integer, tried integer, cleared integer, good integer, changed integer");
+                             "published time, tried integer, cleared integer, good integer, changed integer");
     town.index("made_stage", "author");
     town.once("maker.stages", addResidentsStages, Turn::Late);
     nameBoards(BoardKind::StageMaker, [](int code) -> std::optional<std::string> {

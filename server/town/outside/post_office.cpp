@@ -109,9 +109,9 @@ void logIn(const Call& call, API_takeover_TwitterLogin::result& to) {
 
 const Area area([](Town& town) {
     town.table("post_box", "player integer primary key, settings text");
-    town.table("post_code", "token text, pin text, player integer, at integer");
+    town.table("post_code", "token text, pin text, player integer, at time");
     town.table("post_key", "token text primary key, secret text, player integer");
-    town.table("tweet", "text text, picture integer, at integer");
+    town.table("tweet", "text text, picture integer, at time");
 
     town.once("a letter box for each player", [] { // once all shared the first one's
         if (const int first = note(theTown, "post.player"))

@@ -178,10 +178,10 @@ void countDiscipleBattle(int player, bool won, bool lost, int rating, int stars)
 
 static const Area area([](Town& town) {
     town.table("good", "player integer, word text, amount integer check (amount >= 0), primary key (player, word)");
-    town.table("ledger", "player integer, at integer, gems integer, paid integer, why text");
+    town.table("ledger", "player integer, at time, gems integer, paid integer, why text");
     town.index("ledger", "player");
     town.table("present", "id integer primary key, parcel integer, player integer, kind text, title text, word text,"
-                          "amount integer, sent integer, ends integer, taken integer default 0");
+                          "amount integer, sent time, ends integer, taken integer default 0");
     town.index("present", "player, taken");
     town.table("disciple", "id integer primary key, player integer, word text, name text default '', used integer,"
                            "won integer default 0, lost integer default 0, drawn integer default 0");

@@ -63,7 +63,7 @@ const char* readKey(Board board) { return board.kind == BoardKind::Gym ? "social
 
 const Area area([](Town& town) {
     town.table("post", "id integer primary key autoincrement, board integer, target integer, writer integer,"
-                       "text text, at integer, likes integer, reports integer default 0");
+                       "text text, at time, likes integer, reports integer default 0");
     town.index("post", "board, target");
     town.index("post", "writer");
     town.once("social.posts", pinResidentsPosts);

@@ -44,8 +44,8 @@ void foundResidentsGyms() {
 
 const Area area([](Town& town) {
     town.table("gym", "id integer primary key autoincrement, name text, detail text, policy integer, master integer");
-    town.table("member", "player integer unique, gym integer, waiting integer, since integer");
-    town.table("gym_log", "id integer primary key autoincrement, gym integer, at integer, text text");
+    town.table("member", "player integer unique, gym integer, waiting integer, since time");
+    town.table("gym_log", "id integer primary key autoincrement, gym integer, at time, text text");
     town.once("social.gyms", foundResidentsGyms, Turn::Early);
 
     // "join ishidan", "found 灯籠組"

@@ -112,7 +112,7 @@ void setLocationPoolStatus(const Call& call, API_pvp_setLocationPoolStatus::resu
 }
 
 const Area area([](Town& town) {
-    town.table("pool", "player integer primary key, lent integer, since integer, called integer, challenged integer");
+    town.table("pool", "player integer primary key, lent integer, since time, called time, challenged integer");
     town.on<API_pvp_setLocation::result>(setLocation);
     town.on<API_pvp_getLocationPoolUserList::result>(getLocationPoolUserList);
     town.onPoll<API_pvp_getLocationPoolStatus::result>(getLocationPoolStatus);

@@ -146,7 +146,7 @@ Choice formationOf(const std::map<int, int>& places) {
 static const Area area([](Town& town) {
     town.table("room",
                "id integer primary key, event text, watchword text, lent integer, aimed integer, state integer, "
-               "since integer, called integer, began integer, seed integer, turns integer, cause integer, "
+               "since time, called time, began time, seed integer, turns integer, cause integer, "
                "viewers integer, applause integer");
     town.index("room", "state");
     town.table("seat", "room integer, side integer, player integer, rating integer, streak integer, entered integer, "
@@ -158,7 +158,7 @@ static const Area area([](Town& town) {
                           "primary key (room, side)");
     town.table("choice",
                "room integer, turn integer, side integer, mover integer, panels text, bench text, aim integer, "
-               "seconds integer, out integer, primary key (room, turn, side)");
+               "seconds integer, out time, primary key (room, turn, side)");
 
     town.once("rules with the records", [] { // an older file's records lack them
         for (auto& [room, side, text, event] : db().all<std::tuple<int, Side, std::string, std::string>>(
