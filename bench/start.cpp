@@ -1,15 +1,17 @@
 // What the client costs from its start to the title's first picture, in all its threads and in the system: each run is
 // a first start on a new device, against the local server. Only the graphics driver's own cache is warm.
+#include "core/settings/amend.hpp"
 #include "support/local_server.hpp"
 #include <algorithm>
+#include <nlohmann/json.hpp>
 #include <sys/resource.h>
 
 namespace fs = std::filesystem;
 
-/// Runs a program, and tells the seconds that processors have spent on it.
-static double cost(const std::string& program, const char* window, const char* more = nullptr) {
+/// Runs a program with these words, and tells the seconds that processors have spent on it.
+template <class... Words> static double cost(const std::string& program, Words... words) {
     const pid_t child = fork();
-    if (!child) execl(program.c_str(), program.c_str(), window, more, nullptr), _exit(127);
+    if (!child) execl(program.c_str(), program.c_str(), words..., nullptr), _exit(127);
     int status = 0;
     rusage used{};
     if (wait4(child, &status, 0, &used) < 0 || status) throw std::runtime_error(program + " failed");
@@ -17,24 +19,26 @@ static double cost(const std::string& program, const char* window, const char* m
     return seconds(used.ru_utime) + seconds(used.ru_stime);
 }
 
-/// The built client in a place of its own, with this server's address in its settings.
-static void install(const fs::path& place, const std::string& server) {
+/// The built client in a place of its own, with the settings of a test.
+static void install(const fs::path& place) {
     fs::remove_all(place), fs::create_directories(place / "content");
     fs::create_hard_link(BUILD_DIR "/mirvek", place / "mirvek");
     for (auto folder : {"content/resources", "content/streaming"})
         fs::copy(fs::path(BUILD_DIR) / folder, place / folder,
                  fs::copy_options::recursive | fs::copy_options::create_hard_links);
-    const std::string file = place / "content/resources/Settings/TQGameSettings.json", usual = "http://127.0.0.1:8010/";
-    std::string settings = engine::files::read(file);
-    for (auto at = settings.find(usual); at != settings.npos; at = settings.find(usual, at + 1))
-        settings.replace(at, usual.size(), server);
-    engine::files::write(file, settings);
+    const fs::path settings = "content/resources/Settings";
+    for (auto& file : fs::directory_iterator(BUILD_DIR / settings)) {
+        auto json = nlohmann::ordered_json::parse(engine::files::read(file.path()));
+        settings::amend(file.path().stem(), json);
+        engine::files::write(place / settings / file.path().filename(), json.dump());
+    }
 }
 
 int main() {
     const fs::path place = BUILD_DIR "/installed";
     LocalServer server;
-    install(place, server.url);
+    install(place);
+    const std::string town = "-town=" + server.url;
     setenv("XDG_DATA_HOME", (place / "device/data").c_str(), true);
     setenv("XDG_CACHE_HOME", (place / "device/cache").c_str(), true);
     setenv("MESA_SHADER_CACHE_DIR", (place / "driver").c_str(), true);
@@ -46,7 +50,7 @@ int main() {
         for (int run = 0; run < 15; ++run) {
             fs::remove_all(place / "device");
             empty = std::min(empty, cost(BUILD_DIR "/empty_window", window));
-            client = std::min(client, cost(place / "mirvek", window, "-hurry-to-title"));
+            client = std::min(client, cost(place / "mirvek", window, "-hurry-to-title", town.c_str()));
         }
         const bool holds = client <= empty * limit;
         allHold &= holds;

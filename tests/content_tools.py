@@ -111,21 +111,20 @@ class ContentTools(unittest.TestCase):
             build()
 
     def test_an_operators_addresses_reach_the_client_that_downloads(self):
-        for file in settings.FOLDER.glob("*.json"):
-            (self.root / file.name).write_bytes(file.read_bytes())
+        here, db = "http://127.0.0.1:8010/db/", ["https://play.example/db/", "", "", ""]
+        (self.root / "packages.json").write_text(json.dumps(
+            {"TQGameSettings": {"enableAssetBundle": True, "dbURL": ["", "", "", here]}}))
 
-        def enter(**changes):
-            game = settings.read("TQGameSettings") | changes
+        def enter(**game):
             (self.root / "TQGameSettings.json").write_text(json.dumps(game))
             return lambda: settings.all(with_packages=True, folder=self.root)["TQGameSettings"]
 
-        db = ["https://play.example/db/", "", "", ""]
         own = dict(currentEnvironment="PRODUCTION", dbURL=db, versionInfoJsonURL=["https://play.example/list", "", "", ""],
                    apiBaseURL=["https://play.example/", "", "", ""],
                    apiLongPollingURL=["https://play.example/", "", "", ""], officialSiteURL="https://play.example/site/",
-                   androidStoreURL="")
+                   androidStoreURL="", assetBundleMainProjectURL=["", "", "", ""])
         ship = enter(**own)
-        self.assertEqual(ship()["dbURL"], db[:3] + ["http://127.0.0.1:8010/db/"])
+        self.assertEqual(ship()["dbURL"], db[:3] + [here])
         self.assertTrue(ship()["enableAssetBundle"])
         for changes, told in [({"currentEnvironment": "production"}, "'production' is none of PRODUCTION"),
                               ({"dbURL": ["https://play.example/db", "", "", ""]}, "in dbURL needs a slash"),

@@ -1,7 +1,9 @@
 #include "core/settings/tq_folder_manager.hpp"
+#include "engine/io/web.hpp"
 #include "support/logged.hpp"
 #include "support/shipped.hpp"
 #include <gmock/gmock.h>
+#include <gtest/gtest-spi.h>
 
 TEST(TQGameSettings, AddressesFollowTheEnvironment) {
     Shipped shipped;
@@ -29,6 +31,15 @@ TEST(TQGameSettings, AFileThatCantBeReadIsNamedInTheLog) {
     TQGameSettings::Reload();
     EXPECT_FALSE(TQGameSettings::IsCompleteSetup());
     EXPECT_EQ(log.count("Settings/TQGameSettings.json"), 1);
+}
+
+TEST(TQGameSettings, NoTestAsksTheServerThatAStudioHasEntered) {
+    Shipped shipped;
+    engine::files::write(shipped.root + "/content/resources/Settings/TQGameSettings.json",
+                         R"({"currentEnvironment": "SANDBOX", "apiBaseURL": ["", "", "https://play.example/", ""]})");
+    TQGameSettings::Reload();
+    EXPECT_EQ(TQGameSettings::GetCurrentApiBaseURL(), "http://127.0.0.1:1/");
+    EXPECT_NONFATAL_FAILURE(engine::WebRequest::get("https://play.example/").sendAndWait(), "asked play.example/");
 }
 
 TEST(TQFolderManager, PathsTurnIntoOneAnother) {

@@ -46,7 +46,7 @@ TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
     EXPECT_EQ(TQSystemManager::getVersionInfo(), nullptr);
     const std::pair<std::string, const char*> wrong[] = {
         {"", "versionInfoJsonURL"},
-        {"https://me:Pa55word@nowhere.invalid/list?key=Pa55word", "nowhere.invalid/list: Could not resolve host"},
+        {"https://me:Pa55word@localhost:1/list?key=Pa55word", "localhost:1/list: Failed to connect"},
         {"https" + web.at("/list").substr(4), "/list: "},
     };
     for (auto& [address, told] : wrong) {

@@ -2,8 +2,7 @@
 #include <nlohmann/json.hpp>
 
 Online::Online() {
-    auto& settings = *TQGameSettings::Instance();
-    settings.apiBaseURL[ENVIRONMENT_KIND::LOCAL] = settings.apiLongPollingURL[ENVIRONMENT_KIND::LOCAL] = server.url;
+    TQGameSettings::Instance()->moveServer(server.url);
     version = Json::parse(engine::WebRequest::get(server.url + "version.json").sendAndWait().body)[0]["DBVer"];
     TQWWWManagerBase::_userInfo = this;
     TQWWWManagerBase::application = this;

@@ -62,11 +62,7 @@ Player::Player(const std::string& content, const std::string& served)
         _silent = !engine::WebRequest::awaitAll(_silent ? 0.001 : std::max(patience, 0.001));
     };
     engine::folders().content = std::filesystem::absolute(BUILD_DIR + content);
-    auto& settings = *TQGameSettings::Instance();
-    for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL, &settings.dbURL,
-                       &settings.assetBundleMainProjectURL, &settings.versionInfoJsonURL})
-        if (std::string& url = (*urls)[ENVIRONMENT_KIND::LOCAL]; url.starts_with("http://127.0.0.1"))
-            url = server.url + url.substr(url.find('/', 7) + 1);
+    TQGameSettings::Instance()->moveServer(server.url);
     ServiceSettings::Reload();
     ServiceSettings::Instance()->analyticsURL = ""; // its worker goes by the real clock, and would outlive this server
     TQUtility::readScreen = [this] { return screen.screenshot(); };

@@ -5,6 +5,7 @@ COMPONENT(TestSystem)
 
 Started::Started() {
     TQDBSettings::Reload();
+    TQGameSettings::Instance()->dbEncrypt = false; // these lie open
     system = world.root().create("AppManager")->add<TestSystem>();
     system->object()->add<TQResourceManager>();
     auto make = [this](const char* name, auto... tables) {

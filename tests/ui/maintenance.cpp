@@ -39,8 +39,8 @@ TEST(Maintenance, TellsWhatHappenedAndOffersTheWaysOut) {
     };
     tap("btOfficialSite"), tap("btContact");
     EXPECT_TRUE(page->get<engine::AudioSource>()->playing());
-    EXPECT_THAT(opened, testing::MatchesRegex("http://127.0.0.1:8010/site/\nhttp://127.0.0.1:8010/site/contact/form.php"
-                                              "\\?k=[^&]+&v=1.0.0&uid=31415&uname=%E7[^&]+&os_div=2\n"));
+    EXPECT_THAT(opened, testing::MatchesRegex("http://127.0.0.1:1/site/\nhttp://127.0.0.1:1/site/contact/form.php"
+                                              "\\?k=[^&]+&v=[0-9.]+&uid=31415&uname=%E7[^&]+&os_div=2\n"));
     EXPECT_FALSE(screen.hasQuit());
     tap("btOk");
     EXPECT_TRUE(screen.hasQuit());

@@ -82,7 +82,10 @@ private:
         set(CURLOPT_PROTOCOLS_STR, _request.url.starts_with("file:") ? "file" : "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, long(_request.followsRedirections));
-        if (isThisMachine(_request.url)) set(CURLOPT_PROXY, "");
+        if (isThisMachine(_request.url))
+            set(CURLOPT_PROXY, "");
+        else if (webBarrier && !_request.url.starts_with("file:"))
+            webBarrier(_request.url), _refused = "it would leave this machine";
         set(CURLOPT_MAXREDIRS, 10L);
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_BUFFERSIZE, 128 * 1024L);
@@ -271,6 +274,7 @@ std::string escape(std::string_view text, bool blankAsPlus) {
 } // namespace
 
 Observable<WebReply> (*webCarrier)(const WebRequest&) = nullptr;
+void (*webBarrier)(const std::string&) = nullptr;
 
 Observable<WebReply> WebRequest::send() const {
     if (webCarrier) return webCarrier(*this);

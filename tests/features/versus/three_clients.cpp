@@ -56,10 +56,8 @@ TEST_F(ThreeClients, DISABLED_OneOfThePlayers) {
     if (!getenv("VERSUS_TOWN")) GTEST_SKIP() << "the test below starts it";
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     const std::string report = getenv("VERSUS_REPORT");
-    auto& settings = *TQGameSettings::Instance();
-    for (auto* urls : {&settings.apiBaseURL, &settings.apiLongPollingURL})
-        (*urls)[ENVIRONMENT_KIND::LOCAL].replace(0, player.server.url.size(), getenv("VERSUS_TOWN"));
     player.server.url = getenv("VERSUS_TOWN");
+    TQGameSettings::Instance()->moveServer(player.server.url);
     player.start();
     ASSERT_TRUE(player.goesHome());
     knowsTheTown(player);
