@@ -2,6 +2,7 @@
 #include "core/tq_system_exception.hpp"
 #include "net/api/call_api_exception.hpp"
 #include <algorithm>
+#include <utility>
 
 /// Its own text. The exception that led to it is put into `cause`.
 static std::string tell(const std::exception_ptr& error, std::exception_ptr& cause) {

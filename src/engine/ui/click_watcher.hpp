@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/component.hpp"
 #include "engine/subject.hpp"
 
 namespace engine {

@@ -2,6 +2,10 @@
 #include "core/records/record.hpp"
 #include "resources/loading/resource.hpp"
 
+namespace engine {
+class Object;
+}
+
 /// An item of a list: a record of whichever class, shared with whoever made the list.
 using ScrollItem = Resource;
 
