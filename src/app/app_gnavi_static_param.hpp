@@ -111,5 +111,5 @@ private:
     int _recoveryTime = 0;
     double _beforeUpdateTime = -3600;
     std::optional<double> _serversStart; ///< its date when that was 0
-    int _asked = 0, _answered = 0; ///< the last refresh, and the last one whose answer counts
+    int _asked = 0, _answered = 0;       ///< the last refresh, and the last one whose answer counts
 };

@@ -1,6 +1,6 @@
 #pragma once
-#include "pages/tq_ui_fader_object_base.hpp"
 #include "engine/play/tween.hpp"
+#include "pages/tq_ui_fader_object_base.hpp"
 
 /// A panel that covers the view: the tween of its alpha, on the same object, fills and clears it.
 class TQUIFaderPanel : public TQUIFaderObjectBase {

@@ -18,7 +18,7 @@ public:
     /// The way out of every failure.
     static void backToTitle();
 
-    /// Is the current screen replaced in the next frame? A touch that still comes to it was meant for what it did before.
+    /// Is the current screen replaced in the next frame? A touch that still comes was meant for what it did before.
     static bool isLeaving();
     /// Does a screen change run?
     static bool IsExecOpenReqest();

@@ -1,9 +1,9 @@
 #pragma once
-#include "engine/io/files.hpp"
-#include "engine/io/folders.hpp"
 #include "core/settings/secrets.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "core/settings/tq_resource_build_settings.hpp"
+#include "engine/io/files.hpp"
+#include "engine/io/folders.hpp"
 #include <filesystem>
 
 /// An application of its own for a test: empty folders, shipped with the development settings.

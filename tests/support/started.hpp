@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/io/database.hpp"
 #include "engine/world.hpp"
-#include "support/shipped.hpp"
 #include "net/database/tq_db_manager.hpp"
 #include "net/database/tq_db_settings.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 #include "resources/loading/tq_system_manager.hpp"
+#include "support/shipped.hpp"
 
 /// The application's root of a test.
 struct TestSystem : TQSystemManager {

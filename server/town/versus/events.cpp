@@ -71,8 +71,7 @@ static void getStageInfo(const Call& call, API_battle_getStageInfo::result& to) 
         to.SELECT_HERO_LIST.add() = {hero.number("code"), !event.allows(hero.key)       ? NO_SELECT
                                                           : owns(call.player, hero.key) ? SELECT
                                                                                         : NOTHING};
-    if (masterOf(call.player))
-        to.SELECT_HERO_LIST.add() = {MastersDeck, takesMastersDeck(event) ? SELECT : NO_SELECT};
+    if (masterOf(call.player)) to.SELECT_HERO_LIST.add() = {MastersDeck, takesMastersDeck(event) ? SELECT : NO_SELECT};
 }
 
 static void offerMastersDeck(const Call& call, API_unit_getHeroList::result& to) {

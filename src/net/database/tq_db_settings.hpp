@@ -1,6 +1,6 @@
 #pragma once
-#include "net/database/db_info.hpp"
 #include "core/settings/settings_asset.hpp"
+#include "net/database/db_info.hpp"
 #include <vector>
 
 /// The local databases, in the order in which they are opened and closed.

@@ -1,8 +1,8 @@
 // Nothing uses it yet.
 #pragma once
+#include "core/word_list.hpp"
 #include "pages/calls/iload_sequence_handler.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
-#include "core/word_list.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
 
 /// Loading a resource as a step of a load: T is what it must be. When it can't be loaded, the player may try again.

@@ -1,6 +1,6 @@
 #pragma once
-#include "resources/minis/image_changer_main.hpp"
 #include "resources/loading/text_asset.hpp"
+#include "resources/minis/image_changer_main.hpp"
 
 /// Gives a figure another character's look. Each call is answered exactly once, in a later frame; one that the next
 /// call overtakes is answered with false.

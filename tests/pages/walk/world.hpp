@@ -1,12 +1,12 @@
 #pragma once
+#include "engine/ui/button.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/tq_ui_page_base.hpp"
 #include "pages/tq_ui_screen_base.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "pages/ui_mask_dialog_queue.hpp"
-#include "engine/ui/button.hpp"
 #include "support/test_manager.hpp"
-#include "pages/calls/app_www_manager.hpp"
 #include <random>
 
 /// A game made up of pages that do what the title, a gym, the first run and the dialogs do. What comes from outside
