@@ -152,6 +152,7 @@ TEST_F(FirstNight, AStepThatCantGoOnIsToldAndLeftBehind) {
         // on the way to the next step: so many answers
         {30, {1, "spoilt=refused"}}, // no skill finds a target: the battle outlasts its script
         {60, {2, "result={}"}},      // no maps
+        {80, {1, "result={}"}},      // no stage
         {90, {1, "spoilt=unknown"}}, // nobody stands where the talk points
         {100, {1, "result={}"}}};    // no battle
     std::vector<int> told;
@@ -170,7 +171,7 @@ TEST_F(FirstNight, AStepThatCantGoOnIsToldAndLeftBehind) {
         };
         ASSERT_TRUE(player.until(goesOn, 300)) << step << " on " << player.page();
     }
-    EXPECT_THAT(told, ElementsAre(40, 70, 100, 110));
+    EXPECT_THAT(told, ElementsAre(40, 70, 90, 100, 110));
 }
 
 TEST(Lessons, TheBottlesLessonGivesItsLantern) {

@@ -68,16 +68,20 @@ Routine Page::UIInit() {
     using Areas = API_quest_getAreaList::result;
     _battleData = BattleEntry::GetData();
     const auto stage = _battleData ? _battleData->StageInfo : nullptr;
-    if (!stage) throw std::runtime_error("no stage has been started");
-
-    const bool tutorial = inTutorial();
-    auto areas = AppTutorialManager::Instance()->getAPIAreaListResult();
-    if (!tutorial)
+    const auto tutor = AppTutorialManager::Instance();
+    const bool tutorial = tutor->IsTutorialMode();
+    auto areas = tutor->getAPIAreaListResult();
+    if (!tutorial) {
+        if (!stage) throw std::runtime_error("no stage has been started");
         areas =
             co_await AppWWWManager::Instance()->PreloadCacheOrWWWCallEnumrator<Areas>({{"stage_code", stage->StageID}});
-    if (!areas) throw std::runtime_error("the stage's waves haven't come");
-    _info = StageProgressInfo::ToStageProgressInfo(*areas, stage);
-    if (tutorial && !_info.CurrentWaveID) throw std::runtime_error("the lesson has no wave to begin"); // nor a way out
+        if (!areas) throw std::runtime_error("the stage's waves haven't come");
+    }
+    if (stage && areas) _info = StageProgressInfo::ToStageProgressInfo(*areas, stage);
+    if (tutorial && !_info.CurrentWaveID) { // there is no battle to begin, nor a way out
+        setButtonActive(false);
+        co_return void(tutor->LeadOn(*ContentRoot));
+    }
 
     const auto [limit, turn] = std::pair(_info.StageInfo.LimitTurn, _info.StageInfo.NowTurn);
     _titleLabel->setText(stage->Title);
