@@ -4,6 +4,7 @@
 #include "app/battle_entry.hpp"
 #include "app/session.hpp"
 #include "app/tutorial/tutorial_steps.hpp"
+#include "core/tq_debug.hpp"
 #include "core/word_list.hpp"
 #include "engine/world.hpp"
 #include "features/quest/doors/ui_page_tutorial_tips_disp.hpp"
@@ -18,6 +19,7 @@
 #include "ui/talk/ui_page_talk_app_talk.hpp"
 #include "ui/ui_screen_result.hpp"
 #include <algorithm>
+#include <fmt/format.h>
 #include <utility>
 
 COMPONENT(AppTutorialManager)
@@ -123,6 +125,8 @@ engine::Running AppTutorialManager::LeadOn(TQUIContentManager& pages) {
 }
 
 Routine AppTutorialManager::lead(Pages pages) {
+    TQDebug::LogError(_tutorialMode ? fmt::format("step {} of the tutorial can't go on", int(_currentStep))
+                                    : "a battle can't go on");
     co_await answerTo(std::make_shared<UIMaskDialogOKSender>(WORD_LIST::NETWORK_ERROR_TITLE,
                                                              _tutorialMode ? WORD_LIST::TUTORIAL_SKIPPED_MESSAGE
                                                                            : WORD_LIST::TUTORIAL_BATTLE_LOST_MESSAGE));
