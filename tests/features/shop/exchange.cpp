@@ -123,6 +123,15 @@ TEST_F(Exchange, APackageWhoseTimeIsUpCannotBeBought) {
     EXPECT_TRUE(canPress("PurchaseButton")) << "the new week's";
 }
 
+TEST_F(Exchange, OfAWareThatLacksItsPictureHeIsTold) {
+    ASSERT_TRUE(enters("") && statesAge() && on(exchange, "btnClose") && player.waitsFor(home));
+    player.server.at(
+        "/appli/shop/getList.json 1 result="
+        R"({"CheckAgeFlg":1,"shopItem":[{"SHOP_DIV_CODE":1,"ITEM_NAME":"提灯","IS_ENABLE":1,"REMAIN_SECOND":-1}]})");
+    ASSERT_TRUE(on(home, "btGem") && picks("提灯"));
+    EXPECT_EQ(reads(), "データを正しく読み込めませんでした。");
+}
+
 TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
     ASSERT_TRUE(enters(pursed) && statesAge() && player.tap("Tab2"));
     int bought = 0;

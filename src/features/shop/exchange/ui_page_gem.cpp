@@ -156,7 +156,8 @@ Routine UIPageGem::select(Ware ware) {
         co_await dialog(this, UIPageGem_PackageDialog::RES_ID, package);
         if (!package->IsPurchase || UIObjectGemCell::isForMoney(*ware)) co_return;
     }
-    if (UIPageGem_CheckData::CheckShopItem(*ware)) co_return;
+    if (UIPageGem_CheckData::CheckShopItem(*ware))
+        co_return co_await notice(this, WORD_LIST::NETWORK_ERROR_TITLE, WORD_LIST::NETWORK_UNUSABLE_MESSAGE);
     auto asked = std::make_shared<UIPageGem_PurchaseYesNoDialog::Sender>(ware, ware->IS_ENABLE == 1);
     co_await dialog(this, UIPageGem_PurchaseYesNoDialog::RES_ID, asked);
     if (asked->IsYes && !UIObjectGemCell::isForMoney(*ware)) co_await exchange(ware);
