@@ -65,7 +65,7 @@ TEST(TQSystemManager, TakesTheVersionOfThisBuild) {
         {"[" + entry("1.2", "short") + "," + entry(" 1.2.0", "blank") + "," + entry("99.99.99", "any") + "]", "any"},
         {"[" + entry("1.2.1", "other") + "]", "11001", "/list has no 1.2.0"},
         {"[]", "11001"},
-        {"{}", "11002"},
+        {entry("1.2.0", "ours"), "11002", "must be a list"},
         {"[7]", "11002"},
         {"[" + entry("1.2.0", "a/b") + "]", "11002", "DBVer"},
         {R"([{"AppVer": "1.2.0", "ResProjBundleSigneture": "a/../b"}])", "11002"},

@@ -35,7 +35,8 @@ std::vector<VersionInfo> readList(const std::string& text) {
     std::vector<VersionInfo> list;
     std::exception_ptr odd;
     const auto json = nlohmann::json::parse(text);
-    for (int n = 0; auto& entry : json.get_ref<const nlohmann::json::array_t&>()) {
+    if (!json.is_array()) throw std::invalid_argument("the version list must be a list: [{…}]");
+    for (int n = 0; auto& entry : json) {
         ++n;
         try {
             list.push_back(readEntry(entry));
