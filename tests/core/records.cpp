@@ -38,11 +38,9 @@ TEST(Records, TheWholeLogNamesWhatWasSentInVain) {
     lines.clear();
     engine::logSink = [](std::string_view line) { lines.emplace_back(line); };
     TQDebug::tellsAll = true;
-    records::read<API_shop_getList::shopItemInfo>(Json::parse(
-        R"({"Amount": 1, "START_DATE": "2027-01-31 10:00:00", "END_DATE": "2027-01-31T10:00:00Z", "ITEM_NAME": "x"})"));
+    records::read<API_shop_getList::shopItemInfo>(Json::parse(R"({"Amount": 1, "ITEM_NAME": "x"})"));
     TQDebug::tellsAll = false;
-    EXPECT_THAT(lines, ElementsAre(HasSubstr("shopItemInfo has no field Amount"),
-                                   HasSubstr("shopItemInfo: END_DATE is no date such as 2027-01-31 10:00:00")));
+    EXPECT_THAT(lines, ElementsAre(HasSubstr("shopItemInfo has no field Amount")));
 }
 
 TEST(Records, AValueIsReadByItsTextForm) {

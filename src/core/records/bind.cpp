@@ -2,7 +2,6 @@
 #include "core/records/left_out.hpp"
 #include "core/records/record.hpp"
 #include "core/tq_debug.hpp"
-#include "engine/io/clock.hpp"
 #include "engine/log.hpp"
 #include <charconv>
 #include <fmt/format.h>
@@ -92,12 +91,6 @@ void logMisfit(const Record& type, const Field& field, const Json& value) {
     engine::logError(fmt::format("{}\nセット内容=[{}]\nmsg={} expects {}", where, shown, field.name, expected[form]));
 }
 
-/// A date in another form than `Date::read` takes is none to whoever reads it.
-bool isOddDate(const Field& field, const Json& value) {
-    const auto text = value.get_ptr<const std::string*>();
-    return text && !text->empty() && field.name.ends_with("DATE") && !engine::Date::read(*text);
-}
-
 } // namespace
 
 const Field* Record::find(std::string_view wanted, std::size_t& hint) const {
@@ -122,8 +115,6 @@ void fill(void* record, const Record& type, const Json& map) {
             TQDebug::Log(type.name, " has no field ", name);
         else if (!read(*field->kind, field->in(record), value))
             logMisfit(type, *field, value);
-        else if (TQDebug::tellsAll && isOddDate(*field, value))
-            TQDebug::Log(type.name, ": ", field->name, " is no date such as 2027-01-31 10:00:00");
     }
     fillLeftOut(record, type, map);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/tq_debug.hpp"
 #include "engine/io/clock.hpp"
 #include <optional>
 
@@ -6,5 +7,6 @@
 inline std::optional<engine::Date> saleEnd(const std::string& endDate) {
     constexpr int never = 9999;
     const auto end = engine::Date::read(endDate);
+    if (!end && !endDate.empty()) TQDebug::LogError("a sale's end is no date such as 2027-01-31 10:00:00", endDate);
     return end && end->year != never ? end : std::nullopt;
 }

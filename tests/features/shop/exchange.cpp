@@ -2,6 +2,7 @@
 #include "engine/ui/button.hpp"
 #include "shopper.hpp"
 #include "support/calls.hpp"
+#include "support/logged.hpp"
 #include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
@@ -125,11 +126,13 @@ TEST_F(Exchange, APackageWhoseTimeIsUpCannotBeBought) {
 
 TEST_F(Exchange, OfAWareThatLacksItsPictureHeIsTold) {
     ASSERT_TRUE(enters("") && statesAge() && on(exchange, "btnClose") && player.waitsFor(home));
-    player.server.at(
-        "/appli/shop/getList.json 1 result="
-        R"({"CheckAgeFlg":1,"shopItem":[{"SHOP_DIV_CODE":1,"ITEM_NAME":"提灯","IS_ENABLE":1,"REMAIN_SECOND":-1}]})");
+    player.server.at(R"(/appli/shop/getList.json 1 result={"CheckAgeFlg":1,"shopItem":[{"SHOP_DIV_CODE":1,)"
+                     R"("ITEM_NAME":"提灯","END_DATE":"2027-01-31T10:00:00Z","IS_ENABLE":1,"REMAIN_SECOND":-1}]})");
+    Logged log;
     ASSERT_TRUE(on(home, "btGem") && picks("提灯"));
     EXPECT_EQ(reads(), "データを正しく読み込めませんでした。");
+    EXPECT_GT(log.count("FILE_PATH"), 0);
+    EXPECT_GT(log.count("(2027-01-31T10:00:00Z)"), 0) << "its end reads as none";
 }
 
 TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
