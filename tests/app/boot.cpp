@@ -76,29 +76,58 @@ TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
     const Served served;
     Player player("/content/client", served.folder);
     ASSERT_TRUE(Traveller(player).goesHome());
-    const std::string id = AccountManager::Instance().UserID, before = AppManager::DBVer;
+    const std::string id = AccountManager::Instance().UserID;
     AppParsedInfo_WatchedBattleInfo watched;
     watched.watchedBattleID = 42;
     watched.Insert(true), watched.Insert(true);
 
-    served.move("db", before), served.tell(before);
-    player.server.restart();
+    for (int update = 1; update <= 2; ++update) {
+        const std::string before = AppManager::DBVer;
+        served.move("db", before), served.tell(before);
+        player.server.restart();
 
-    TQUISystemManager::setScreenChange("RES_ID_UIScreenMypage", {.isForceSamePage = true});
-    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
-    player.look("boot-3-new-version");
-    EXPECT_EQ(player.text("_titleLabel"), "更新があります");
-    ASSERT_TRUE(player.tap("btOk"));
-    ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
-    EXPECT_EQ(AppManager::DBVer, "next-" + before);
-    EXPECT_EQ(engine::Preferences(engine::folders().data + "/preferences").number(AppManager::DOWNLOAD_COMPLETE, -1), 0)
-        << "the packages are looked at again, also when he quits here";
+        TQUISystemManager::setScreenChange("RES_ID_UIScreenMypage", {.isForceSamePage = true});
+        ASSERT_TRUE(player.until([&] { return player.isAsked(); })) << update;
+        player.look("boot-3-new-version");
+        EXPECT_EQ(player.text("_titleLabel"), "更新があります");
+        ASSERT_TRUE(player.tap("btOk"));
+        ASSERT_TRUE(player.waitsFor("UIPageTitle_Main"));
+        EXPECT_EQ(AppManager::DBVer, "next-" + before);
+        EXPECT_EQ(
+            engine::Preferences(engine::folders().data + "/preferences").number(AppManager::DOWNLOAD_COMPLETE, -1), 0)
+            << "the packages are looked at again, also when he quits here";
 
-    Traveller again(player);
-    EXPECT_TRUE(again.goesHome() && again.told.empty()) << again.fault;
+        Traveller again(player);
+        EXPECT_TRUE(again.goesHome() && again.told.empty()) << again.fault;
+    }
     EXPECT_EQ(AccountManager::Instance().UserID.get(), id);
     EXPECT_EQ(AppDataParser_WatchedBattleTbl::Instance().ParseSearchList("BATTLE_ID", "42").size(), 1u)
         << "his own data stay";
+}
+
+TEST(Boot, EachClientPlaysWithItsOwnDataThoughTheServerNamesNewerOnes) {
+    const Served served;
+    const std::string before = served.version("DBVer"), newer = "next-" + before;
+    fs::copy(served.folder / "server/db" / before, served.folder / "server/db" / newer,
+             fs::copy_options::recursive | fs::copy_options::create_hard_links);
+    auto list = nlohmann::json::parse(engine::files::read(served.list));
+    list.push_back(list[0]), list[1]["AppVer"] = "9.0.0", list[1]["DBVer"] = newer;
+    engine::files::write(served.list, list.dump());
+    const auto shipped = nlohmann::json::parse(engine::files::read(served.folder / "streaming/version.json"));
+
+    const std::tuple<std::string, std::string, std::string> clients[] = {
+        {"/content", "1.0.0", shipped[0]["DBVer"]}, // with all in it
+        {"/content/client", "9.0.0", newer},
+        {"/content/client", "1.0.0", before}};
+    for (auto& [content, version, data] : clients) {
+        Player player(content, served.folder);
+        player.server.always("version=" + newer);
+        TQGameSettings::Instance()->BundleVersion = version;
+        player.start();
+        Traveller traveller(player);
+        EXPECT_TRUE(traveller.goesHome() && traveller.told.empty()) << content << version << traveller.fault;
+        EXPECT_EQ(AppManager::DBVer, data);
+    }
 }
 
 TEST(Boot, WhoComesWhileNewDataArePublishedGetsThem) {

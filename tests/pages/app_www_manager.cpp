@@ -5,6 +5,7 @@
 #include "pages/calls/forget_preloads.hpp"
 #include "support/logged.hpp"
 #include "support/online.hpp"
+#include "support/started.hpp"
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
@@ -73,10 +74,24 @@ TEST(AppWWWManager, KeepsWhatComesWithAnAnswer) {
     EXPECT_EQ(TQUtil_DataRecorder::loadStringData("AppWWWManager_API_TOKEN"), "second") << "a refusal brings one too";
 }
 
-TEST(AppWWWManager, AsksOnceToRestartForNewDatabases) {
+TEST(AppWWWManager, AsksOnceToRestartForDataThatTheVersionListHas) {
     Online online;
+    online.client->object()->add<TestSystem>();
+    Logged log;
     ScriptedDialog::script = "yy";
+    auto lists = [](const std::string& data) {
+        engine::files::write(engine::folders().content + "/streaming/version.json",
+                             R"([{"AppVer": "99.99.99", "DBVer": ")" + data + "\"}]");
+    };
     online.server.always("made version=2");
+    lists(online.version);
+    online.call<GachaList>();
+    EXPECT_TRUE(
+        online.within(5, [&] { return log.count("names DBVer 2, the version list has " + online.version) == 1; }));
+    EXPECT_EQ(ScriptedDialog::shown, "") << "a restart would be in vain";
+
+    lists("2");
+    online.world.step(601);
     online.call<API_unit_getList::result>();
     online.within(0.1, [] { return false; });
     EXPECT_EQ(ScriptedDialog::shown, "") << "this endpoint isn't one that tells";

@@ -8,6 +8,7 @@
 #include "pages/calls/iobservable_extensions.hpp"
 #include "pages/calls/unusable_answer.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
+#include "resources/loading/tq_system_manager.hpp"
 #include <algorithm>
 #include <fmt/format.h>
 
@@ -135,6 +136,25 @@ void AppWWWManager::unstamp(const APIParameters& fields) {
     if (auto id = fields.find(requestId); id && id->starts_with(_requestIdBase)) fields.erase(requestId);
 }
 
+/// Asks him to restart if that brings other data: those that the version list has for this client. The game server may
+/// name a newer client's, or some that aren't listed yet: he would be asked for ever.
+static Routine offerNewData(std::string path, std::string named, bool& asked) {
+    const auto application = AppWWWManager::application;
+    const auto listed = co_await TQSystemManager::Instance()->GetVersionInfoObservable();
+    if (std::exchange(asked, true)) co_return; // two answers have come at once
+    if (listed->DBVer != application->DBVer()) {
+        asked = AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogOKSender>(
+            WORD_LIST::RESOURCES_UPDATE_TITLE, WORD_LIST::RESOURCES_UPDATE_MESSAGE, [=] { application->Restert(); }));
+        co_return;
+    }
+    TQDebug::LogError(fmt::format("the game server names DBVer {}, the version list has {} for {}: "
+                                  "players get new data once the list has them",
+                                  named, listed->DBVer, listed->AppVer),
+                      path);
+    co_await seconds(10 * 60); // then they may be listed
+    asked = false;
+}
+
 void AppWWWManager::takeHeader(const std::string& path, const Header& header) {
     try {
         if (!header.baseParam.empty()) {
@@ -144,11 +164,9 @@ void AppWWWManager::takeHeader(const std::string& path, const Header& header) {
     } catch (const std::invalid_argument&) { // the call itself went well
         TQDebug::LogError("baseParam is no JSON object", path);
     }
-    if (header.DBVer.empty() || header.DBVer == application->DBVer() || _askedToRestart ||
-        !std::ranges::count(CheckBundleVersionApi_Whitelist(), path))
-        return;
-    _askedToRestart = OpenDialog(std::make_shared<UIMaskDialogOKSender>(
-        WORD_LIST::RESOURCES_UPDATE_TITLE, WORD_LIST::RESOURCES_UPDATE_MESSAGE, [] { application->Restert(); }));
+    if (!header.DBVer.empty() && header.DBVer != application->DBVer() && !_askedToRestart &&
+        std::ranges::count(CheckBundleVersionApi_Whitelist(), path))
+        run(offerNewData(path, header.DBVer, _askedToRestart));
 }
 
 bool AppWWWManager::OpenDialog(std::shared_ptr<UIMaskDialogSender> sender) {
