@@ -20,4 +20,4 @@ namespace API_envelope { RECORD(header,
   (int, trkKpi),
   (Text, baseParam), // a JSON object: CurrentGem, CompensationGem, CurrentVm, CurrentLibraryCount, EnablePurchaseFlg
   (Text, isMaintenance), // "1" ends the game, with the title and the message
-  (Text, DBVer)) } // what the version list has for this client; another makes it restart and load its data anew
+  (Text, DBVer)) } // the newest data: whom a restart brings others than he has is asked to; "": nobody is
