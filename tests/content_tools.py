@@ -86,6 +86,9 @@ class ContentTools(unittest.TestCase):
             card()
         (art / "Sign.PNG").unlink()
         self.assertEqual(card(), drawn)
+        (art / "some.art").write_text("= card 8x8 slice=2\n")
+        with self.assertRaisesRegex(paper.Unreadable, "there is no card.png"):
+            card()
 
     def test_a_recording_is_the_sound_of_its_name(self):
         written = {"BGM_HOME": {"plays": "loop"}, "BGM_WIN": {"plays": "once"}, "SE_HERO_BLOW": {"plays": "once"}}
