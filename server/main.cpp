@@ -5,6 +5,7 @@
 #include "engine/io/folder_lock.hpp"
 #include "engine/io/folders.hpp"
 #include "http/game_server.hpp"
+#include "rehearsal.hpp"
 #include "town/frame/area.hpp"
 #include <filesystem>
 #include <iostream>
@@ -32,21 +33,24 @@ static int listen(GameServer& server) {
 
 int main(int count, char** words) try {
     engine::traceCrashes();
-    const std::string usage = "server [-port N] [-data FILE] [-content FOLDER] [-testers]";
+    const std::string usage = "server [-port N] [-data FILE] [-content FOLDER] [-testers|-check]";
     auto& folders = engine::folders() = engine::Folders::usual("mirvek-server");
     std::string data = folders.data + "/players", port;
-    bool forTesters = false;
+    bool forTesters = false, checks = false;
     const std::map<std::string, std::string*> values = {
         {"-port", &port}, {"-data", &data}, {"-content", &folders.content}};
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         if (word == "-testers")
             forTesters = true;
+        else if (word == "-check")
+            checks = true;
         else if (values.contains(word) && i + 1 < count)
             *values.at(word) = words[++i];
         else
             throw std::invalid_argument("can't use '" + word + "': " + usage);
     }
+    if (checks) return rehearse(), 0;
     data = std::filesystem::absolute(data); // its folder has the address too
     const int number = port.empty() ? 0 : wholeNumber(port).value_or(-1);
     if (number < 0 || number > 65535) throw std::invalid_argument("'" + port + "' is no port");

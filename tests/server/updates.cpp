@@ -147,6 +147,14 @@ TEST_F(Updates, ACampaignThatHasLostItsGoodsBringsNothing) {
     EXPECT_THAT(presents(), testing::Each(testing::Not(StartsWith("まいばんの灯り"))));
 }
 
+TEST(Tables, TheBuildHearsWhichLineTheTownCanNotRead) {
+    OwnTables tables;
+    tables.replace("shop-boxes", "(moon\t[^\n]*)crane moth", "\n$1crane, moth");
+    const std::string said = tables.root + "/said";
+    EXPECT_NE(std::system((BUILD_DIR "/server -check -content " + tables.content + " 2>" + said).c_str()), 0);
+    EXPECT_THAT(engine::files::read(said), testing::ContainsRegex("shop-boxes.tsv:[0-9]+: there is no unit 'crane,'"));
+}
+
 TEST_F(Updates, AResidentPlaysTheDeckThatTheTableNamesNow) {
     constexpr int maru = 1021;
     const std::string first = town.arrange("playing", maru);

@@ -1,5 +1,6 @@
 #pragma once
 #include "town/frame/area.hpp"
+#include <ranges>
 #include <set>
 
 namespace town {
@@ -31,6 +32,7 @@ public:
     Town::BaseParam baseParam(int player);
     std::string page(const std::string& path, const Call&, Web&);
 
+    auto endpoints() const { return std::views::keys(_town.endpoints); }
     bool answers(const records::Record& result) const;
     bool isOpen(const records::Record& result) const;
     bool hasPage(const std::string& path) const { return _town.pages.contains(path); }

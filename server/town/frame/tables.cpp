@@ -10,7 +10,7 @@ namespace town {
 
 const std::string& Row::operator[](std::string_view column) const {
     auto found = _cells.find(column);
-    if (found == _cells.end()) throw std::logic_error(fmt::format("{}: no column '{}'", _where, column));
+    if (found == _cells.end()) throw std::logic_error(fmt::format("{}: no column '{}'", where, column));
     return found->second;
 }
 
@@ -18,7 +18,7 @@ int Row::number(std::string_view column) const {
     const auto& text = (*this)[column];
     int number = 0;
     if (!text.empty() && std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
-        throw std::logic_error(fmt::format("{}: '{}' is no number", _where, text));
+        throw std::logic_error(fmt::format("{}: '{}' is no number", where, text));
     return number;
 }
 
@@ -45,7 +45,7 @@ Table::Table(const std::string& name) : _name(name + ".tsv") {
         }
         row.key = row[columns.front()];
         row.place = int(_rows.size());
-        row._where = fmt::format("{}:{}", _name, number);
+        row.where = fmt::format("{}:{}", _name, number);
     }
 }
 

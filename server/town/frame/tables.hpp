@@ -16,12 +16,12 @@ public:
     int number(std::string_view column) const;
     std::vector<std::string> words(std::string_view column, char separator = ' ') const;
 
-    std::string key; ///< its first cell
-    int place = 0;   ///< among the rows, from 1: the code of a word that has no other
+    std::string key;   ///< its first cell
+    int place = 0;     ///< among the rows, from 1: the code of a word that has no other
+    std::string where; ///< its file and line: "gyms.tsv:12"
 
 private:
     friend class Table;
-    std::string _where;
     std::map<std::string, std::string, std::less<>> _cells;
 };
 

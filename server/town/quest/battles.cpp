@@ -7,6 +7,7 @@
 #include "town/units/units.hpp"
 #include <algorithm>
 #include <fmt/ranges.h>
+#include <ranges>
 
 namespace town::quest {
 
@@ -74,10 +75,13 @@ Side sideOf(const std::string& field, const std::string& bench) {
     for (auto& placed : split(field, ',')) {
         const auto words = split(placed);
         Entry& entry = join(side, words.at(0), wholeNumber(words.at(1)).value());
-        for (auto& word : words) {
-            if (word == "boss") makeBoss(entry);
-            if (word.starts_with("hp=")) entry.NOW_HP = entry.charaInfo->TOTAL_HP = wholeNumber(word.substr(3)).value();
-        }
+        for (auto& word : words | std::views::drop(2))
+            if (word == "boss")
+                makeBoss(entry);
+            else if (word.starts_with("hp="))
+                entry.NOW_HP = entry.charaInfo->TOTAL_HP = wholeNumber(word.substr(3)).value();
+            else
+                throw std::invalid_argument(fmt::format("'{}' in '{}' can't be read", word, placed));
     }
     for (int place = 0; auto& art : split(bench, ',')) join(side, art, --place);
     return side;

@@ -57,7 +57,7 @@ std::optional<std::string> Stage::rule(std::string_view name) const {
     return {};
 }
 
-int Stage::ruleNumber(std::string_view name) const { return wholeNumber(rule(name).value_or("")).value_or(0); }
+int Stage::ruleNumber(std::string_view name) const { return wholeNumber(rule(name).value_or("0")).value(); }
 
 std::optional<Good> Stage::ticket() const {
     const auto takes = row.words("takes");

@@ -87,7 +87,9 @@ std::vector<std::string> coloursOf(const std::string& word) {
 Goods::Goods(const std::string& text) {
     for (auto& piece : split(text, ',')) {
         const auto words = split(piece);
-        push_back({words[0], words.size() > 1 ? wholeNumber(words[1]).value() : 1});
+        const auto amount = words.size() > 1 ? wholeNumber(words[1]) : 1;
+        if (!amount) throw std::invalid_argument(fmt::format("'{}' in '{}' is no amount", words[1], text));
+        push_back({words[0], *amount});
     }
 }
 
