@@ -5,6 +5,7 @@
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
 #include "support/town_tables.hpp"
+#include <algorithm>
 #include <gtest/gtest.h>
 
 namespace {

@@ -1,4 +1,5 @@
 #include "core/util/upper_case.hpp"
+#include "core/widgets.hpp"
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/ui/panel.hpp"

@@ -2,6 +2,7 @@
 #include "engine/io/album.hpp"
 #include "engine/io/share.hpp"
 #include "engine/io/web_view.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "support/browser.hpp"
 #include "support/current_pages.hpp"
 #include "support/hooked.hpp"

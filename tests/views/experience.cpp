@@ -2,6 +2,7 @@
 #include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/experience/ui_page_common_get_exp.hpp"
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 namespace {

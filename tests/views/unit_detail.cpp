@@ -4,6 +4,7 @@
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
 #include "views/units/locks/unit_get_plan.hpp"
 #include "views/units/ui_page_common_mastery_level_up.hpp"
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 namespace {

@@ -1,4 +1,5 @@
 #include "core/records/unit.hpp"
+#include "engine/ui/panel.hpp"
 #include "features/formation/doors/ui_page_formation_main.hpp"
 #include "in_formation.hpp"
 #include "support/adventurer.hpp"

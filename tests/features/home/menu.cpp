@@ -1,4 +1,5 @@
 #include "core/records/user.hpp"
+#include "engine/ui/panel.hpp"
 #include "features/home/hub/ui_object_mypage_bottle_cell.hpp"
 #include "support/current_pages.hpp"
 #include "support/evening.hpp"

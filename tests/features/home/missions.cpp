@@ -1,6 +1,8 @@
+#include "core/widgets.hpp"
 #include "engine/io/clock.hpp"
 #include "support/evening.hpp"
 #include "support/town_tables.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using testing::Contains, testing::IsSupersetOf, testing::Not;

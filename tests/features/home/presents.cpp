@@ -6,6 +6,7 @@
 #include "support/hooked.hpp"
 #include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
+#include <fmt/format.h>
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";

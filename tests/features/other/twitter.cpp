@@ -1,6 +1,7 @@
 #include "services/twitter.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
 #include "other_menu.hpp"
+#include "pages/calls/app_www_manager.hpp"
 #include "support/browser.hpp"
 #include "support/current_pages.hpp"
 #include "support/logged.hpp"
