@@ -128,6 +128,13 @@ TEST_F(BattlePage, ATurnIsChosenByButtonAndReadInTheLog) {
     EXPECT_EQ(rows(), entries());
 }
 
+TEST_F(BattlePage, WhatHeAsksForDuringACutInComesAfterIt) {
+    ASSERT_TRUE(fighter.enters(entry));
+    ASSERT_TRUE(player.tap("btNoMove") && player.waitsFor("UIPageCommon_Turn"));
+    ASSERT_TRUE(player.tap("btMenu"));
+    EXPECT_TRUE(player.waitsFor("UIPageMainGame_Menu", 2));
+}
+
 TEST_F(BattlePage, AFingerOnAnIconShowsItsUnit) {
     ASSERT_TRUE(fighter.enters(entry));
     player.plays(0.3);

@@ -1,6 +1,7 @@
 #include "battle/view/cut_ins/mg_movie_manager.hpp"
 #include "battle/view/cut_ins/movie_objects.hpp"
 #include "battle/view/cut_ins/overlays.hpp"
+#include "battle/view/cut_ins/ui_page_main_game_cut_in.hpp"
 #include "battle/view/hud/plates.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_manager.hpp"
@@ -10,10 +11,10 @@
 #include "engine/draw/texture.hpp"
 #include "engine/play/animator.hpp"
 #include "pages/tq_ui_content_manager.hpp"
-#include "pages/tq_ui_page_common_movie_viewer.hpp"
 #include <fmt/format.h>
 
 COMPONENT(MGMovieManager)
+COMPONENT(UIPageMainGame_CutIn)
 
 namespace {
 

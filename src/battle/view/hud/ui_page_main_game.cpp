@@ -2,6 +2,7 @@
 #include "app/battle_entry.hpp"
 #include "app/tutorial/app_novice_mission_manager.hpp"
 #include "app/tutorial/app_tutorial_manager.hpp"
+#include "battle/view/cut_ins/ui_page_main_game_cut_in.hpp"
 #include "battle/view/dialogs/debug_pages.hpp"
 #include "battle/view/dialogs/ui_page_main_game_battle_information.hpp"
 #include "battle/view/hud/mg_mini_chara_manager.hpp"
@@ -17,6 +18,7 @@
 #include "engine/window/application.hpp"
 #include "pages/tq_talk_page_base.hpp"
 #include "pages/tq_ui_content_manager.hpp"
+#include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include <fmt/format.h>
 #include <ranges>
@@ -65,7 +67,6 @@ Routine UIPageMainGame::begin() {
     for (bool isEnemy : {false, true}) run(SetReserveIconList(isEnemy));
     SwitchReserveInput(false);
     _isReady = true;
-    updateTouchProtection();
     _miniChara->setStatus(false, MASCOT_STATUS::IDLE);
     if (MGManager::BattleInfo().AutoDiv() == AUTO_DIV::FORCE_ATUO && !MGManager::Battle().WatchManager) SwitchAuto();
     Application::of(*this).paused.subscribe(this, [this](bool isPaused) {
@@ -86,6 +87,7 @@ bool UIPageMainGame::OnStateIdle_OtherPageOpenCheck() {
 
 void UIPageMainGame::UIUpdate() {
     if (!_isReady || !MGManager::InitEnd()) return;
+    updateTouchProtection();
     const bool isOver = MGManager::BattleInfo().IsForceNoTouch;
     if (isOver) DeleteSkillDetail();
     // The bars get out of the camera's way too, unless he looks at his bench or the battle's end needs them.
@@ -125,7 +127,18 @@ bool UIPageMainGame::IsCan3DTouch() const {
 
 bool UIPageMainGame::IsTouchEnable() const { return isScripted() ? isPageCurrent() : TQUIPageBase::IsTouchEnable(); }
 
-bool UIPageMainGame::isTouchProtected() const { return IsBusy() && _aim == AIM::NONE && !isScripted(); }
+/// By a page that keeps the touches. A cut-in lets them through, unless he could choose behind it: what he asks for
+/// (the menu, say) comes right after it.
+bool UIPageMainGame::isCovered() const {
+    const auto front = ContentRoot->CurrentPage();
+    return front.get() != this && (_isChoosing || !dynamic_cast<UIPageMainGame_CutIn*>(front.get()));
+}
+
+bool UIPageMainGame::isTouchProtected() const { return isCovered() && _aim == AIM::NONE && !isScripted(); }
+
+void UIPageMainGame::ButtonClickedBase(engine::UIButton& button) {
+    if (isScripted() ? isPageCurrent() : !isCovered() && !TQUISystemManager::isLeaving()) UIButtonClicked(button);
+}
 
 IQuitLoss::LOSS UIPageMainGame::QuitLoss() const {
     const auto entry = BattleEntry::GetData();
@@ -149,7 +162,7 @@ void UIPageMainGame::UIButtonClicked(engine::UIButton& button) {
     if (name == "btChange") onChangeButton();
     if (name == "btMenu") _opening.anew()->run(OpenPage("RES_ID_UIPageMainGame_Menu"));
     if (name == "btLog") _opening.anew()->run(OpenPage("RES_ID_UIPageMainGame_BattleLog"));
-    if (name == "btDalvoraRuhru") run(showRule());
+    if (name == "btDalvoraRuhru") _opening.anew()->run(showRule());
     if (name == "btDebug") _opening.anew()->run(OpenPage(BattleDebug::RES_ID_MENU));
 }
 
@@ -234,7 +247,6 @@ void UIPageMainGame::setAim(AIM aim) {
     SetMiniCharaActive(aim == AIM::NONE);
     SetUIMotion(aim == AIM::NONE);
     updateButtons();
-    updateTouchProtection();
 }
 
 // ---- the order of speed, and the benches

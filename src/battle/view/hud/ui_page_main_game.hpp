@@ -75,6 +75,7 @@ protected:
     Routine UIInit() override;
     void OnShowEnd() override { run(begin()); }
     bool OnStateIdle_OtherPageOpenCheck() override;
+    void ButtonClickedBase(engine::UIButton&) override;
     void UIButtonClicked(engine::UIButton&) override;
     void UIUpdate() override;
     void UIOnDelete() override;
@@ -86,6 +87,7 @@ private:
 
     Routine begin();
     bool isScripted() const;
+    bool isCovered() const;
     Routine OpenPage(std::string resID, Ref<SenderBase> sender = {});
     Routine showRule();
     void onAutoButton();
