@@ -50,7 +50,7 @@ void prefetchFormation() {
     if (!last || !last->server || last->isOver) begin();
 }
 
-Routine refreshFormation() {
+Routine refreshFormation(Handle<TQUIContentBase> page) {
     const auto load = std::make_shared<Load>();
     const APIParameters units{{"item_gp", API_unit_getList::Units}},
         heroes{{"item_gp", API_unit_getList::Units}, {"limit", 0}};
@@ -59,7 +59,7 @@ Routine refreshFormation() {
     const auto heroList = co_await paged_read::callAll(HeroList::fields(), {heroes}, IfItFails::Throw);
     load->heroList = std::static_pointer_cast<HeroList>(heroList.front());
     load->isOver = true;
-    last = load;
+    if (page->IsTouchEnable()) last = load;
 }
 
 Task<Ref<FormationInfo>> loadFormation(Handle<TQUIContentManager> pages) {

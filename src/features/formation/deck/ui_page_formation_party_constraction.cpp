@@ -127,12 +127,8 @@ void Editor::showFormation() {
 /// A look that he has bought in the exchange is there to be worn. As long as the formation stays old, it is fetched
 /// when the next dialog closes or the next editor opens.
 Routine Editor::renew() {
-    co_await refreshFormation();
-    if (!co_await loadFormation(ContentRoot)) co_return;
-    if (IsTouchEnable())
-        showFormation();
-    else
-        ContentRoot->Stack().set(_formation); // a list or a dialog that he has opened meanwhile changes this one
+    co_await refreshFormation(this);
+    if (IsTouchEnable() && co_await loadFormation(ContentRoot)) showFormation();
 }
 
 /// What he has chosen in a list. Asked for anew before the server has it, the deck would be the old one.

@@ -178,7 +178,7 @@ void Main::showScrolls() {
 /// From the exchange he may bring a scroll for a promotion.
 Routine Main::renew() {
     co_await whenFree(this);
-    co_await refreshFormation();
+    co_await refreshFormation(this);
     co_await whenFree(this);
     ContentRoot->PageOpen(Sender::RES_ID, {.sender = std::make_shared<Sender>(centredHero().Code())});
 }
