@@ -7,7 +7,8 @@
 // here.
 TEST(SmallServer, BringsANewPlayerHomeAndShowsHimItsWares) {
     char address[99] = ""; // its first line; it ends with this program
-    FILE* server = popen("exec setpriv --pdeathsig KILL tools/small_server/small_server.py 0", "r");
+    FILE* server =
+        popen("exec setpriv --pdeathsig KILL tools/small_server/small_server.py 0 " BUILD_DIR "/content/server", "r");
     ASSERT_TRUE(server && fgets(address, sizeof address, server));
 
     Player player;

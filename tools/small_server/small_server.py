@@ -5,8 +5,9 @@ tells, "On the wire".
     tools/small_server/small_server.py 9000 &
     XDG_DATA_HOME=~/small XDG_CACHE_HOME=~/small/cache build/play/mirvek -town=http://127.0.0.1:9000
 
-It prints each call that it hears, with the names of the call's own fields, and gives those that it doesn't know an empty
-result. Its players live as long as it does. A client that downloads gets what the build has made for a server.
+A new player begins the tutorial; whoever starts the game once more is past it. The server prints each call that it hears,
+with the names of the call's own fields, and gives those that it doesn't know an empty result. Its players live as long as it
+does. Talks and downloads come from the folder that the build has made for a server.
 """
 import functools
 import http.server
@@ -20,7 +21,8 @@ from text_cipher import TextCipher
 
 PROJECT = pathlib.Path(__file__).resolve().parents[2]
 KEYS = json.loads((PROJECT / "content/settings/Secrets.json").read_text())
-DOWNLOADS = PROJECT / "build/play/content/server"
+BUILT = PROJECT / (sys.argv[2] if len(sys.argv) > 2 else "build/play/content/server")
+TALKS = json.loads((BUILT / "talks.json").read_text())["scripts"]
 NEVER = "9999-12-31 23:59:59"
 IN_EACH_CALL = {"uid", "pass", "token", "version", "db_version", "os_div", "request_id"}
 STRANGER = {}
@@ -64,11 +66,16 @@ def wares(player, form):
     return {"GEM": 4321, "shopItem": [ware(1, "くじ引き券", "ticket-draw", 5), ware(2, "石の巻物", "scroll-stone", 7)]}
 
 
+def talk(player, form):
+    return {"talkList": [{"talk_data": TALKS.get(form["talk_code1"], "")}]}
+
+
 ANSWERS = {
     "user/getRegisterKey": get_register_key,
     "user/registerUser": register,
     "session/check": check_session,
     "common/getGlobalInfo": global_info,
+    "common/getTalkData": talk,
     "user/mainPage": home,
     "shop/getList": wares,
 }
@@ -79,8 +86,11 @@ class SmallServer(http.server.SimpleHTTPRequestHandler):
 
     def do_POST(self):
         body = self.rfile.read(int(self.headers["Content-Length"])).decode()
+        path = urllib.parse.urlsplit(self.path).path
+        if not path.startswith("/appli/"):    # analytics and other services, which the settings look for here
+            return self.send_error(404)
         form = dict(urllib.parse.parse_qsl(body, keep_blank_values=True))
-        call = urllib.parse.urlsplit(self.path).path.removeprefix("/appli/").removesuffix(".json")
+        call = path.removeprefix("/appli/").removesuffix(".json")
         print(call, *(form.keys() - IN_EACH_CALL), "" if call in ANSWERS else "(unknown)", flush=True)
 
         player = players.get(form["uid"], STRANGER)
@@ -99,7 +109,7 @@ class SmallServer(http.server.SimpleHTTPRequestHandler):
 
 
 if __name__ == "__main__":
-    handler = functools.partial(SmallServer, directory=DOWNLOADS)
+    handler = functools.partial(SmallServer, directory=BUILT)
     with http.server.ThreadingHTTPServer(("127.0.0.1", int(sys.argv[1])), handler) as server:
         print(f"http://127.0.0.1:{server.server_port}/", flush=True)
         server.serve_forever()
