@@ -107,7 +107,7 @@ TEST(Boot, StartsAnewWhenTheServerHasNewDatabases) {
 
 TEST(Boot, EachClientPlaysWithItsOwnDataThoughTheServerNamesNewerOnes) {
     const Served served;
-    const std::string before = served.version("DBVer"), newer = "next-" + before;
+    const std::string ours = served.version("AppVer"), before = served.version("DBVer"), newer = "next-" + before;
     fs::copy(served.folder / "server/db" / before, served.folder / "server/db" / newer,
              fs::copy_options::recursive | fs::copy_options::create_hard_links);
     auto list = nlohmann::json::parse(engine::files::read(served.list));
@@ -116,9 +116,9 @@ TEST(Boot, EachClientPlaysWithItsOwnDataThoughTheServerNamesNewerOnes) {
     const auto shipped = nlohmann::json::parse(engine::files::read(served.folder / "streaming/version.json"));
 
     const std::tuple<std::string, std::string, std::string> clients[] = {
-        {"/content", "1.0.0", shipped[0]["DBVer"]}, // with all in it
+        {"/content", ours, shipped[0]["DBVer"]}, // with all in it
         {"/content/client", "9.0.0", newer},
-        {"/content/client", "1.0.0", before}};
+        {"/content/client", ours, before}};
     for (auto& [content, version, data] : clients) {
         Player player(content, served.folder);
         player.server.always("version=" + newer);
