@@ -5,7 +5,8 @@ class TQUIContentManager;
 
 /// Whatever is prepared, shown, covered, resumed and closed: a screen, a page, a dialog, a part of a page.
 ///
-/// The order of the hooks is a contract that every page relies on. The life waits for the end of those with a star.
+/// The order of the hooks is a contract that every page relies on. The life waits for the end of those with a star: for
+/// ten seconds, or as long as a call, a load or an `UnderWay` of their own goes on. Then a page is destroyed as stuck.
 ///
 ///     state           runs, in order                        goes on with
 ///     INIT            UIInit*                               INIT_END; DESTROY when UIInit throws

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Hold one while something from outside is waited for: a call, a load, the player's answer to a system dialog. A
-/// change of pages that stands still meanwhile isn't stuck.
+/// Hold one while something is waited for that may take long: a call, a load, an answer to a system dialog, a long
+/// entrance. A change of pages that stands still meanwhile isn't stuck.
 class UnderWay {
 public:
     UnderWay() { ++_count; }
