@@ -69,6 +69,17 @@ TEST_F(BattleEnd, EachReasonHasItsNoticeItsCutInAndItsMusic) {
     }
 }
 
+TEST_F(BattleEnd, NoMenuComesBetweenTheLastCutInAndTheNextScreen) {
+    const auto battle = Fighter::battle("kagura 7, wolf 4", "hari 8");
+    battle->BattleInfo->CONTINUE_DISABLED_FLG = 1;
+    ASSERT_TRUE(fighter.enters(battle));
+    player.server.at("/appli/quest/endGame.json 1 status=500"); // it takes a second
+    MGManager::BattleInfo().SetForceResult(BOTH_LOSE);
+    noticeBefore("UIPageCommon_Lose");
+    ASSERT_TRUE(player.tap("btMenu"));
+    EXPECT_FALSE(player.waitsFor("UIPageMainGame_Menu", 5));
+}
+
 TEST_F(BattleEnd, WhoHadABottleAndSlewHisTargetMayTryAgain) {
     for (int bottles : {1, 0}) {
         const auto battle = Fighter::battle("kagura 7, wolf 4, dragon 3", "snail 1");

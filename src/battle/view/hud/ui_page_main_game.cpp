@@ -89,7 +89,7 @@ void UIPageMainGame::UIUpdate() {
     if (!_isReady || !MGManager::InitEnd()) return;
     updateTouchProtection();
     const bool isOver = MGManager::BattleInfo().IsForceNoTouch;
-    if (isOver) DeleteSkillDetail();
+    if (isOver) DeleteSkillDetail(), _opening.end(); // what he asked for during the last cut-in comes no more
     // The bars get out of the camera's way too, unless he looks at his bench or the battle's end needs them.
     const auto stage = MGManager::Stage();
     const bool isFree = !stage || stage->isCameraAtRest();
