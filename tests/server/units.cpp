@@ -173,12 +173,14 @@ TEST_F(TownUnits, OnlyItsOwnSkinThatHeOwnsIsWorn) {
     EXPECT_EQ(yui.unit("fox")->FILE_PATH, "fox");
 }
 
-TEST_F(TownUnits, WhatABoxOrAStageHasIsShownInItsOwnLook) {
-    Keeper yui(town, "cleared 100102; own rabbit, skin-rabbit-moon");
-    const auto rabbit = yui.unit("rabbit");
-    yui.call<API_chara_setSkin::result>(
-        {{"chara_id", rabbit->CHARA_ID}, {"skin_item_code", rabbit->SKIN_LIST[1]->ITEM_CODE}});
-    ASSERT_EQ(yui.unit("rabbit")->FILE_PATH, "skin-rabbit-moon");
+TEST_F(TownUnits, WhatABoxAStageOrATaskHasIsShownInItsOwnLook) {
+    Keeper yui(town, "cleared 100102; own rabbit, skin-rabbit-moon, carp, skin-carp-gold");
+    for (auto art : {"rabbit", "carp"}) {
+        const auto unit = yui.unit(art);
+        yui.call<API_chara_setSkin::result>(
+            {{"chara_id", unit->CHARA_ID}, {"skin_item_code", unit->SKIN_LIST[1]->ITEM_CODE}});
+        ASSERT_NE(yui.unit(art)->FILE_PATH, art);
+    }
     const auto stages = yui.call<API_quest_getStageList::result>({{"map_code", 2001}});
     EXPECT_EQ(stages->stageList[0]->CAPTURE_CHARA_INFO->FILE_PATH, "rabbit");
     const auto boxes = yui.call<API_gacha_getList::result>();
@@ -187,6 +189,9 @@ TEST_F(TownUnits, WhatABoxOrAStageHasIsShownInItsOwnLook) {
         for (auto& draw : page->gachaList)
             for (auto& unit : draw->pickupList) pickups.insert(unit->FILE_PATH);
     EXPECT_THAT(pickups, testing::Contains("rabbit"));
+    constexpr int ougi = 50110007;
+    const auto tasks = yui.call<API_unit_getHeroLevelUpList::result>({{"hero_item_code", ougi}});
+    EXPECT_EQ(tasks->heroLevelUpList[4]->REWARD_LIST[0]->charaInfo->FILE_PATH, "carp") << "his friend";
 }
 
 TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {

@@ -68,7 +68,7 @@ void describeWeek(API_user_mainPage::loginCampInfo& to, const Campaign& campaign
         const bool isKnown = ago < brought.size() && findItem(brought[ago].word); // it may have left the table since
         const Good shown = isKnown ? brought[ago] : campaign.asGiven(good);
         describe(made(day.itemInfo), shown);
-        if (item(shown.word).isUnit()) day.itemInfo->charaInfo = unitOf(campaign.player, shown.word);
+        if (item(shown.word).isUnit()) day.itemInfo->charaInfo = undressed(campaign.player, shown.word);
     }
 }
 

@@ -79,7 +79,7 @@ std::string units::scrollOf(const std::string& hero) {
 
 API_common::itemInfo& units::describeOwned(API_common::itemInfo& to, int player, const std::string& word, int amount) {
     describe(to, {word, amount}).OWNER_AMOUNT = amountOf(player, word);
-    if (item(word).isUnit()) to.charaInfo = unitOf(player, word);
+    if (item(word).isUnit()) to.charaInfo = undressed(player, word);
     return to;
 }
 

@@ -17,7 +17,7 @@ int addExp(int player, const std::string& art, int exp);
 
 /// A record of its own, as this player has the unit, or would get it: with its growth, its skins and the one it wears.
 Ref<API_common::charaInfo> unitOf(int player, const std::string& art);
-/// The same in its own look, whatever it wears: as it waits in a box or at a stage.
+/// The same in its own look, whatever it wears: as it waits in a box, at a stage or as a reward.
 Ref<API_common::charaInfo> undressed(int player, const std::string& art);
 /// Another's unit, or nobody's, as this player sees it: whether he has it, his lock-on, and which of its skins are his.
 void showTo(int player, API_common::charaInfo&);
