@@ -137,7 +137,8 @@ void AppWWWManager::unstamp(const APIParameters& fields) {
 }
 
 /// Asks him to restart if that brings other data: those that the version list has for this client. The game server may
-/// name a newer client's, or some that aren't listed yet: he would be asked for ever.
+/// name a newer client's, or some that aren't listed yet: he would be asked for ever. `asked` is the manager's own, and
+/// this ends with it.
 static Routine offerNewData(std::string path, std::string named, bool& asked) {
     const auto application = AppWWWManager::application;
     const auto listed = co_await TQSystemManager::Instance()->GetVersionInfoObservable();
