@@ -1,6 +1,7 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "app/account_manager.hpp"
 #include "app/banner_info.hpp"
+#include "core/util/sent_date.hpp"
 #include "engine/io/clock.hpp"
 #include "pages/calls/app_www_manager.hpp"
 #include "resources/loading/tq_system_manager.hpp"
@@ -89,7 +90,7 @@ void AppGNaviStaticParam::onUpdate() {
 }
 
 void AppGNaviStaticParam::HearDate(const std::string& current) {
-    if (const auto date = engine::Date::read(current)) _serversStart = date->utcTime() - engine::realTime(frames());
+    if (const auto date = sentDate(current)) _serversStart = date->utcTime() - engine::realTime(frames());
 }
 
 double AppGNaviStaticParam::SecondsUntil(const std::string& date) {

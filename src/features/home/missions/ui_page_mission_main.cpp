@@ -1,4 +1,5 @@
 #include "app/account_manager.hpp"
+#include "core/util/sent_date.hpp"
 #include "core/word_list.hpp"
 #include "engine/io/clock.hpp"
 #include "engine/ui/button.hpp"
@@ -76,7 +77,7 @@ Routine Page::fetchList(bool isRefresh) {
         sender->UpdateCallback(int(std::ranges::count_if(missions, waits)) + waits(_secret));
 
     // The device's clock may be set differently: only the span counts.
-    const auto border = engine::Date::read(list->border_date), current = engine::Date::read(list->current_date);
+    const auto border = sentDate(list->border_date), current = sentDate(list->current_date);
     _targetDate.reset();
     if (border && current) _targetDate = engine::realTime(frames()) + border->utcTime() - current->utcTime();
 }

@@ -1,8 +1,8 @@
 #include "features/home/presents/ui_object_mypage_present_dialog.hpp"
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/readings.hpp"
+#include "core/util/sent_date.hpp"
 #include "core/word_list.hpp"
-#include "engine/io/clock.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/sprite.hpp"
@@ -61,7 +61,7 @@ void Dialog::GradeLabelText(const std::string& grade) { _gradeLabel->setText(gra
 
 void Dialog::ShowPremium() {
     auto state = AppGNaviStaticParam::Instance();
-    const auto end = engine::Date::read(state->PremiumDate);
+    const auto end = sentDate(state->PremiumDate);
     const bool hasPass = state->SecondsUntil(state->PremiumDate) > 0; // the date stays when the pass has ended
     _labelPremiumDate->setText(hasPass ? end->text("yyyy/MM/dd\nHH:mmまで") : "");
     _premiumOffer->setActive(!hasPass);

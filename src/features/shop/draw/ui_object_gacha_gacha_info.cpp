@@ -1,7 +1,7 @@
 #include "features/shop/draw/ui_object_gacha_gacha_info.hpp"
 #include "app/app_define.hpp"
+#include "core/util/sent_date.hpp"
 #include "core/word_list.hpp"
-#include "engine/io/clock.hpp"
 #include "engine/play/animator.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
@@ -86,7 +86,7 @@ static std::string boxPicture(const gachaPage& page, const char* part) {
 }
 
 static std::string periodText(const gachaInfo& gacha) {
-    const auto start = engine::Date::read(gacha.START_DATE), end = engine::Date::read(gacha.END_DATE);
+    const auto start = sentDate(gacha.START_DATE), end = sentDate(gacha.END_DATE);
     return start && end ? WORD_LIST::NAME_PERIOD + start->text("MM/dd HH:mm") + "～" + end->text("MM/dd HH:mm")
                         : WORD_LIST::NAME_INDEFINITE_PERIOD;
 }

@@ -1,6 +1,6 @@
 #include "features/shop/sale/ui_object_shop_sale_cell.hpp"
+#include "core/util/sent_date.hpp"
 #include "core/word_list.hpp"
-#include "engine/io/clock.hpp"
 #include "engine/ui/label.hpp"
 #include "views/units/ui_object_common_servant_icon.hpp"
 #include <algorithm>
@@ -13,7 +13,7 @@ void UIObjectShop_SaleCell::describe(Describe<UIObjectShop_SaleCell> d) {
 }
 
 std::string UIObjectShop_SaleCell::getLimitDateTExt(const std::string& endDate) {
-    const auto date = engine::Date::read(endDate);
+    const auto date = sentDate(endDate);
     return date ? date->text("yyyy年M月d日 HH:mmまで") : "";
 }
 

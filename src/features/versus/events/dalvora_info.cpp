@@ -1,9 +1,9 @@
 #include "features/versus/events/dalvora_info.hpp"
 #include "app/start/app_manager.hpp"
 #include "core/records/readings.hpp"
+#include "core/util/sent_date.hpp"
 #include "core/util/tenths.hpp"
 #include "core/word_list.hpp"
-#include "engine/io/clock.hpp"
 
 std::string DalvoraInfo::RatingText() const {
     return IsParticipation ? WORD_LIST::DALVORA_UI_RATING_TEXT_2 + tenthsText(UserRating)
@@ -18,7 +18,7 @@ std::string DalvoraInfo::PeriodText(std::string_view between) const {
 
 /// One that can't be read is left out.
 static std::string dateText(const std::string& sent) {
-    const auto date = engine::Date::read(sent);
+    const auto date = sentDate(sent);
     return date ? date->text(WORD_LIST::DALVORA_UI_END_DATE) : "";
 }
 

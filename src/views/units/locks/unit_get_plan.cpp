@@ -1,4 +1,5 @@
 #include "views/units/locks/unit_get_plan.hpp"
+#include "core/util/sent_date.hpp"
 #include "engine/io/clock.hpp"
 #include <algorithm>
 #include <cmath>
@@ -10,8 +11,8 @@ constexpr double aDay = 86400;
 /// All dates are of the server's zone, whichever that is: they are only compared with each other.
 struct Chance {
     explicit Chance(const API_common::obtainMeansDetailInfo& detail)
-        : text(detail.TEXT), order(detail.MEANS_ORDER), start(engine::Date::read(detail.START_DATE)),
-          end(engine::Date::read(detail.END_DATE)) {}
+        : text(detail.TEXT), order(detail.MEANS_ORDER), start(sentDate(detail.START_DATE)),
+          end(sentDate(detail.END_DATE)) {}
 
     int day(double now) const {
         return start ? std::max(0, int(std::floor(start->utcTime() / aDay) - std::floor(now / aDay))) : 0;
@@ -54,7 +55,7 @@ std::string textOfDay(std::vector<Chance> chances, double now) {
 
 std::map<int, std::string> planByDay(const API_chara_getObtainPlan::result& plan,
                                      const std::function<bool(int)>& isShown) {
-    const double now = engine::Date::read(plan.current_date).value_or(engine::localDate()).utcTime();
+    const double now = sentDate(plan.current_date).value_or(engine::localDate()).utcTime();
     std::map<int, std::vector<Chance>> days;
     for (auto& unit : plan.obtainMeansList) {
         if (!isShown(unit->ITEM_CODE)) continue;
