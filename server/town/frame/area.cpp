@@ -1,5 +1,5 @@
 #include "town/frame/area.hpp"
-#include <cstdio>
+#include "engine/log.hpp"
 #include <set>
 
 namespace town {
@@ -69,6 +69,6 @@ void Town::setUp(const std::string& word, std::function<void(int, const std::str
     });
 }
 
-void log(const std::string& line) { fmt::print(stderr, "town: {}\n", line); }
+void log(const std::string& line) { engine::logSink("log: town: " + line); }
 
 } // namespace town
