@@ -8,8 +8,8 @@
 // - …_FLG, …Flg and is… are 1 for yes. …_CODE names a row of the server's tables; 0 is none. An ITEM_CODE may name a
 //   good, a unit or a skin.
 // - FILE_PATH, also …_FILE_PATH, picks a picture of content/pictures/names.txt: "X" means IX_icon there, and of a unit
-//   all that begin with IX_. Where it means another, the field says which.
-// - A date is "2027-01-31 10:00:00" in the server's own zone. The year 9999 is "never".
+//   all that begin with IX_: its X is its word in content/world/units.tsv. Where it means another, the field says so.
+// - A date is "2027-01-31 10:00:00" in the server's own zone, which it doesn't name. The year 9999 is "never".
 // - errorCode and errorCd are 0 when the server has done it.
 // - A field that is left out reads as 0, "" or none. So what nothing reads may always be left out.
 // - "He" is the player whose client asks.
@@ -345,7 +345,7 @@ namespace API_common_getGlobalInfo { RECORD(globalInfo,
   (int, EXPEDITION_AP_REMAINING_TIME), // seconds until the next action point
   (int, CURRENT_EXPEDITION_AP),
   (int, MAX_EXPEDITION_AP),
-  (int, RECOVERY_SECOND_AP), // seconds that each takes
+  (int, RECOVERY_SECOND_AP), // seconds that each takes; 0: he has all at once
   (int, toMeBBSCommentCount), // new posts on his own board
   (int, newMirvekCount), // who has become one since he last looked
   (Ref<API_common::gymInfo>, gymInfo), // only its id counts
@@ -401,7 +401,7 @@ namespace API_common_getGlobalInfo { RECORD(stageInfo,
   (int, CAPTURE_FLG),
   (Text, REQUIRE_ITEM_NAME), // the ticket that it takes
   (int, REQUIRE_ITEM_COUNT),
-  (int, REQUIRE_FILE_PATH), // the number X of IX_icon; 0: none
+  (int, REQUIRE_FILE_PATH), // the number X of IX_icon, such as 901; 0: none
   (int, REQUIRE_ITEM_OWNER_COUNT),
   (int, CLEAR_FLG), // nothing reads it, nor the next two
   (int, BATTLE_COUNT),

@@ -87,12 +87,12 @@ namespace API_quest_getStageList { RECORD(stageInfo,
   (Ref<API_common::charaInfo>, CAPTURE_CHARA_INFO), // who can be caught
   (Text, REQUIRE_ITEM_NAME), // what entering takes, besides COST_AP
   (int, REQUIRE_ITEM_COUNT), // 0: nothing
-  (int, REQUIRE_FILE_PATH), // a number here
+  (int, REQUIRE_FILE_PATH), // a number here: 901 and 902 are the tickets
   (int, REQUIRE_ITEM_OWNER_COUNT), // he has so many
   (int, CLEAR_FLG), // nothing reads this and the next two
   (int, BATTLE_COUNT),
   (int, BEST_CLEAR_RANK),
-  (int, OPEN_FLG),
+  (int, OPEN_FLG), // else it is locked
   (List<API_quest_getStageList::achievementInfo>, ACHIEVEMENT_INFO),
   (Text, OP_SCENARIO_ID), // the story told before it, for common/getTalkData
   (int, IS_REQUIRE_ITEM_SHOP_ENABLE), // who lacks tickets is sent to the shop
