@@ -81,7 +81,10 @@ class ContentTools(unittest.TestCase):
         with self.assertRaisesRegex(ValueError, "more/sign.PNG and art/sign.png have the same name"):
             card()
         (art / "more/sign.PNG").unlink()
-        own.rename(art / "Sign.PNG")
+        own.rename(art / "sign.jpg")
+        with self.assertRaisesRegex(ValueError, "art/sign.jpg: the game takes .png files alone"):
+            card()
+        (art / "sign.jpg").rename(art / "Sign.PNG")
         with self.assertRaisesRegex(ValueError, "Sign.PNG: its name may have only a-z"):
             card()
         (art / "Sign.PNG").unlink()

@@ -5,12 +5,17 @@ import re
 import cairo
 
 LARGEST = 4096              # pixels, of a texture's side
+OTHERS = set(".jpg .jpeg .gif .webp .bmp .tif .tiff .psd .svg .mp3 .wav .flac .m4a .aac .opus .mid".split())
 
 
 def files(found, ending, signs):
     """{name: file} of those with this ending. Their names have only these signs, as all others of their kind."""
-    held = {}
-    for file in sorted(file for file in found if file.suffix.lower() == ending):
+    found, held = sorted(found), {}
+    if others := [file for file in found if file.suffix.lower() in OTHERS]:
+        raise ValueError(f"{told(others[0])}: the game takes {ending} files alone")
+    for file in found:
+        if file.suffix.lower() != ending:
+            continue
         if not re.fullmatch(f"[{signs.replace(' ', '')}]+", file.stem):
             raise ValueError(f"{told(file)}: its name may have only {signs}")
         if file.stem in held:
