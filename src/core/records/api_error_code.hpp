@@ -2,7 +2,7 @@
 
 /// How a call to the game server went. The client finds 100 to 106, 1001 and 3001 itself; the others are the server's
 /// own, and it may send numbers that aren't listed here.
-enum class API_ERROR_CODE {
+enum class API_ERROR_CODE : int {
     NO_ERROR = 0,
     WWW_CONNECT_ERROR = 100,
     WWW_TIMEOUT_ERROR = 101,

@@ -8,7 +8,7 @@
 
 namespace API_battle_getBattleInfo {
 /// A call's `battle_div`.
-enum BattleDiv { QuestBattle = 1, VersusBattle, WatchedBattle, StageBattle };
+enum BattleDiv : int { QuestBattle = 1, VersusBattle, WatchedBattle, StageBattle };
 }
 // The wave, or the one battle that there is.
 namespace API_battle_getBattleInfo { RECORD(areaInfo,
@@ -117,7 +117,7 @@ namespace API_battle_getBattleInfo { RECORD(unitTypeInfo,
   (Text, UNIT_TYPE_FILE_PATH)) } // their blow: X itself, X_bad, and the sounds SE_X…
 namespace API_battle_getBattleInfo {
 /// `quest_div`: what the words say with which a quest's battle begins.
-enum QuestDiv { CatchTask, DefeatTask, NoTask = 5 };
+enum QuestDiv : int { CatchTask, DefeatTask, NoTask = 5 };
 }
 namespace API_battle_getBattleInfo { RECORD(result,
   (Ref<API_battle_getBattleInfo::areaInfo>, areaInfo),
@@ -171,9 +171,9 @@ namespace API_battle_addUnitExp { RECORD(gaugeScaleInfo,
   (int, GET_EXP)) } // the bonus from there on
 namespace API_battle_addUnitExp {
 /// `OPERATOR`: what a bonus does with the Exp so far.
-enum Operator { Add = 1, Multiply };
+enum Operator : int { Add = 1, Multiply };
 /// `resultDiv`. All but the first show `resultText` in place of the count.
-enum ResultDiv { Gained = 1, NothingToGain, LentDeck };
+enum ResultDiv : int { Gained = 1, NothingToGain, LentDeck };
 }
 namespace API_battle_addUnitExp { RECORD(bonusInfo,
   (int, ENABLED_FLG), // he gets it; else it is shown pale
@@ -197,7 +197,7 @@ namespace API_battle_addUnitExp { RECORD(result,
   (Text, bonusFreeText)) } // a line above it all
 namespace API_battle_getStageInfo {
 /// Can this hero lead? By choice, not at all, or only by lot; the last three are the same for one whom he hasn't got.
-enum SELECT_DIV { UNNAMED, SELECT, NO_SELECT, RANDOM, NOTHING, NOTHING_NOSELECT, RANDOM_NOTHING };
+enum SELECT_DIV : int { UNNAMED, SELECT, NO_SELECT, RANDOM, NOTHING, NOTHING_NOSELECT, RANDOM_NOTHING };
 }
 namespace API_battle_getStageInfo { RECORD(heroInfo,
   (int, ITEM_CODE), // the hero's, or a lent deck's: LentGroup of API_unit_getHeroList

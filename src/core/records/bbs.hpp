@@ -9,9 +9,9 @@ enum MessageTargetCodeDiv : int {
     User, Item, Disciple, FreeBattle, Rank, Period, Quest, Mine, Emblem, StageMaker, World, Gym };
 /// A call's `request_div`: what the board's owner wrote, what others wrote to him, both, or what those wrote whom he
 /// follows. Only of `Mine` is anything else asked than both.
-enum RequestDiv { FromTarget, ToTarget, FromTargetAndToTarget, TimeLine };
+enum RequestDiv : int { FromTarget, ToTarget, FromTargetAndToTarget, TimeLine };
 /// A call's `order_div`: the latest first, or those with the most blossoms.
-enum OrderDiv { Latest, Fovorite };
+enum OrderDiv : int { Latest, Fovorite };
 }
 // Three lists of boards to write on.
 namespace API_bbs_getAddressList { RECORD(addressInfo,

@@ -21,9 +21,9 @@ namespace API_chara_setDeckPosition { RECORD(result,
   (int, isSuccess)) }
 namespace API_chara_setMainDeck {
 /// A call's `change_type`.
-enum ChangeType { DeckInUse, CurrentHero, DisciplesHero };
+enum ChangeType : int { DeckInUse, CurrentHero, DisciplesHero };
 /// The `errorCode` of every call that refuses a deck because it costs more than its hero allows.
-enum ERROR_CODE { NONE, COST_OVER = 3111 };
+enum ERROR_CODE : int { NONE, COST_OVER = 3111 };
 }
 namespace API_chara_setMainDeck { RECORD(result,
   (int, isSuccess), // nothing reads it
@@ -33,7 +33,7 @@ namespace API_chara_setDeckInfo { RECORD(result,
   (int, errorCode)) }
 namespace API_chara_updateMascot {
 /// A call's `action_div`.
-enum Action { Choose = 1, Rename };
+enum Action : int { Choose = 1, Rename };
 }
 namespace API_chara_updateMascot { RECORD(result,
   (int, isSuccess), // nothing reads it
@@ -56,7 +56,7 @@ namespace API_chara_getMiniCharaList { RECORD(result,
 namespace API_chara_selectOverlapProcessing {
 /// A call's `result_div`, here and in the tutorial: what becomes of a unit that has just arrived. A new one is kept;
 /// of a second copy its own unit gains Exp, or it becomes crystals.
-enum Choice { Keep = 1, Mix, Crystals };
+enum Choice : int { Keep = 1, Mix, Crystals };
 }
 namespace API_chara_selectOverlapProcessing { RECORD(result,
   (int, ResultDiv), // below 0: it was settled before, on another device
@@ -87,7 +87,7 @@ namespace API_chara_setSkin { RECORD(result,
   (int, errorCode)) }
 namespace API_chara_setLock {
 /// A call's `action_div`, and a unit's `OWNER_LOCK_FLG`.
-enum LockAction { Lock = 1, Release };
+enum LockAction : int { Lock = 1, Release };
 }
 namespace API_chara_setLock { RECORD(result,
   (int, errorCode), // API_ERROR_CODE::A_OUT_OF_RANGE: he would have too many

@@ -11,6 +11,7 @@
 //   all that begin with IX_: its X is its word in content/world/units.tsv. Where it means another, the field says so.
 // - A date is "2027-01-31 10:00:00" in the server's own zone, which it doesn't name. The year 9999 is "never".
 // - errorCode and errorCd are 0 when the server has done it.
+// - An enumeration of codes is an int, since a server may send any number.
 // - A field that is left out reads as 0, "" or none. So what nothing reads may always be left out.
 // - "He" is the player whose client asks.
 //
@@ -87,7 +88,7 @@ namespace API_common { RECORD(skinInfo,
   (int, ICON_DIV)) } // MGDef::SKIN_DIV: its mark
 namespace API_common {
 /// The `ITEM_DIV_CODE` of a unit or a good. 0: any other good.
-enum ITEM_DIV_CODE { HERO = 501, MINICHARA = 503, CREATURE = 504, SKIN = 604 };
+enum ITEM_DIV_CODE : int { HERO = 501, MINICHARA = 503, CREATURE = 504, SKIN = 604 };
 }
 // A unit as one player has it, or as it is before he has it.
 namespace API_common { RECORD(charaInfo,
@@ -138,9 +139,9 @@ namespace API_common { RECORD(charaInfo,
 namespace API_common {
 /// The `GET_DIV` of a unit that he gets. A new one he keeps; a second copy he mixes in or gives away for crystals, and
 /// when his own is full-grown it can only be crystals.
-enum GET_DIV { NEW = 1, OWNED, OWNED_AT_MAX, OWNED_TOO };
+enum GET_DIV : int { NEW = 1, OWNED, OWNED_AT_MAX, OWNED_TOO };
 /// The same of the skin that came with it: `SKIN_GET_DIV`.
-enum SkinGetDiv { NewSkin = 1, OwnedSkin };
+enum SkinGetDiv : int { NewSkin = 1, OwnedSkin };
 }
 // A unit that has come to him, and what it would bring or has brought. Without charaInfo it is passed over.
 namespace API_common { RECORD(getUnitResult,
@@ -198,7 +199,7 @@ namespace API_common { RECORD(captureItemInfo,
   (int, CREATE_MAX_COUNT)) }
 namespace API_common {
 /// Who follows whom, as he sees the other: `FOLLOW_DIV`. Mirveks follow each other.
-enum FollowStatus { Other, Follow, Follower, Mirvek };
+enum FollowStatus : int { Other, Follow, Follower, Mirvek };
 }
 // Another player, or his disciple.
 namespace API_common { RECORD(userInfo,
@@ -288,7 +289,7 @@ namespace API_common { RECORD(deliveryInfo,
   (Text, NEXT_DELIVERY_DATE)) } // nothing reads it
 namespace API_common {
 /// Any other `type` of a pop-up is passed over.
-enum PopUpType { Review = 1, WebPage, Questionnaire };
+enum PopUpType : int { Review = 1, WebPage, Questionnaire };
 }
 // What opens on the home page, one after the other.
 namespace API_common { RECORD(popUpInfo,
@@ -303,7 +304,7 @@ namespace API_common { RECORD(obtainMeansDetailInfo,
   (Text, END_DATE)) }
 namespace API_common {
 /// `BG_COLOR_DIV`: the ground's colour, by where he gets it.
-enum Ground { Shop, Expedition, Mastery = 3 };
+enum Ground : int { Shop, Expedition, Mastery = 3 };
 }
 // A unit or a good, and the ways to get it.
 namespace API_common { RECORD(obtainMeansInfo,
@@ -373,7 +374,7 @@ namespace API_common_getGlobalInfo { RECORD(getDeliveryItemInfo,
   (int, AMOUNT)) }
 namespace API_common {
 /// Has he met a stage's mission? Its `IS_CLEAR`: not yet, in the battle just fought, or before.
-enum CLEAR_TIMING { FAILED, JUST, CLEARD };
+enum CLEAR_TIMING : int { FAILED, JUST, CLEARD };
 }
 // A mission of a stage.
 namespace API_common_getGlobalInfo { RECORD(achievementInfo,
@@ -412,7 +413,7 @@ namespace API_common_getGlobalInfo { RECORD(stageInfo,
 namespace API_common_getGlobalInfo {
 /// How his last battle stands: `BATTLE_STATUS`. The title leads him back into a quest that is in combat, waits for its
 /// next wave, its placement or its reward; after all others he goes home.
-enum BATTLE_STATUS {
+enum BATTLE_STATUS : int {
     STATUS_NOT_JOIN_BATTLE,
     STATUS_PVP_WAIT_MATCHING,
     STATUS_PVP_SELECT_PARTY,

@@ -10,7 +10,7 @@ struct Record;
 
 /// How a field of some type is read and made. One table a type.
 struct Kind {
-    enum Form { Whole, Words, Flag, One, Many } form; ///< int, Text, bool, Ref<R>, List<R>
+    enum Form : int { Whole, Words, Flag, One, Many } form; ///< int, Text, bool, Ref<R>, List<R>
 
     const Record& (*record)() = nullptr;                     ///< of R, for One and Many
     void* (*make)(void* field) = nullptr;                    ///< One: sets a new record; Many: appends one. Returns it.

@@ -5,7 +5,7 @@
 namespace API_follow_search {
 /// A call's `status`: whom he follows, who follows him, those who do both, or whom he might like to follow. With
 /// `search_uid` in its place one player is looked up.
-enum Status { Followed = 1, Followers, Mirveks, Recommended };
+enum Status : int { Followed = 1, Followers, Mirveks, Recommended };
 }
 namespace API_follow_search { RECORD(result,
   (List<API_common::userInfo>, userList),
@@ -18,7 +18,7 @@ namespace API_follow_search { RECORD(result,
 namespace API_follow_updateStatus {
 /// An `errorCode` of which he is told the reason: he follows as many as he can, the other has as many followers as he
 /// can, or he follows him already.
-enum ERROR_CODE {
+enum ERROR_CODE : int {
     ERROR_CODE_A_FOLLOW_OWNER_LIMIT = 3104, ERROR_CODE_A_FOLLOW_OPPONENT_LIMIT, ERROR_CODE_A_FOLLOW_UPDATED };
 }
 // The call has `status` 1 to follow, 0 to end that.

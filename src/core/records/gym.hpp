@@ -13,7 +13,7 @@ namespace API_gym_discipleLeave { RECORD(result,
   (Ref<API_common::errorInfo>, ErrorInfo)) }
 namespace API_gym_discipleUpdate {
 /// A call's `status`: what becomes of a request to join. Who withdraws his own rejects it.
-enum UPDATE_TYPE { APPROVAL = 1, REJECTION };
+enum UPDATE_TYPE : int { APPROVAL = 1, REJECTION };
 }
 namespace API_gym_discipleUpdate { RECORD(result,
   (Ref<API_common::errorInfo>, ErrorInfo)) }

@@ -4,7 +4,7 @@
 
 namespace API_library_getListSetting {
 /// A call's `lib_div`, also for the list: the units that are always to be had, and those of some weeks only.
-enum LibDiv { Normal = 1, Limited };
+enum LibDiv : int { Normal = 1, Limited };
 }
 namespace API_library_getListSetting { RECORD(ownerInfo,
   (int, owner), // how many of them he has

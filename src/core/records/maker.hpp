@@ -25,7 +25,7 @@ namespace API_maker_getInfo { RECORD(result,
   (Ref<API_maker_getInfo::makersWarInfo>, makersWarInfo)) } // none: there is no war
 namespace API_maker_getEditInfo {
 /// `FIELD_EFFECT_DIV`: what counts twice in the battle.
-enum EFFECT_DIV { NONE, ATTRIBUTE_TWICE, CROSSFIRE_TWICE };
+enum EFFECT_DIV : int { NONE, ATTRIBUTE_TWICE, CROSSFIRE_TWICE };
 }
 namespace API_maker_getEditInfo { RECORD(tagInfo,
   (int, TAG_CODE), // 0 to 7: the icon StageMakerScreen_ico_tag_01 to _08
@@ -65,15 +65,15 @@ namespace API_maker_setEditInfo { RECORD(result,
   (int, STAGE_CODE)) } // under which it was saved
 namespace API_maker_setStageStatus {
 /// A call's `action_div`.
-enum Action { Publish = 1, Delete };
+enum Action : int { Publish = 1, Delete };
 }
 namespace API_maker_setStageStatus { RECORD(result,
   (int, errorCode)) }
 namespace API_maker_getStageList {
 /// A call's `list_type`. The last two are his own: the published ones, and all others.
-enum class ListType { NONE, RECOMMENDED, FAVORITE, MIRVEK, NEW, SEARCH, RELEASE, STOCK };
+enum class ListType : int { NONE, RECOMMENDED, FAVORITE, MIRVEK, NEW, SEARCH, RELEASE, STOCK };
 /// `STATUS` of a stage: its author hasn't cleared it; he has, and may publish it; it is published; it was.
-enum STATUS { NO_CLEAR, RELEASE_WAIT, RELEASE, RELEASE_STOP };
+enum STATUS : int { NO_CLEAR, RELEASE_WAIT, RELEASE, RELEASE_STOP };
 }
 namespace API_maker_getStageList { RECORD(charaInfo,
   (int, ITEM_CODE), // nothing reads it
@@ -106,7 +106,7 @@ namespace API_maker_getStageList { RECORD(result,
   (int, stageLimitCount)) } // of so many
 namespace API_maker_getStageInfo {
 /// What its pages tell of an `errorCode`, here and in the calls below. Any other is told as a failure.
-enum ERROR_CODE { ERROR_STAGE_DELETE = 3115, ERROR_MAX_LIMIT_FAVORIT };
+enum ERROR_CODE : int { ERROR_STAGE_DELETE = 3115, ERROR_MAX_LIMIT_FAVORIT };
 }
 namespace API_maker_getStageInfo { RECORD(deckInfo,
   (Ref<API_common::charaInfo>, charaInfo),
@@ -134,7 +134,7 @@ namespace API_maker_getStageInfo { RECORD(result,
   (int, canSetMakerswarFlg)) } // he may make this one the dojo
 namespace API_maker_getWarStageList {
 /// A call's `list_type`: dojos to attack, the one with the call's `war_stage_id`, or his own gym's.
-enum ListType { ATTACK, SEARCH, DEFENSE };
+enum ListType : int { ATTACK, SEARCH, DEFENSE };
 }
 namespace API_maker_getWarStageList { RECORD(charaInfo,
   (int, ITEM_CODE), // nothing reads it
@@ -179,7 +179,7 @@ namespace API_maker_startGame { RECORD(result,
   (int, battle_id)) }
 namespace API_maker_endGame {
 /// `pageDiv`: he has tried a stage of his own that isn't published, or has played.
-enum PageDiv { Create = 1, Play };
+enum PageDiv : int { Create = 1, Play };
 }
 namespace API_maker_endGame { RECORD(result,
   (int, errorCode), // not 0: the battle sends it again
@@ -196,7 +196,7 @@ namespace API_maker_setGood { RECORD(result,
   (int, errorCode)) }
 namespace API_maker_setFavorite {
 /// A call's `action_div`, here and for `API_maker_setGood`.
-enum Action { Add = 1, Remove };
+enum Action : int { Add = 1, Remove };
 }
 // With a `war_stage_id` that dojo is pinned.
 namespace API_maker_setFavorite { RECORD(result,

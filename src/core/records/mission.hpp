@@ -3,9 +3,9 @@
 
 namespace API_mission_getMissionList {
 /// A mission's `MISSION_DIV`: its counts are whole numbers, or tenths as a rating has them.
-enum MissionDiv { CountsInOnes = 1, CountsInTenths };
+enum MissionDiv : int { CountsInOnes = 1, CountsInTenths };
 /// A mission's `CLEAR_FLG`. `NOT_RECEIVE`: it is cleared, and its reward waits.
-enum MISSION_CLEAR_DIV { NOT_CLEAR, NOT_RECEIVE, RECEIVED };
+enum MISSION_CLEAR_DIV : int { NOT_CLEAR, NOT_RECEIVE, RECEIVED };
 }
 namespace API_mission_getMissionList { RECORD(mission_info,
   (int, MISSION_CODE), // sent back for the reward

@@ -36,9 +36,9 @@ namespace API_pvp_getOpponentList { RECORD(result,
   (Ref<API_pvp_getOpponentList::tipsInfo>, tipsInfo)) }
 namespace API_pvp_startGame {
 /// A call's `b_div`: the free battles have no event.
-enum BattleDiv { EventBattle = 1, FreeBattle };
+enum BattleDiv : int { EventBattle = 1, FreeBattle };
 /// With which decks a free battle is fought: a call's `d_div`, and `deck_div` for those who wait nearby.
-enum Decks { OwnDecks = 1, LentDecks };
+enum Decks : int { OwnDecks = 1, LentDecks };
 }
 namespace API_pvp_startGame { RECORD(result,
   (int, bStatus),
@@ -177,7 +177,7 @@ namespace API_pvp_endGame { RECORD(RankInfo,
   (int, maxRankRate)) } // in tenths: where the next one begins; 0: there is none
 namespace API_pvp_endGame {
 /// `rankChangeState`.
-enum RankChange { SameRank = 1, RankUp, RankDown };
+enum RankChange : int { SameRank = 1, RankUp, RankDown };
 }
 namespace API_pvp_endGame { RECORD(OfficialGameRankInfo,
   (Ref<API_pvp_endGame::RankInfo>, beforeRankInfo),
@@ -192,7 +192,7 @@ namespace API_pvp_endGame { RECORD(TournamentInfo,
   (Text, otherText)) } // any words
 namespace API_pvp_endGame {
 /// `pvpDiv`: which sheets the result page has.
-enum PvPDiv { OfficialGame = 1, FreeBattle, Tournament };
+enum PvPDiv : int { OfficialGame = 1, FreeBattle, Tournament };
 }
 // A call without `b_id` only leaves whatever he has open, and reads nothing of this.
 namespace API_pvp_endGame { RECORD(result,
@@ -229,7 +229,7 @@ namespace API_pvp_getDalvoraList { RECORD(bonusInfo,
   (Text, MESSAGE)) }
 namespace API_pvp_getDalvoraList {
 /// `pdiv` of an event's web page.
-enum WebPage { RankingPage = 1, InformationPage, AwardsPage };
+enum WebPage : int { RankingPage = 1, InformationPage, AwardsPage };
 }
 // A ranked event.
 namespace API_pvp_getDalvoraList { RECORD(dalvoraInfo,
@@ -289,7 +289,7 @@ namespace API_pvp_getLocationPoolUserList { RECORD(result,
   (int, polling)) } // seconds between two calls of getLocationPoolStatus
 namespace API_pvp_setLocationPoolStatus {
 /// Of a player among those nearby: a call's `status`, and what getLocationPoolStatus tells.
-enum Status { Waiting = 1, Challenged = 3, Gone = 5 };
+enum Status : int { Waiting = 1, Challenged = 3, Gone = 5 };
 }
 namespace API_pvp_setLocationPoolStatus { RECORD(result,
   (int, successFlg),
@@ -302,7 +302,7 @@ namespace API_pvp_getLocationPoolStatus { RECORD(result,
   (int, errorCode)) }
 namespace API_pvp_getBattleList {
 /// A call's `list_type`.
-enum class ListType { None, HighRanked, PickUp, MirvekAndFollow, Mine = 6, BattleID = 99 };
+enum class ListType : int { None, HighRanked, PickUp, MirvekAndFollow, Mine = 6, BattleID = 99 };
 }
 namespace API_pvp_getBattleList { RECORD(battleUserInfo,
   (Ref<API_common::userInfo>, userInfo),

@@ -7,9 +7,9 @@
 
 namespace API_quest_getMapList {
 /// A call's `map_div_group`, and where a quest's pages lead back: the expeditions, or the heroes' own stories.
-enum MapGroup { Expeditions = 1, HeroesStories };
+enum MapGroup : int { Expeditions = 1, HeroesStories };
 /// `COLOR_DIV`: the frame of a map's card.
-enum ColorDiv { PlainFrame, RedFrame, GoldFrame };
+enum ColorDiv : int { PlainFrame, RedFrame, GoldFrame };
 }
 // Nothing reads it.
 namespace API_quest_getMapList { RECORD(heroInfo,
@@ -47,7 +47,7 @@ namespace API_quest_getMapList { RECORD(result,
   (List<API_common::talkInfo>, talkList)) } // the first is played above the list
 namespace API_quest_getStageList {
 /// `ITEM_DIV_GROUP` of a mission's reward. Only skins differ: the stage shows who wears it.
-enum ItemDivGroup { SkinGroup = 64 };
+enum ItemDivGroup : int { SkinGroup = 64 };
 }
 // A mission of the stage, and what it brings.
 namespace API_quest_getStageList { RECORD(achievementInfo,

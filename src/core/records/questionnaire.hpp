@@ -3,7 +3,7 @@
 
 namespace API_questionnaire_execute {
 /// A call's `select`. `Later`: he is to be asked again.
-enum Select { No, Yes, Later };
+enum Select : int { No, Yes, Later };
 }
 namespace API_questionnaire_execute { RECORD(result,
   (int, errorCode), // nothing reads it

@@ -5,7 +5,7 @@
 namespace API_session_check {
 /// `SessionStatus`: 1 and 3 are good too, and every other number refuses him. Then he is told why, and may have this
 /// device forget its account.
-enum Status { KeepsAccount = -1, Good, OffersUpdate = 2, Refused = 4 };
+enum Status : int { KeepsAccount = -1, Good, OffersUpdate = 2, Refused = 4 };
 }
 // The title asks this first.
 namespace API_session_check { RECORD(result,

@@ -5,7 +5,7 @@
 namespace API_shop_getList {
 /// A ware's `SHOP_DIV_CODE`: what it costs, and so which tab has it. No tab has `BY_VM`: what costs stars is an
 /// `OTHER_ITEM`, as what costs medals.
-enum SHOP_DIV { BY_CACHE = 1, BY_VM, BY_GEM, OTHER_ITEM };
+enum SHOP_DIV : int { BY_CACHE = 1, BY_VM, BY_GEM, OTHER_ITEM };
 }
 namespace API_shop_getList { RECORD(setItemInfo,
   (int, ITEM_CODE), // nothing reads it

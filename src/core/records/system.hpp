@@ -28,7 +28,7 @@ namespace API_system_startSubResourceDownload { RECORD(result,
   (Ref<API_system_startSubResourceDownload::tipsInfo>, tipsInfo)) }
 namespace API_system_endSubResourceDownload {
 /// What he has answered to a question.
-enum ANSWER { NO = 1, YES };
+enum ANSWER : int { NO = 1, YES };
 }
 // The call's `answers` are {"TIPS_CODE": ANSWER}.
 namespace API_system_endSubResourceDownload { RECORD(result,

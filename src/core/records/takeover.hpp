@@ -16,7 +16,7 @@ namespace API_takeover_setTwitterToken { RECORD(result,
   (int, errorCode)) } // nothing reads it
 namespace API_takeover_TwitterLogin {
 /// Its `errorCode`. `NotLinked`: that Twitter account has none here.
-enum ErrorCode { UnknownToken = 3107, NotLinked = 3110 };
+enum ErrorCode : int { UnknownToken = 3107, NotLinked = 3110 };
 }
 // An account, as sessionInfo.
 namespace API_takeover_TwitterLogin { RECORD(result,

@@ -4,7 +4,7 @@
 
 namespace API_unit_getHeroList {
 /// A `DECK_GROUP_CODE` that is no hero's: of the deck that a gym's master lends, and of those that a stage does.
-enum LentGroup { MastersDeck = 50110981, StagesDeck = 50110991, StagesOtherDeck };
+enum LentGroup : int { MastersDeck = 50110981, StagesDeck = 50110991, StagesOtherDeck };
 }
 namespace API_unit_getHeroList { RECORD(positionInfo,
   (int, POSITION_CODE), // 1 the hero, 2 to 9 his servants
@@ -30,7 +30,7 @@ namespace API_unit_getHeroList { RECORD(result,
   (int, makerDisableFlg)) } // the stage maker is
 namespace API_unit_getListSetting {
 /// A call's `param_div`: the stage makers' list has other units than one's own.
-enum ListDiv { OwnUnits, MakersUnits };
+enum ListDiv : int { OwnUnits, MakersUnits };
 }
 // Nothing reads it.
 namespace API_unit_getListSetting { RECORD(requireDustPoint,
@@ -44,7 +44,7 @@ namespace API_unit_getListSetting { RECORD(result,
   (List<API_unit_getListSetting::requireDustPoint>, requireDustPoint)) }
 namespace API_unit_getList {
 /// A call's `item_gp`, also for heroes and settings.
-enum ItemGroup { Units = 5 };
+enum ItemGroup : int { Units = 5 };
 }
 namespace API_unit_getList { RECORD(result,
   (int, total), // nothing reads it

@@ -24,7 +24,7 @@ namespace API_user_mainPage { RECORD(presentItemInfo,
   (int, PRESENT_DISP_TYPE)) } // 1: it has the mark of a surprise
 namespace API_user_mainPage {
 /// `PRESENT_TYPE`: how it looks. The daily supplies, with the pass or without, have a sheet of their own.
-enum PRESENT_TYPE {
+enum PRESENT_TYPE : int {
     PRESENT_TYPE_APOLOGY = 1,
     PRESENT_TYPE_SUPPLIED,
     PRESENT_TYPE_SUPPLIED_PREMIUM,
@@ -301,7 +301,7 @@ namespace API_user_getProfile { RECORD(battleInfo,
   (List<API_user_getProfile::heroBattleInfo>, heroBattleInfo)) }
 namespace API_user_getProfile {
 /// The highest ranks, as `rank` counts them.
-enum RANK_DIV { B = 6, A, MASTER };
+enum RANK_DIV : int { B = 6, A, MASTER };
 }
 namespace API_user_getProfile { RECORD(reachedRankInfo,
   (int, rank), // RANK_DIV; others aren't shown
