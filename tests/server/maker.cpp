@@ -41,9 +41,9 @@ struct MakersTown : testing::Test {
     static int sets(TownClient& who, int code, int action) {
         return who.call<API_maker_setStageStatus::result>({{"stage_code", code}, {"action_div", action}})->errorCode;
     }
-    static Numbers listed(TownClient& who, ListType type) {
+    static Numbers listed(TownClient& who, ListType type, const std::string& text = {}) {
         Numbers codes;
-        const auto list = who.call<API_maker_getStageList::result>({{"list_type", type}});
+        const auto list = who.call<API_maker_getStageList::result>({{"list_type", type}, {"free_text", text}});
         for (auto& card : list->stageList) codes.push_back(card->STAGE_CODE);
         return codes;
     }
@@ -71,9 +71,14 @@ struct MakersTown : testing::Test {
         if (running || battle.InputDataList.empty()) return {};
         return battle.BattleInfo.GetResult() == WIN;
     }
-    static Ref<API_maker_getWarStageList::result> defence(TownClient& who) {
-        return who.call<API_maker_getWarStageList::result>({{"list_type", API_maker_getWarStageList::DEFENSE}});
+    static auto rewards(TownClient& who) {
+        const auto home = who.call<API_user_mainPage::result>();
+        return std::ranges::count(home->presentList, "メイカーズの褒賞", [](auto& one) { return one->PRESENT_TITLE; });
     }
+    static auto warList(TownClient& who, API_maker_getWarStageList::ListType type) {
+        return who.call<API_maker_getWarStageList::result>({{"list_type", type}});
+    }
+    static auto defence(TownClient& who) { return warList(who, API_maker_getWarStageList::DEFENSE); }
 };
 
 /// Chooses as the computer would.
@@ -185,6 +190,12 @@ TEST_F(MakersTown, OnlyItsAuthorPublishesAStageAndOnlyAsHeHasWonIt) {
     EXPECT_EQ(sets(yui, code, Publish), 0);
     EXPECT_NE(sets(ren, code, Delete), 0);
     EXPECT_EQ(listed(ren, ListType::NEW).at(0), code);
+    EXPECT_EQ(listed(ren, ListType::SEARCH, "ユイ"), Numbers{code}) << "by its author's name";
+
+    EXPECT_EQ(std::ranges::count(listed(ren, ListType::RECOMMENDED), code), 1);
+    wins(ren, starts(ren, "stage_code", code)->battle_id);
+    EXPECT_EQ(std::ranges::count(listed(ren, ListType::RECOMMENDED), code), 0);
+    for (auto* what : {"win", "stage-played"}) EXPECT_EQ(ren.arrange("tallied " + std::string(what)), "1") << what;
 }
 
 TEST_F(MakersTown, TheSixthPublicationStopsTheOldest) {
@@ -203,6 +214,7 @@ TEST_F(MakersTown, TheSixthPublicationStopsTheOldest) {
     EXPECT_EQ(listed(yui, ListType::STOCK), Numbers{codes[0]});
     EXPECT_EQ(listed(yui, ListType::RELEASE).size(), 5u);
     EXPECT_EQ(listed(ren, ListType::FAVORITE).size(), 5u);
+    EXPECT_EQ(rewards(yui), 5);
 
     yui.arrange("wait 1h");
     const auto visited = yui.call<API_maker_getStageList::result>({{"list_type", ListType::RELEASE}})->stageList[0];
@@ -220,16 +232,18 @@ TEST_F(MakersTown, ADiscipleDefendsHisDojoAndRobsAnotherOnceADay) {
     EXPECT_EQ(wins(yui, starts(yui, "war_stage_id", own->WAR_STAGE_ID)->battle_id)->robWarPoint, 0);
     EXPECT_EQ(defence(yui)->stageList[0]->defenseLevel, own->defenseLevel + 1);
 
-    const auto target =
-        yui.call<API_maker_getWarStageList::result>({{"list_type", API_maker_getWarStageList::ATTACK}})->stageList[0];
+    const auto target = warList(yui, API_maker_getWarStageList::ATTACK)->stageList[0];
     const int battle = starts(yui, "war_stage_id", target->WAR_STAGE_ID)->battle_id;
     ASSERT_GT(target->robWarPoint, 0);
     for (int times = 2; times--;) EXPECT_EQ(wins(yui, battle)->robWarPoint, target->robWarPoint);
     EXPECT_EQ(defence(yui)->warPoint, before->warPoint + target->robWarPoint);
+    EXPECT_EQ(rewards(yui), 1);
     EXPECT_NE(yui.arrange("gym-presents"), "0") << "the lines that her gym has reached";
     EXPECT_NE(starts(yui, "war_stage_id", target->WAR_STAGE_ID)->errorCode, 0);
     yui.arrange("wait 1d");
     EXPECT_EQ(starts(yui, "war_stage_id", target->WAR_STAGE_ID)->errorCode, 0);
+    EXPECT_EQ(warList(yui, API_maker_getWarStageList::ATTACK)->stageList[0]->warPoint, target->warPoint)
+        << "a resident's gym has recovered";
 }
 
 TEST_F(MakersTown, ADojoThatIsSetAnewIsNoOtherForWhoHasRobbedIt) {

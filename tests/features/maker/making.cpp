@@ -3,9 +3,11 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "support/current_pages.hpp"
 #include "support/random_stage.hpp"
+#include "support/reader.hpp"
 #include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
+#include "views/units/ui_object_common_servant_icon.hpp"
 
 namespace {
 
@@ -27,6 +29,14 @@ struct Making : Maker {
     /// As the town has it.
     CreateStageInfo stored(int code) {
         return CreateStageInfo(asks<API_maker_getEditInfo::result>(player, {{"stage_code", code}}));
+    }
+
+    /// Whom he can pick, in reading order.
+    Texts offered() {
+        Texts arts;
+        for (auto* icon : player.screen.world.root().all<UIObjectCommon_ServantIcon>())
+            if (icon->object()->activeInTree()) arts.push_back(icon->CharaThumbnail()->CharacterInfo()->FILE_PATH());
+        return arts;
     }
 
     /// The opponent's units by their panels.
@@ -65,16 +75,19 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(goes("NextButton", told)) << "nobody is picked";
     ASSERT_TRUE(goes("btOk", steps[2]));
 
+    const Texts newest = offered();
     ASSERT_TRUE(goes("SortButton", "UIPageFormation_SetUnitSort"));
     ASSERT_TRUE(taps({"btSortCost", "btSortAscend"}));
     ASSERT_TRUE(goes("btSortConfirm", steps[2]));
     player.plays(0.3);
+    const Texts cheapest = offered();
+    EXPECT_NE(cheapest, newest);
     player.screen.pointer.press(placesOf("objThumbnail").at(5));
     player.plays(0.7);
     player.screen.pointer.release();
     ASSERT_TRUE(player.waitsFor(detail, 5) && closesFrontPage(player) && player.waitsFor(steps[2], 5));
     EXPECT_FALSE(player.finds("pick0")) << "a long press picks nobody";
-    for (int unit : {0, 1, 2, 3}) tapsNth("objThumbnail", unit);
+    for (int unit : {0, 1, 4, 3}) tapsNth("objThumbnail", unit);
     ASSERT_TRUE(taps({"pick3"}));
     EXPECT_TRUE(player.finds("pick2") && !player.finds("pick3"));
     look("maker-step3");
@@ -85,7 +98,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     drags("bench1", "panel5");
     look("maker-step4");
     ASSERT_TRUE(goesOnFrom(3, 4));
-    ASSERT_TRUE(taps({"ThoughtButton2", "DepthButton0", "GuardianButton3"}));
+    ASSERT_TRUE(taps({"ThoughtButton2", "DepthButton2", "GuardianButton3"}));
     look("maker-step5");
     ASSERT_TRUE(goesOnFrom(4));
     ASSERT_TRUE(goes("NextButton", told)) << "it has no title";
@@ -105,8 +118,16 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(setsOut());
     look("maker-battle");
     const auto placed = foes();
-    EXPECT_EQ(MGManager::Battle().BattleData.BattleInfo->areaInfo->QUEST_AREA_FILE_PATH, "paper");
-    EXPECT_TRUE(placed.size() == 2 && placed.contains(8) && placed.contains(3));
+    const auto& battle = *MGManager::Battle().BattleData.BattleInfo;
+    const auto& opponent = *battle.enemyPlayerInfo;
+    EXPECT_EQ(battle.areaInfo->QUEST_AREA_FILE_PATH, "paper");
+    EXPECT_EQ(battle.areaInfo->TURN, 20);
+    EXPECT_EQ(battle.fieldInfo->FIELD_TYPE, 2);
+    EXPECT_EQ(battle.fieldInfo->FIELD_DROP_INFO.size(), 2u);
+    EXPECT_TRUE(opponent.THINK_RANK == 3 && opponent.LOGIC_DATA[0]->FILL_PANEL < 0);
+    EXPECT_TRUE(battle.enemyDeckInfo[0]->charaInfo->GUARDIAN_INFO);
+    EXPECT_EQ(battle.autoDiv, int(MGDef::AUTO_DIV::CAN_ATUO)) << "he may leave it to the computer";
+    EXPECT_EQ(placed, (std::map<int, std::string>{{3, cheapest[1]}, {8, cheapest[4]}}));
     ASSERT_TRUE(givesUp());
     look("maker-test-lost", 1);
     ASSERT_TRUE(player.tap("ToNextButton"));
@@ -150,6 +171,8 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(taps({"StageIdSearchButton"}));
     ASSERT_TRUE(opensCard(0));
     EXPECT_EQ(player.text("_trunLimitLabel").substr(0, 2), "20");
+    const auto holds = [](const char* rule) { return Reader::page().find(rule)->get<UIWidget>()->alpha() == 1; };
+    EXPECT_TRUE(holds("_crossFireSprite") && !holds("_attributeSprite"));
     ASSERT_TRUE(player.tap("btStart"));
     ASSERT_TRUE(setsOut());
     EXPECT_EQ(foes(), placed);
@@ -183,9 +206,16 @@ TEST_F(Making, ASkinThatAUnitPutsOnShowsInEachStep) {
     player.plays(1);
     ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(steps[2], 5));
     EXPECT_TRUE(cardOf("skin-ram-snow"));
+    const auto left = texts("unitValue");
     player.screen.tap(ram);
     ASSERT_TRUE(goesOnFrom(2, 3));
     EXPECT_TRUE(cardOf("skin-ram-snow"));
+
+    ASSERT_TRUE(goes("BackButton", steps[2]) && taps({"pick0"}));
+    EXPECT_EQ(texts("unitValue"), left);
+    tapsNth("objThumbnail", 0);
+    ASSERT_TRUE(goesOnFrom(2, 3));
+    EXPECT_FALSE(cardOf("skin-ram-snow")) << "he has picked another in its place";
 }
 
 TEST_F(Making, ASavedStageIsEditedClearedAndPublishedFromTheStock) {

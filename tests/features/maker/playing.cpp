@@ -1,6 +1,7 @@
 #include "maker.hpp"
 #include "support/calls.hpp"
 #include "support/outage.hpp"
+#include "support/reader.hpp"
 
 namespace {
 
@@ -55,13 +56,19 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(goes("btBack", stage));
     ASSERT_TRUE(goes("btStart", "UIPageCharacterSelect"));
     look("maker-heroes");
+    const std::string hero = player.text("_jpNameLabel");
+    ASSERT_TRUE(player.tap("character1"));
+    player.plays(0.5);
+    EXPECT_EQ(player.text("_jpNameLabel"), hero) << "he has no other";
     ASSERT_TRUE(setsOut());
-    ASSERT_TRUE(givesUp());
+    player.screen.pointer.key(engine::Key::Escape), player.plays(0.5);
+    EXPECT_TRUE(player.finds("_losesBattle")) << "he is told that it would be lost";
+    ASSERT_TRUE(player.tap("btNo") && givesUp());
     ASSERT_TRUE(goes("ToNextButton", asked));
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(setsOut());
     ASSERT_TRUE(fightsItOut());
-    ASSERT_TRUE(taps({"ToGoodButton", "ToFavoriteButton"}));
+    ASSERT_TRUE(taps({"ToGoodButton", "ToGoodButton", "ToFavoriteButton"}));
     ASSERT_TRUE(opensFirstPost("ToMessageButton") && player.tap("FollowButton") && player.waitsFor(told));
     ASSERT_TRUE(player.tap("btOk") && comesBackTo(result));
     for (auto* now : {"フォロー解除", "フォローする"}) {
@@ -75,7 +82,7 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
         EXPECT_EQ(titles(), Texts{first}) << tab;
     }
     EXPECT_EQ(player.text("_winnerLabel"), "6");
-    EXPECT_EQ(player.text("_goodLabel"), "5");
+    EXPECT_EQ(player.text("_goodLabel"), "4") << "he has taken his back";
     EXPECT_EQ(logged.lines, Texts());
 }
 
@@ -134,11 +141,13 @@ TEST_F(Playing, AWinOutlastsAnOutageAndThePlayersPatience) {
         ASSERT_TRUE(goes("PlayButton", others));
         const int winners = std::stoi(texts("_winnerLabel").at(card));
         ASSERT_TRUE(opensCard(card) && player.tap("btStart") && setsOut());
+        EXPECT_EQ(player.screen.framesPerSecond, 60) << "a battle has a rate of its own";
         beginOutage(player, "maker/endGame", outage);
         ASSERT_TRUE(fighter.playsToTheEnd() && leavesForTitle(player));
         ASSERT_TRUE(entersTown(player) && player.waitsFor(asked) && goes("btOk", result)) << outage;
         EXPECT_TRUE(player.finds("_winView"));
         ASSERT_TRUE(goes("ToNextButton", others));
+        EXPECT_EQ(player.screen.framesPerSecond, 30);
         EXPECT_EQ(std::stoi(texts("_winnerLabel").at(card++)), winners + 1);
         ASSERT_TRUE(comesAgain() && enters()) << "it is told once";
     }
@@ -152,20 +161,24 @@ TEST_F(Playing, AWinOutlastsAnOutageAndThePlayersPatience) {
 }
 
 TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
-    ASSERT_TRUE(player.goesHome(std::string(strong) + "; made 1"));
+    ASSERT_TRUE(player.goesHome(std::string(strong) + "; made 2"));
     knowsTheTown(player);
     ASSERT_TRUE(goes("btGym", noGym));
     types("_nameInput", "紙の砦");
     ASSERT_TRUE(goes("btEstablishment", told) && goes("btOk", gym) && goes("btMain", home) && enters());
     ASSERT_TRUE(goes("warButton", asked));
     ASSERT_TRUE(goes("btOk", mine));
-    ASSERT_TRUE(taps({"ToStockButton"}));
-    ASSERT_TRUE(opensCard(0));
-    look("maker-set-dojo");
-    ASSERT_TRUE(goes("btSetWar", asked));
-    ASSERT_TRUE(player.tap("btOk"));
-    player.plays(1.5);
-    ASSERT_TRUE(goes("btOk", war)) << "the stage itself is deleted";
+    for (auto [answer, left] : {std::pair("btNo", "2/10"), {"btOk", "1/10"}}) {
+        ASSERT_TRUE(taps({"ToStockButton"}));
+        ASSERT_TRUE(opensCard(0));
+        look("maker-set-dojo");
+        ASSERT_TRUE(goes("btSetWar", asked));
+        ASSERT_TRUE(player.tap("btOk"));
+        player.plays(1.5);
+        ASSERT_TRUE(goes(answer, war) && goes("btBack", top) && goes("MyStageButton", mine));
+        EXPECT_TRUE(player.text("_countLabel").ends_with(left)) << "the dojo is a copy. Shall the stage go? " << answer;
+    }
+    ASSERT_TRUE(goes("btBack", top) && goes("warButton", war));
     const auto targets = titles();
     look("maker-war");
     ASSERT_TRUE(taps({"bt_change"}));
@@ -200,6 +213,8 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
     EXPECT_EQ(player.text("_currentPointLabel"), "現在:1,450");
     ASSERT_TRUE(opensCard(0, dojoCard));
     EXPECT_TRUE(goes("btStart", stage)) << "once a day";
+    ASSERT_TRUE(goes("btback", war) && taps({"FavoriteButton"}));
+    EXPECT_NE(titles().at(0), "島は下ろせません") << "its pin is out";
 
     for (auto [defences, left] : {std::pair("1", "現在:1,450"), {"2", "現在:1,450"}, {"2", "現在:725"}}) {
         player.start();
@@ -236,6 +251,10 @@ TEST_F(Playing, ADiscipleClearsHisGymsDojoAndAttacksAnother) {
     ASSERT_TRUE(opensCard(0, dojoCard) && player.tap("btStart") && setsOut() && givesUp());
     ASSERT_TRUE(goes("ToNextButton", war));
     EXPECT_EQ(std::stoi(texts("_defenseLabel").at(0)), defences + 1);
+    const auto isLit = [](const char* mark) {
+        return Reader::page().find(dojoCard)->find(mark)->get<UISprite>()->color().r == 1;
+    };
+    EXPECT_TRUE(isLit("_challengeSprite") && !isLit("_clearSprite"));
     EXPECT_TRUE(goes("bt_formation", "UIPageFormation_Main"));
     EXPECT_EQ(logged.lines, Texts());
 
