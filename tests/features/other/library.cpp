@@ -1,15 +1,19 @@
+#include "core/records/maker.hpp"
 #include "core/widgets.hpp"
 #include "engine/draw/image.hpp"
 #include "engine/io/album.hpp"
 #include "engine/ui/texture.hpp"
 #include "support/evening.hpp"
+#include "support/unit_pages.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <filesystem>
 
 struct Library : Evening {
     static constexpr const char* list = "UIPageOther_Library";
     void SetUp() override {
-        ASSERT_TRUE(player.goesHome("own kagura, fumi, daruma, ram") && picksFromMenu(player, "btMenuBook") &&
-                    player.waitsFor(list));
+        ASSERT_TRUE(player.goesHome("own kagura, fumi, daruma, ram"));
+        asks<API_maker_startGame::result>(player, {{"stage_code", 100001}}); // there he meets others
+        ASSERT_TRUE(picksFromMenu(player, "btMenuBook") && player.waitsFor(list));
         player.plays(0.5);
     }
     /// The values in sight, as one reads.
@@ -19,6 +23,11 @@ struct Library : Evening {
         return values();
     }
     std::vector<std::string> values() { return texts("_valueLabel"); }
+    /// Of those whom he knows.
+    auto pictures() {
+        return std::ranges::count_if(player.screen.world.root().all<UICommonObject_CharacterThumbnail>(),
+                                     [](auto* one) { return one->object()->activeInTree(); });
+    }
 };
 
 TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
@@ -43,6 +52,7 @@ TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
     player.plays(0.3);
     EXPECT_EQ(texts("_captionLabel").at(0), "HP");
     const auto strongest = after("btSort");
+    EXPECT_GT(pictures(), owned.size()) << "those whom he has met, too";
     EXPECT_GE(std::stoi(strongest.at(0)), std::stoi(strongest.at(1)));
     look("other-library-hp");
     EXPECT_EQ(after("btSort").front(), "--") << "the gaps are the lowest";

@@ -2,6 +2,7 @@
 #include "core/records/questionnaire.hpp"
 #include "core/records/user.hpp"
 #include "support/browser.hpp"
+#include "support/calls.hpp"
 #include "support/home.hpp"
 #include "support/town_client.hpp"
 #include <gmock/gmock.h>
@@ -50,8 +51,10 @@ TEST(PopUps, AnAnswerAndAReviewLeadToTheBrowser) {
     ASSERT_TRUE(meets(question));
     player.look("pop-up-question");
     player.server.next(R"(result={"url":"http://127.0.0.1/more"})");
+    const Calls answers("questionnaire/execute");
     ASSERT_TRUE(player.tap("btNo"));
     ASSERT_TRUE(meets(review));
+    EXPECT_THAT(answers.sent("select"), ElementsAre(std::to_string(API_questionnaire_execute::No)));
     player.look("pop-up-review");
     ASSERT_TRUE(player.tap("btContact") && player.waitsFor("UIPageCommon_YesNoDialog") && player.tap("btNo"));
     ASSERT_TRUE(player.waitsFor(review) && player.tap("btReview"));
