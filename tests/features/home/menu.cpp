@@ -20,14 +20,24 @@ TEST_F(Menu, EachCellLeadsToItsModeAndBack) {
         {"WatchingGameCell", "UIPageWatching_Main"},
         {"ShopCell", "UIPageShop_Main"},
     };
+    const auto marked = [&] {
+        std::string cells;
+        for (std::string cell : {"PvPCell", "ExpeditionCell", "ShopCell"})
+            if (player.screen.world.root().find(cell)->find("daily")->active()) cells += cell + " ";
+        return cells;
+    };
     ASSERT_TRUE(player.goesHome());
     knowsTheTown(player);
+    EXPECT_EQ(marked(), "PvPCell ExpeditionCell ShopCell ") << "the day has something for him there";
+    EXPECT_TRUE(player.text("dailyContentLabel").starts_with("0/")) << "medals from who is nearby";
+    player.server.arrange("own ticket-daily 0; tally versus 9, quest-win 9");
     for (auto [cell, page] : ways) {
         SCOPED_TRACE(cell);
         ASSERT_TRUE(opensCell(player, cell));
         ASSERT_TRUE(player.waitsFor(page, 10)) << player.page();
         ASSERT_TRUE(goes("btBack", home));
     }
+    EXPECT_EQ(marked(), "") << "he has had it all";
 }
 
 TEST_F(Menu, ACellWhosePictureIsMissingDoesNotLoadForGood) {
@@ -96,8 +106,8 @@ TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
 
 TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
     const std::pair<const char*, const char*> banners[] = {
-        {"3", "UIPageShop_Main"},      {"4", "UIPageGem_Premium"},          {"5", "UIPageGem"},
-        {"6", "UIPageOther_SkinList"}, {"7", "UIPageCommon_WebViewDialog"},
+        {"3", "UIPageShop_Main"},     {"4", "UIPageGem_Premium"},          {"5", "UIPageGem"},
+        {"6", "UIObject_SkinOnSale"}, {"7", "UIPageCommon_WebViewDialog"},
     };
     ASSERT_TRUE(player.goesHome());
     for (auto [order, page] : banners) {
