@@ -73,7 +73,7 @@ TEST_F(DisciplesBattles, OneADayWithItsOwnDeckAndForItselfAlone) {
 
 TEST_F(DisciplesBattles, ALongAbsenceIsMadeUpForInSteps) {
     fought();
-    town.arrange("wait 200d");
+    town.arrange("wait 200d; wait day");
     EXPECT_EQ(fought(), 4);
     EXPECT_EQ(said.find("公式戦"), std::string::npos) << "nobody can watch these any more";
     fought();
