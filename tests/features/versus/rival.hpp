@@ -17,9 +17,9 @@ struct Rival : Reader {
     static constexpr const char* grown = "deck tsubame dragon fox komainu frog teru snail rabbit; exp dragon 9000; "
                                          "exp fox 9000; exp komainu 9000; exp rabbit 9000; exp frog 9000";
 
-    /// From here on the town's clock goes with the game's.
+    /// From here on the town's clock goes with the game's. It is 10:00, so that no day ends on his way.
     bool comesHome(const std::string& setUps = {}) {
-        if (!player.goesHome("stop; dice 5; " + setUps)) return false;
+        if (!player.goesHome("stop; wait day; dice 5; " + setUps)) return false;
         knowsTheTown(player);
         townKeepsTime();
         return true;
