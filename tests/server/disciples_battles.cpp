@@ -2,6 +2,7 @@
 #include "core/records/battle.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/pvp.hpp"
+#include "core/records/unit.hpp"
 #include "core/records/user.hpp"
 #include "engine/io/database.hpp"
 #include "support/town_client.hpp"
@@ -15,7 +16,7 @@ namespace {
 
 struct DisciplesBattles : testing::Test {
     TestTown town;
-    TownClient yui{town, "stop; own kagura; deck kagura ram golem wolf; deck tsubame boar"};
+    TownClient yui{town, "stop; rating 2400; own kagura; deck kagura ram golem wolf; deck tsubame boar"};
 
     static constexpr int kagura = 50110002;
 
@@ -46,14 +47,17 @@ struct DisciplesBattles : testing::Test {
 TEST_F(DisciplesBattles, OneADayWithItsOwnDeckAndForItselfAlone) {
     EXPECT_EQ(fought(), 0);
     sendsIt(kagura);
+    EXPECT_EQ(yui.call<API_unit_getHeroList::result>()->SUB_CURRENT_DECK_GROUP_CODE, kagura);
     const int stars = yui.amount("star"), tickets = yui.amount("ticket-versus");
     town.arrange("wait 1d");
     EXPECT_EQ(fought(), 1);
     EXPECT_NE(said.find("公式戦"), std::string::npos) << said;
+    const bool tellsOfAWin = said.find("勝ってきた") != std::string::npos;
     EXPECT_EQ(fought(), 1);
     EXPECT_EQ(said.find("公式戦"), std::string::npos) << "it tells of it once";
 
     const auto battle = own()[0];
+    EXPECT_EQ(battle->VICTORY_DIV == int(WIN), tellsOfAWin);
     EXPECT_EQ(battle->ownerInfo->deckInfo[0]->ITEM_CODE, kagura);
     EXPECT_NE(battle->ownerInfo->userInfo->USER_NAME, "ユイ");
     EXPECT_TRUE(battle->ENABLE_VIEW);
@@ -66,7 +70,7 @@ TEST_F(DisciplesBattles, OneADayWithItsOwnDeckAndForItselfAlone) {
     yui.call<API_pvp_checkEndGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", LOSE}});
     yui.call<API_pvp_endGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", WIN}});
     const auto record = yui.call<API_user_getProfile::result>({{"user_id", yui.id}});
-    EXPECT_EQ(record->battleInfo->currentRatio + record->battleInfo->totalWinCount, 0);
+    EXPECT_EQ(record->battleInfo->currentRatio + record->battleInfo->totalWinCount, 2400);
     EXPECT_EQ(record->userInfo->WIN_COUNT + record->userInfo->LOSE_COUNT, 0);
     EXPECT_EQ(yui.amount("star") + yui.amount("ticket-versus"), stars + tickets);
 }
@@ -81,7 +85,7 @@ TEST_F(DisciplesBattles, ALongAbsenceIsMadeUpForInSteps) {
     EXPECT_EQ(fought(), 14);
     EXPECT_NE(said.find("公式戦"), std::string::npos) << said;
     EXPECT_EQ(fought(), 14);
-    EXPECT_GT(rating, 0);
+    EXPECT_GT(rating, 0) << "it meets those of its own rank, not of hers";
     EXPECT_EQ(own().size(), 3) << "those of the last three days can be watched";
 }
 
@@ -99,4 +103,7 @@ TEST_F(DisciplesBattles, NoneWithADeckOverItsCost) {
     town.arrange("wait 1d");
     EXPECT_EQ(fought(), 0);
     EXPECT_NE(said.find("重くて"), std::string::npos) << said;
+    EXPECT_EQ(yui.call<API_pvp_getDalvoraList::result>()->errorCd, API_chara_setMainDeck::COST_OVER);
+    EXPECT_FALSE(yui.call<API_pvp_startGame::result>({{"a_cd", 1001}, {"deck_gp", kagura}, {"deck_code", 1}})->bID)
+        << "nor may she fight with it";
 }

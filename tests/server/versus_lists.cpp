@@ -2,6 +2,7 @@
 #include "battle/model/mg_def.hpp"
 #include "core/records/battle.hpp"
 #include "core/records/bbs.hpp"
+#include "core/records/blacklist.hpp"
 #include "core/records/follow.hpp"
 #include "core/records/pvp.hpp"
 #include "core/records/unit.hpp"
@@ -67,6 +68,17 @@ TEST_F(VersusLists, OnlyWhoWaitsInThePoolCanBeChallengedAndByOneAtATime) {
     EXPECT_FALSE(challenge(yui, sora)) << "she hasn't asked for a while";
 }
 
+TEST_F(VersusLists, WhomSheHasBlockedDoesntMeetHer) {
+    for (auto* player : {&yui, &sora}) player->call<API_pvp_setLocation::result>({{"deck_div", OwnDecks}});
+    yui.call<API_blacklist_setList::result>({{"target_uid", sora.id}, {"del_flg", 0}});
+    const auto near = sora.call<API_pvp_getLocationPoolUserList::result>()->user_list;
+    EXPECT_FALSE(std::ranges::count(near, yui.id, [](auto& one) { return one->USER_ID; }));
+    EXPECT_FALSE(challenge(sora, yui));
+
+    yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}));
+    EXPECT_TRUE(sora.call<API_pvp_getOpponentList::result>({{"e_cd", 1001}})->opponentUserInfo.empty());
+}
+
 TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
     third.call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", yui.id}});
     const int secret = fight({{"a_cd", 4001}, {"password", "ないしょ"}});
@@ -97,14 +109,19 @@ TEST_F(VersusLists, EachCallLetsAFewResidentsFightAndThoseWhomSheFollowsFirst) {
     EXPECT_GE(int(listed(3)), followed);
 }
 
-TEST_F(VersusLists, ABattleThatWasLeftStandsAmongThoseOfItsTime) {
+TEST_F(VersusLists, ABattleThatWasLeftStandsAmongThoseOfItsTimeAndOfItsRank) {
     using Battle = API_pvp_getBattleList::battleInfo;
-    fight({{"a_cd", 1001}});
+    const auto ended = [&](API_pvp_getBattleList::ListType type) {
+        auto battles = yui.call<API_pvp_getBattleList::result>({{"list_type", type}})->battleList.items();
+        std::erase_if(battles, [](auto& battle) { return battle->BATTLE_STATUS == 1; });
+        return battles;
+    };
+    for (auto* player : {&yui, &sora}) player->arrange("rating 3000");
+    const int left = fight({{"a_cd", 1001}});
     for (int look = 0; look < 2; ++look) {
         town.arrange("wait 20m");
-        auto ended = yui.call<API_pvp_getBattleList::result>({{"list_type", PickUp}})->battleList.items();
-        std::erase_if(ended, [](auto& battle) { return battle->BATTLE_STATUS == 1; });
-        EXPECT_TRUE(std::ranges::is_sorted(ended, std::greater(), &Battle::START_DATE));
+        EXPECT_TRUE(std::ranges::is_sorted(ended(PickUp), std::greater(), &Battle::START_DATE));
+        EXPECT_EQ(ended(HighRanked)[0]->BATTLE_ID, left);
     }
 }
 
@@ -151,6 +168,22 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
     EXPECT_GT(fight({{"a_cd", 1001}}), staged) << "no id is given twice";
 }
 
+TEST_F(VersusLists, HerDeckStandsWhereItStoodInTheBattleBefore) {
+    const auto meetsSora = [&] {
+        const int id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}))->bID;
+        sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
+        return yui.call<API_battle_getBattleInfo::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
+    };
+    const auto battle = meetsSora();
+    APIParameters places = {{"battle_div", VersusBattle}, {"battle_id", battle->battleId}};
+    for (int order = 1; order <= int(battle->deckInfo.size()); ++order) {
+        places["d_order" + std::to_string(order)] = std::to_string(order);
+        places["position_code" + std::to_string(order)] = std::to_string(order <= 3 ? 9 - order : 3 - order);
+    }
+    yui.call<API_battle_setFormation::result>(places);
+    EXPECT_EQ(meetsSora()->lastDeckInfo[0]->POSITION_CODE, 8) << "her hero";
+}
+
 TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentDecks) {
     yui.arrange("join ishidan; own ticket-versus 9");
     const auto heroIn = [&](APIParameters pool) {
@@ -187,15 +220,60 @@ TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {
         for (auto* player : {&sora, &yui}) player->call<API_user_mainPage::result>(); // she gives it up
         return yui.amount("star") - before;
     };
+    const auto hasTitle = [&](const char* name) {
+        const auto all = third.call<API_user_getProfile::result>({{"user_id", yui.id}})->decorationInfo;
+        return std::ranges::any_of(all, [&](auto& title) { return title->decorationName == name && title->getFlg; });
+    };
     EXPECT_EQ(starsOfAWin(), 20);
+    EXPECT_FALSE(hasTitle("負け知らず"));
     for (int win = 2; win <= 5; ++win) EXPECT_EQ(starsOfAWin(), 30) << "on a streak";
     EXPECT_EQ(starsOfAWin(), 0);
     town.arrange("wait day");
     EXPECT_EQ(starsOfAWin(), 30);
 
+    const auto record = third.call<API_user_getProfile::result>({{"user_id", yui.id}});
+    EXPECT_EQ(record->userInfo->WIN_COUNT, 7);
+    EXPECT_EQ(record->battleInfo->continuousWinCount, 7);
+    EXPECT_TRUE(hasTitle("負け知らず"));
+    EXPECT_FALSE(hasTitle("だんご杯")) << "she has won nothing there";
+
     const int before = sora.amount("star");
     for (int loss = 2; loss <= 22; ++loss) starsOfAWin();
     EXPECT_EQ(sora.amount("star") - before, 19 * 5) << "twenty battles a day pay who gives up";
+
+    town.arrange("wait day");
+    for (auto [who, whom, stars] : {std::tuple{&yui, &sora, 30}, {&sora, &yui, 40}}) {
+        who->call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", whom->id}});
+        EXPECT_EQ(starsOfAWin(), stars) << "more when each follows the other";
+    }
+}
+
+TEST_F(VersusLists, ANearbyBattleBringsMedalsOnceADayFromEachOpponent) {
+    const auto medalsOfAWin = [&] {
+        for (auto* player : {&yui, &sora}) player->call<API_pvp_setLocation::result>({{"deck_div", OwnDecks}});
+        const int before = yui.amount("medal-versus");
+        fight({{"a_cd", 4001}, {"location_match_uid", sora.id}});
+        for (auto* player : {&sora, &yui}) player->call<API_user_mainPage::result>(); // she gives it up
+        return yui.amount("medal-versus") - before;
+    };
+    EXPECT_EQ(medalsOfAWin(), 2);
+    EXPECT_EQ(medalsOfAWin(), 0);
+    yui.arrange("wait day; tally nearby-medal 4");
+    EXPECT_EQ(medalsOfAWin(), 1) << "five a day";
+}
+
+TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
+    std::string stars;
+    for (int win = 1; win <= 4; ++win) {
+        const int before = yui.amount("star"),
+                  id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 4002}}))->bID;
+        town.arrange("wait 3");
+        yui.call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
+        town.arrange("wait 4");
+        yui.call<API_pvp_endGame::result>({{"b_id", id}, {"v_div", MGDef::RESULT::WIN}});
+        stars += std::to_string(yui.amount("star") - before) + " ";
+    }
+    EXPECT_EQ(stars, "5 5 5 0 ");
 }
 
 TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
@@ -204,9 +282,26 @@ TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
     sora.call<API_user_mainPage::result>(); // she gives it up
     const auto result = yui.call<API_pvp_endGame::result>({{"b_id", battle}, {"v_div", MGDef::RESULT::WIN}});
     EXPECT_EQ(result->tournamentInfo->medalRankName, "参加賞") << "she is last of 14";
+
+    const auto gained = [](TownClient& player) {
+        return player.call<API_battle_addUnitExp::result>()->unitResultList[0]->GET_EXP;
+    };
+    const auto events = yui.call<API_pvp_getDalvoraList::result>()->dalvoraList;
+    const auto event = std::ranges::find(events, 2003, [](auto& one) { return one->DALVORA_CODE; });
+    const int won = gained(yui);
+    EXPECT_GE(won, (*event)->BONUS_INFO->BASE_EXP) << "as its page promises for a win";
+    EXPECT_LT(gained(sora), won);
+
     const std::string ranking = yui.page("web/dalvora?pdiv=1&e_cd=2003");
     EXPECT_TRUE(ranking.find("貸本屋ヨミ") != std::string::npos && ranking.find("島守りネム") == std::string::npos)
         << ranking;
+    EXPECT_NE(ranking.find("14位　ユイ"), std::string::npos) << ranking;
+
+    const auto heroes =
+        yui.call<API_battle_getStageInfo::result>({{"battle_div", VersusBattle}, {"code", 3001}})->SELECT_HERO_LIST;
+    EXPECT_TRUE(std::ranges::any_of(heroes, [](auto& hero) {
+        return hero->SELECT_DIV == int(API_battle_getStageInfo::NO_SELECT);
+    })) << "that one is for some heroes only";
 }
 
 TEST_F(VersusLists, ABattleLeftBeforeASeasonsEndCountsInThatSeason) {
@@ -271,6 +366,8 @@ TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachThatHeFoughtHalvesTheRa
     town.arrange("wait 14d");
     EXPECT_EQ(prizesOf(yui), 3);
     EXPECT_EQ(prizesOf(third), 0);
+    const auto presents = yui.call<API_user_mainPage::result>()->presentList;
+    EXPECT_EQ(std::ranges::count(presents, "第8シーズンの褒賞", [](auto& one) { return one->PRESENT_TITLE; }), 1);
     town.arrange("wait 14d");
     EXPECT_EQ(prizesOf(yui), 0);
 

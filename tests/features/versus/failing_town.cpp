@@ -111,9 +111,11 @@ TEST_F(FailingTown, ADeckOverItsCostSendsHimHome) {
 TEST_F(FailingTown, AResultWithoutItsSheetsStillLeadsOn) {
     ASSERT_TRUE(opens("IntrasquadGameCell", "UIPageFreeBattle_Top") && press("RandomMatchingButton"));
     ASSERT_TRUE(choosesHero() && places());
-    player.server.at(R"(/appli/pvp/endGame.json 1 result={"pvpDiv":1})");
+    player.server.at(R"(/appli/pvp/endGame.json 1 result={"pvpDiv":1,"winningStreakNum":3})");
     Logged logged;
     ASSERT_TRUE(givesUp() && player.until([&] { return player.isAsked(); }, 120) && player.tap("btOk"));
-    ASSERT_TRUE(seesResult() && goesHome());
+    ASSERT_TRUE(seesResult());
+    EXPECT_TRUE(reads("3連勝"));
+    ASSERT_TRUE(goesHome());
     EXPECT_EQ(logged.lines.size(), 1u);
 }

@@ -104,6 +104,9 @@ TEST_F(FreeBattles, NearbyOneRefusesOneIsSilentAndOneAccepts) {
     ASSERT_TRUE(player.tap("CancelButton") && isTold("キャンセルできませんでした"));
     ASSERT_TRUE(places() && givesUp() && seesResult());
     EXPECT_EQ(player.text("_getItemCountLabel"), "対戦メダル ×1");
+    const int yui = AccountManager::Instance().getUserId();
+    EXPECT_EQ(player.server.amount("medal-versus", yui), 1);
+    EXPECT_EQ(player.server.arrange("tallied free-battle", yui), "1") << "one of the day's missions";
     ASSERT_TRUE(goesHome() && opens("IntrasquadGameCell", top));
     EXPECT_EQ(player.text("_getItemCountLabel"), "1/5");
     ASSERT_TRUE(looksNearby());

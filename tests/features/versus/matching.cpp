@@ -65,6 +65,12 @@ TEST_F(Matching, WhosePhoneRingsFindsTheResidentStillThere) {
     }
 }
 
+TEST_F(Matching, TheDeckThatHeTurnsToFights) {
+    ASSERT_TRUE(entersLadder() && adventurer.goesOnTo({"UIPageCharacterSelect"}) && press("DeckIcon"));
+    ASSERT_TRUE(player.tap("btOk") && isPlacing());
+    EXPECT_EQ(BattleEntry::GetData()->BattleInfo->deckInfo.size(), 1) << "his hero is alone in it";
+}
+
 TEST_F(Matching, WhomTheEventTakesNoLongerIsToldSo) {
     player.server.arrange("own ticket-versus 1");
     ASSERT_TRUE(opens("PvPCell", "UIPageDalvoraList") && picks("火花くらべ") && press("ChallengeButton"));

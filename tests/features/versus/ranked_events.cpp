@@ -42,8 +42,10 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
     EXPECT_TRUE(reads("フォロー解除"));
     ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog") && press("btShare"));
     EXPECT_TRUE(isTold("Name：ユイ\nDalvora：公式戦 灯籠ダルボラ\nRate：" + rating.substr(0, 2)));
-    ASSERT_TRUE(closesFrontPage(player) && goes("MessageButton", "UIPageMessageDialog_Write"));
-    EXPECT_TRUE(reads("[Replay ID : "));
+    ASSERT_TRUE(closesFrontPage(player));
+    const std::string opponent = player.text("_nameLabel");
+    ASSERT_TRUE(goes("MessageButton", "UIPageMessageDialog_Write"));
+    EXPECT_TRUE(reads("[Replay ID : ") && reads(opponent));
     ASSERT_TRUE(closesFrontPage(player) && press("ToNextButton"));
     player.plays(0.5);
     EXPECT_FALSE(canPress("FollowButton")) << "not while it counts";
@@ -52,11 +54,14 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
     EXPECT_EQ(player.text("_bootyVmLabel"), std::to_string(player.server.amount("star")));
     EXPECT_FALSE(reads("もう集めました"));
     EXPECT_EQ(player.text("_awardItemLabel"), "対戦チケットx1");
+    EXPECT_EQ(player.server.amount("ticket-versus"), 1);
     ASSERT_TRUE(goes("ToNextButton", "UIPageCommon_GetExp") && goesHome());
     EXPECT_EQ(player.text("ratingLabel"), rating);
 
     player.server.arrange("rating 205; tally ranked-win 4");
-    ASSERT_TRUE(opens("PvPCell", list) && challenges("灯籠ダルボラ") && givesUp());
+    ASSERT_TRUE(opens("PvPCell", list));
+    EXPECT_TRUE(reads("未参加")) << "each event has a rating of its own";
+    ASSERT_TRUE(challenges("灯籠ダルボラ") && givesUp());
     ASSERT_TRUE(player.waitsFor("UIPageResult_PvP_RankDownEffect"));
     look("rank-down", 1.8);
     ASSERT_TRUE(seesResult());
@@ -138,6 +143,7 @@ TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
     }
     ASSERT_TRUE(goes("CancelButton", list) && picks("火花くらべ"));
     look("detail");
+    EXPECT_FALSE(reads("だれでも参加できます")) << "some heroes only";
     for (auto [event, why] : {std::pair{"一本勝負", "からです"}, {"頂上決戦", "110.0以上になると"}}) {
         ASSERT_TRUE(goes("CancelButton", list) && picks(event) && press("ChallengeButton"));
         EXPECT_TRUE(isTold(why));

@@ -37,6 +37,7 @@ TEST_F(Seasons, TheFirstIsAnnouncedOnce) {
 TEST_F(Seasons, OneEndsWithItsPrizeAndHalfTheRatingAndTheProfileKeepsIt) {
     ASSERT_TRUE(comesHome("rating 1700") && entersLadder() && choosesHero() && places());
     ASSERT_TRUE(givesUp() && seesResult() && goesHome());
+    EXPECT_EQ(player.text("rankLabel"), "B");
     const std::string rating = player.text("ratingLabel");
     const int tenths = int(std::lround(std::stod(rating) * 10)), gems = player.server.amount("gem");
 

@@ -29,7 +29,10 @@ TEST_F(Watching, HeJoinsARunningBattleInItsMiddleAndApplauds) {
 
     ASSERT_TRUE(opens("WatchingGameCell", list) && press("ToNewBattleButton"));
     look("watch");
-    ASSERT_TRUE(goes("_ownerView0", "UIPageCommon_ServantDetail") && closesFrontPage(player));
+    ASSERT_TRUE(pressAt(std::to_string(running->BATTLE_ID), "_ownerView1") &&
+                player.waitsFor("UIPageCommon_ServantDetail"));
+    EXPECT_EQ(player.text("_labelName"), running->ownerInfo->deckInfo[1]->ITEM_NAME);
+    ASSERT_TRUE(closesFrontPage(player));
     player.plays(18);
     ASSERT_TRUE(watches(running->BATTLE_ID));
     EXPECT_GT(BattleEntry::GetData()->BattleInfo->myBattleLog.size(), 1);
@@ -49,7 +52,9 @@ TEST_F(Watching, HeFindsHisOwnBattleByItsIdUntilItHasExpired) {
     const std::string shown = player.text("_replayIDLabel"), id = shown.substr(shown.rfind(']') + 1);
     ASSERT_TRUE(goesHome() && opens("WatchingGameCell", list));
 
-    ASSERT_TRUE(press("ToMirvekButton") && press("ToMineButton"));
+    ASSERT_TRUE(press("ToMirvekButton"));
+    EXPECT_FALSE(canPress("WatchButton")) << "he follows nobody";
+    ASSERT_TRUE(press("ToMineButton"));
     EXPECT_EQ(player.text("_battleIDLabel"), id);
     ASSERT_TRUE(searches("1' or 1") && isTold("存在しないリプレイIDです"));
     look("watch-search");
@@ -75,6 +80,7 @@ TEST_F(Watching, InHisOwnBattleHeSitsWhereHeSat) {
     ASSERT_TRUE(player.tap("btNo") && givesUp() && seesResult() && goesHome());
 
     ASSERT_TRUE(opens("WatchingGameCell", list) && press("ToMineButton"));
+    EXPECT_TRUE(reads("ソラ") && reads("ユイ"));
     ASSERT_TRUE(watches(sora.client.battleId) && player.until([] { return canPress("btAuto"); }));
     EXPECT_EQ(player.text("_myNameLabel") + " " + player.text("_nameLabel"), "ユイ ソラ");
     look("own-replay", 2);
