@@ -13,7 +13,7 @@ static const std::string valley = "cleared 100101 100102 100103";
 
 TEST_F(Quests, TheFirstStageFromHomeToItsReward) {
     Logged logged;
-    ASSERT_TRUE(player.goesHome("own gem 0; dice 1"));
+    ASSERT_TRUE(player.goesHome("own gem 0; ap 2; dice 1"));
     ASSERT_TRUE(he.findsMap(1001));
     looks("maps");
     ASSERT_TRUE(he.opensMap(1001));
@@ -26,7 +26,7 @@ TEST_F(Quests, TheFirstStageFromHomeToItsReward) {
     looks("hero");
     EXPECT_EQ(player.text("_jpNameLabel"), "夜渡りツバメ");
     ASSERT_TRUE(player.tap("btOk") && he.goesOnTo({progress}));
-    EXPECT_EQ(ap(), 28);
+    EXPECT_EQ(ap(), 0) << "they were just enough";
     ASSERT_TRUE(he.beginsWave() && he.fights() && he.goesOnTo({result}));
     player.plays(1.5);
     looks("result");
@@ -64,15 +64,20 @@ TEST_F(Quests, ACatchIsKeptThroughARetreat) {
 }
 
 TEST_F(Quests, ADefeatIsContinuedForGems) {
-    ASSERT_TRUE(player.goesHome("cleared 100101 100102; own gem 12; dice 1") && he.setsOut(100103) && he.beginsWave());
-    ASSERT_TRUE(he.losesHisHero());
+    int lines = 0;
+    he.onLine = [&] { lines += player.sees("UIPageTalk_Story"); };
+    ASSERT_TRUE(player.goesHome("cleared 100101 100102; own gem 12, scroll-stone 0; dice 1") && he.setsOut(100103));
+    EXPECT_GT(std::exchange(lines, 0), 0) << "the story before the stage";
+    ASSERT_TRUE(he.beginsWave() && he.losesHisHero());
     ASSERT_TRUE(he.goesOnTo({offer}) && player.tap("btOk"));
     ASSERT_TRUE(he.goesOnTo({"UIPageElection"}) && player.tap("CompleatButton"));
     EXPECT_EQ(player.server.amount("gem"), 2);
     ASSERT_TRUE(he.fighter.waitsForHisTurn());
     MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::ENEMY_LEAVING); // a win with any luck
     ASSERT_TRUE(he.fights() && he.goesOnTo({stages}));
+    EXPECT_GT(lines, 0) << "the story behind it";
     EXPECT_EQ(player.server.amount("gem"), 32);
+    EXPECT_EQ(player.server.amount("scroll-stone"), 0) << "it is for who wins without a continue";
     EXPECT_EQ(ap(), 27);
 }
 
@@ -234,7 +239,7 @@ TEST_F(Quests, AStageSaysWhoLeads) {
         {200102, "", "夜渡りツバメ|大槌のカグラ"},
     };
     Logged logged;
-    ASSERT_TRUE(player.goesHome(valley + " 100203 200101; give kagura, ticket-heroes 2"));
+    ASSERT_TRUE(player.goesHome(valley + " 100203 200101; give kagura, ticket-heroes 3"));
     for (auto& one : cases) {
         ASSERT_TRUE(he.tapsStage(one.stage) && player.waitsFor(confirmation) && player.tap("btBack"));
         ASSERT_TRUE(player.waitsFor(stages));
@@ -249,7 +254,25 @@ TEST_F(Quests, AStageSaysWhoLeads) {
         ASSERT_TRUE(player.until([&] { return player.tap("btOk") || player.tap("DecisionButton"); }));
         ASSERT_TRUE(he.goesOnTo({stages})) << player.page();
     }
+    ASSERT_TRUE(he.confirms(300101) && player.tap("btBack") && he.goesOnTo({stages}) && player.tap("btBack"));
+    EXPECT_TRUE(player.waitsFor("UIPageHeroesQuestSelect", 10)) << "he is still among the heroes' stories";
     EXPECT_THAT(logged.lines, IsEmpty());
+}
+
+TEST_F(Quests, HeChoosesWhoLeadsAndWithWhichOfHisDecks) {
+    const auto says = [&](const char* label, const char* name) {
+        return player.until([&] { return player.text(label) == name; }, 2);
+    };
+    ASSERT_TRUE(player.goesHome("deck kagura ram") && he.confirms(100101));
+    EXPECT_TRUE(says("_jpNameLabel", "大槌のカグラ")) << "his current hero";
+    EXPECT_TRUE(player.tap("randam") && says("_jpNameLabel", ""));
+    ASSERT_TRUE(player.tap("character0") && says("_jpNameLabel", "夜渡りツバメ"));
+    for (auto* deck : {"デッキ2", "デッキ3"}) ASSERT_TRUE(player.tap("DeckIcon") && says("_labelDeckName", deck));
+    ASSERT_TRUE(goes("btCheckDeck", "UIPageMirvek_OtherUserDeckViewer"));
+    EXPECT_EQ(player.text("_labelDeckName"), "デッキ3");
+    ASSERT_TRUE(goes("btBack", heroChoice) && player.tap("btOk") && he.goesOnTo({progress}));
+    EXPECT_EQ(player.text("_partyNameLabel"), "夜渡りツバメ");
+    EXPECT_EQ(player.server.arrange("playing"), "デッキ3: tsubame");
 }
 
 TEST_F(Quests, WhoMissesAPuzzleIsBackInFrontOfIt) {
