@@ -4,6 +4,7 @@
 #include "core/records/bind.hpp"
 #include "core/records/chara.hpp"
 #include "core/records/common.hpp"
+#include "core/records/library.hpp"
 #include "core/records/tutorial.hpp"
 #include "core/records/unit.hpp"
 #include "support/town_client.hpp"
@@ -98,32 +99,51 @@ TEST_F(TownQuests, ARefusedStartCostsNothing) {
     }
 }
 
+TEST_F(TownQuests, ActionPointsComeBackOneByOneUntilTheirStoreIsFull) {
+    Wanderer yui(town, "stop; ap 20; wait 9m");
+    EXPECT_EQ(yui.ap(), 21);
+    yui.arrange("ap 5; wait 1m");
+    EXPECT_EQ(yui.ap(), 6) << "spending some doesn't delay the next";
+    yui.arrange("wait 1d");
+    EXPECT_EQ(yui.ap(), 30);
+}
+
 TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     Wanderer yui(town, "cleared 100101 100102; own gem 0");
     auto maps = [&] {
         return yui.call<API_quest_getMapList::result>({{"map_div_group", API_quest_getMapList::HeroesStories}});
     };
+    auto storyBefore = [&] {
+        return yui.call<API_quest_getStageList::result>({{"map_code", 1001}})->stageList[2]->OP_SCENARIO_ID;
+    };
     ASSERT_EQ(maps()->mapList[0]->LOCK_DIV, 0);
+    EXPECT_EQ(storyBefore(), "100103001");
 
     ASSERT_EQ(yui.start(100103), 0);
     EXPECT_EQ(yui.ap(), 27);
-    EXPECT_EQ(yui.win({{"clear_turn", 6}}), API_common_getGlobalInfo::STATUS_QUEST_REWARD);
+    EXPECT_EQ(yui.battle()->autoDiv, int(MGDef::AUTO_DIV::NO_ATUO));
+    EXPECT_EQ(yui.win({{"clear_turn", 6}, {"chara_hp2", 0}}), API_common_getGlobalInfo::STATUS_QUEST_REWARD);
     const auto first = yui.reward();
-    EXPECT_THAT(states(*first), ElementsAre(1, 0, 1));
+    EXPECT_THAT(states(*first), ElementsAre(1, 0, 0)) << "too slow, and one has fallen";
     EXPECT_EQ(first->releaseInfo->FILE_PATH, "kagura");
     EXPECT_EQ(first->ED_SCENARIO_ID, "100103002");
-    EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 0, 1)); // he was killed before he heard it
+    EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 0, 0)); // he was killed before he heard it
     EXPECT_EQ(yui.amount("gem"), 30);
+    EXPECT_GT(yui.call<API_battle_addUnitExp::result>()->unitResultList[0]->GET_EXP, 0);
+    EXPECT_GT(yui.call<API_library_getListSetting::result>()->ownerInfo->discover, 0) << "he has met his foes";
     EXPECT_EQ(maps()->talkList.size(), 1);
     EXPECT_EQ(maps()->talkList.size(), 0);
 
+    EXPECT_EQ(storyBefore(), "") << "he has heard it";
     ASSERT_EQ(yui.start(100103, kagura), 0);
+    EXPECT_EQ(yui.battle()->autoDiv, int(MGDef::AUTO_DIV::CAN_ATUO)) << "a stage that he has won";
     yui.win({{"clear_turn", 5}});
     const auto second = yui.reward();
-    EXPECT_THAT(states(*second), ElementsAre(2, 1, 2));
+    EXPECT_THAT(states(*second), ElementsAre(2, 1, 1));
     EXPECT_FALSE(second->releaseInfo);
     EXPECT_EQ(second->ED_SCENARIO_ID, "");
     EXPECT_EQ(yui.amount("gem"), 30);
+    EXPECT_EQ(yui.arrange("tallied quest-win"), "2") << "the missions count both";
 }
 
 TEST_F(TownQuests, ASkinThatHeHasComesAsCrystalsAndIsCalledSo) {
@@ -161,6 +181,10 @@ TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
 
     yui.end(true, {{"chara_hp2", 9}});
     EXPECT_EQ(yui.battle()->deckInfo[1]->NOW_HP, 0);
+    yui.arrange("own gem 10");
+    yui.enter();
+    yui.call<API_quest_continue::result>();
+    EXPECT_GT(yui.battle()->deckInfo[1]->NOW_HP, 0) << "a continue raises the fallen";
 }
 
 TEST_F(TownQuests, EachDeckStandsWhereItStoodLast) {
