@@ -208,12 +208,16 @@ TEST(Boot, WhatMustLastAndCantBeWrittenIsToldToThePlayer) {
     }
 }
 
-TEST(Boot, AStrayFileAmongThePackagesStopsNothing) {
+TEST(Boot, PackagesOutlastMonthsAwayAndAStrayFileAmongThemStopsNothing) {
     Player player;
-    fs::create_directories(engine::folders().cache + "/packages");
+    const std::string package = engine::folders().cache + "/packages/shop/1";
+    fs::create_directories(engine::files::folderOf(package));
+    engine::files::write(package, "x");
+    fs::last_write_time(package, fs::file_time_type::clock::now() - std::chrono::days(100));
     engine::files::write(engine::folders().cache + "/packages/stray", "x");
     player.start();
     EXPECT_TRUE(player.waitsFor("UIPageTitle_Main"));
+    EXPECT_TRUE(fs::exists(package)) << "else he downloads it anew";
 }
 
 TEST(Boot, AShippedTemplateFindsItsPictureInAPackage) {

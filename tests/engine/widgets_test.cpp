@@ -306,9 +306,8 @@ TEST_F(Kit, APopupListOpensOverThePageAndChooses) {
 
 TEST_F(Kit, AListFollowsTheFingerGlidesAndComesBack) {
     auto list = page->find("list");
-    auto row = page->find("Row1")->get<UIButton>();
     int clicks = 0;
-    row->clicked.subscribe(page, [&] { ++clicks; });
+    for (auto* row : list->all<UIButton>()) row->clicked.subscribe(page, [&] { ++clicks; });
     Vec2 middle = at("frame");
     float start = list->position().y;
     EXPECT_NEAR(at("Row1").y + 34, middle.y + 150 - 16, 0.01) << "the first row is below the soft edge";

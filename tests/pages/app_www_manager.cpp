@@ -72,6 +72,11 @@ TEST(AppWWWManager, KeepsWhatComesWithAnAnswer) {
     online.server.next("made token=second message");
     EXPECT_FALSE(online.call<GachaList>());
     EXPECT_EQ(TQUtil_DataRecorder::loadStringData("AppWWWManager_API_TOKEN"), "second") << "a refusal brings one too";
+    std::string renewed;
+    online.client->onCallApiCompleted = [&](auto&, auto&, auto& header) { renewed = header.newToken; };
+    online.server.next("made token=second"); // which the server hands only to whoever didn't send it
+    ASSERT_TRUE(online.call<GachaList>());
+    EXPECT_EQ(renewed, "") << "each call sends the newest";
 }
 
 TEST(AppWWWManager, AsksOnceToRestartForDataThatTheVersionListHas) {
@@ -170,8 +175,13 @@ TEST(AppWWWManager, PreloadsForWhoeverComesWithTheSameFields) {
 TEST(AppWWWManager, APreloadThatFailsAsksOnlyWhoWaitsForIt) {
     Online online;
     online.server.always("made status=503");
-    online.client->CallPreloadAPI<GachaList>();
+    const APIParameters fields;
+    online.client->CallPreloadAPI<GachaList>(fields);
     ASSERT_TRUE(online.within(20, [&] { return AppWWWManager::GetRetryCount() == 2; })) << "tried again after 5 s";
+    const std::string id = *fields.find("request_id");
+    online.client->onCallApiCompleted = [&](auto&, auto& sent, auto&) {
+        EXPECT_EQ(*sent.find("request_id"), id) << "what the server has done for it already is told now";
+    };
     EXPECT_EQ(ScriptedDialog::shown, "");
 
     ScriptedDialog::script = "yy";

@@ -226,8 +226,10 @@ TEST_F(Packages, AServerThatStaysSilentIsGivenUp) {
 }
 
 TEST_F(Packages, ANewVersionTakesThePlaceOfTheOneThatIsHeld) {
-    EXPECT_EQ(wait(load("units", publish("units", "古"))).text, "古");
+    const std::string old = publish("units", "古");
+    EXPECT_EQ(wait(load("units", old)).text, "古");
     EXPECT_EQ(wait(load("units", publish("units", "新"))).text, "新");
+    EXPECT_FALSE(Loader::Instance().isStored("units", old)) << "else the device fills up";
 }
 
 TEST_F(Packages, WhoWaitsGoesOnWhenTheFirstGivesUp) {

@@ -81,6 +81,8 @@ TEST_F(EmblemEditor, AnIdThatLeavesOutEmptyLayersIsUnchangedUntilHePicks) {
     EXPECT_FALSE(state->IsConfirmDialog());
     picks("一番星");
     EXPECT_TRUE(state->IsConfirmDialog());
+    ASSERT_TRUE(goes("btMain", "UIPageCommon_YesNoDialog") && goes("btOk", "UIPageMypage_Main"));
+    EXPECT_FALSE(state->IsConfirmDialog()) << "nor is he asked again at home";
 }
 
 TEST_F(EmblemEditor, WhateverItMakesReadsBackEqualAlsoFromAMalformedId) {

@@ -41,11 +41,11 @@ TEST_F(UnitPages, AThousandComeSideBySideAndJoinInTheirOrderHoweverTheyArrive) {
 }
 
 TEST_F(UnitPages, TheThirdFailureAsksHimAndWhatHasComeIsKept) {
-    ASSERT_TRUE(player.goesHome("servants 250"));
+    ASSERT_TRUE(player.goesHome("servants 201")); // the last one is alone on its page
     knowsTheTown(player);
     ASSERT_TRUE(setsOutWhileFailing({2, 4, 5}) && player.until([&] { return player.isAsked(); }, 10));
     EXPECT_EQ(asked(unitList), 5);
     ASSERT_TRUE(player.until([&] { return player.tap("btOk"); }, 3) && player.waitsFor(heroes));
-    expectEachOnceAndTheNewestFirst(250);
+    expectEachOnceAndTheNewestFirst(201);
     EXPECT_EQ(asked(unitList), 6);
 }

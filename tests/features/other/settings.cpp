@@ -1,5 +1,7 @@
 #include "other_menu.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
+#include "support/browser.hpp"
+#include <gmock/gmock.h>
 
 struct Settings : OtherMenu {
     void SetUp() override { arrives(); }
@@ -11,24 +13,30 @@ struct Settings : OtherMenu {
 };
 
 TEST_F(Settings, EveryRowLeadsSomewhere) {
-    const std::pair<const char*, const char*> rows[] = {
-        {"挨拶設定", "UIPageCommon_GreetingSetting"},
-        {"プレゼント履歴", "UIPageCommon_WebViewDialog"},
-        {"課金アイテム履歴", "UIPageCommon_WebViewDialog"},
-        {"公式サイト", "UIPageCommon_YesNoDialog"},
-        {"利用規約", "UIPageCommon_WebViewDialog"},
-        {"特定商取引法に基づく表示", "UIPageCommon_WebViewDialog"},
-        {"資金決済法に基づく表示", "UIPageCommon_WebViewDialog"},
-        {"お問い合わせ", "UIPageCommon_YesNoDialog"},
-        {"Twitter連携解除", "UIPageCommon_OkDialog"},
+    const std::string web = "UIPageCommon_WebViewDialog", asksForTheBrowser = "UIPageCommon_YesNoDialog";
+    const struct {
+        std::string row, page, address;
+    } rows[] = {
+        {"挨拶設定", "UIPageCommon_GreetingSetting", ""},
+        {"プレゼント履歴", web, "presentHistory"},
+        {"課金アイテム履歴", web, "gemHistory"},
+        {"公式サイト", asksForTheBrowser, "site/?"},
+        {"利用規約", web, "rules.html"},
+        {"特定商取引法に基づく表示", web, "trade.html"},
+        {"資金決済法に基づく表示", web, "shikin.html"},
+        {"お問い合わせ", asksForTheBrowser, "contact/form.php"},
+        {"Twitter連携解除", "UIPageCommon_OkDialog", ""},
     };
     look("other-top");
-    for (auto [row, page] : rows) {
+    for (auto& [row, page, address] : rows) {
         SCOPED_TRACE(row);
+        Browser browser;
+        player.server.at("");
         ASSERT_TRUE(taps(row));
         player.plays(0.1);
         ASSERT_TRUE(player.waitsFor(page, 5)) << player.page();
-        ASSERT_TRUE(closesFrontPage(player));
+        ASSERT_TRUE(page == asksForTheBrowser ? bool(goes("btOk", top)) : closesFrontPage(player));
+        EXPECT_THAT(Browser::opened.empty() ? player.server.heard() : Browser::opened[0], testing::HasSubstr(address));
     }
     player.start();
     arrives();
@@ -37,6 +45,7 @@ TEST_F(Settings, EveryRowLeadsSomewhere) {
 }
 
 TEST_F(Settings, ATakeoverCodeCanBeHad) {
+    ASSERT_TRUE(taps("データ引き継ぎと連携") && goes("btNo", top));
     ASSERT_TRUE(taps("データ引き継ぎと連携") && player.waitsFor("UIPageCommon_RequestNewMigrationCode"));
     ASSERT_TRUE(goes("btOk", "UIPageCommon_ConfirmMigrationCode"));
     EXPECT_EQ(player.text("_userIDLabel"), account.UserID.get());
@@ -47,6 +56,10 @@ TEST_F(Settings, ATakeoverCodeCanBeHad) {
 TEST_F(Settings, VolumesAreKeptOrTakenBack) {
     account.SEVolume = 53;
     auto music = [&] { return player.plays(0.1), TQAudioManager::GetCurrentBGMPlayer()->MixedVolumeFactor(); };
+    const auto sound = [](AUDIO_TYPE type) {
+        return TQAudioPlayer::Create("sound", nullptr, type, 1, *TQAudioManager::Instance()->object());
+    };
+    const auto *effect = sound(AUDIO_TYPE::SE), *voice = sound(AUDIO_TYPE::VOICE);
     const float usual = music();
     ASSERT_GT(usual, 0);
     for (bool keeps : {false, true}) {
@@ -54,6 +67,8 @@ TEST_F(Settings, VolumesAreKeptOrTakenBack) {
         slides("_scrollBerBGM", 1);
         slides("_scrollBerVOICE", 0);
         EXPECT_FLOAT_EQ(music(), 2 * usual) << "at once";
+        EXPECT_GT(effect->MixedVolumeFactor(), 0);
+        EXPECT_EQ(voice->MixedVolumeFactor(), 0);
         if (keeps) look("other-volume");
         ASSERT_TRUE(goes(keeps ? "btOk" : "btNo", top));
         EXPECT_FLOAT_EQ(music(), keeps ? 2 * usual : usual);

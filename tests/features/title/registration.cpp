@@ -240,6 +240,8 @@ TEST(Takeover, AnAccountMovesToANewDeviceByItsCode) {
         {id, code, "引き継ぎが完了しました。"},
     };
     const std::string takeover = "UIPageCommon_SendMigrationCode";
+    ASSERT_TRUE(player.tap("btMigration") && player.waitsFor(takeover));
+    ASSERT_TRUE(player.tap("bt_cancel") && player.waitsFor(title)) << "he may change his mind";
     for (auto& typed : tries) {
         ASSERT_TRUE(
             player.until([&] { return player.sees(takeover) || (player.sees(title) && player.tap("btMigration")); }));

@@ -78,14 +78,19 @@ TEST(Title, ItsMenuLeadsToTheSiteToTwitterAndToAnEmptyCache) {
     player.look("title-menu");
     ASSERT_TRUE(answers(player, "btTwitterLogin", "UIPageCommon_TwitterLoginOAuthDialog", "CancelButton"));
     for (auto answer : {"btNo", "btOk"}) ASSERT_TRUE(answers(player, "btContact", question, answer));
-    ASSERT_TRUE(player.waitsFor(title));
-    EXPECT_THAT(Browser::opened, ElementsAre(HasSubstr("/oauth/authenticate?"), HasSubstr("/contact/form.php?k=")));
+    ASSERT_TRUE(answers(player, "btOfficialSite", question, "btOk") && player.waitsFor(title));
+    EXPECT_THAT(Browser::opened, ElementsAre(HasSubstr("/oauth/authenticate?"), HasSubstr("/contact/form.php?k="),
+                                             HasSubstr("/site/?k=")));
 
+    const std::string package = engine::folders().cache + "/packages/shop/1";
+    engine::files::makeFolder(engine::files::folderOf(package));
+    engine::files::write(package, "damaged");
     PrefsWrapper::SetInt(AppManager::DOWNLOAD_COMPLETE, 1);
     for (auto [answer, downloaded] : {std::pair{"btNo", 1}, {"btOk", 0}}) {
         ASSERT_TRUE(answers(player, "btCacheClear", question, answer));
         ASSERT_TRUE(player.waitsFor(title));
         EXPECT_EQ(PrefsWrapper::GetInt(AppManager::DOWNLOAD_COMPLETE), downloaded);
+        EXPECT_EQ(engine::files::exists(package), downloaded);
     }
 
     player.registers();
