@@ -80,7 +80,7 @@ void getHeroList(const Call& call, API_unit_getHeroList::result& to) {
     describeOwned(made(to.ownerHeroLevelUpItemInfo), call.player, scroll, amountOf(call.player, scroll));
 }
 
-/// One that is empty or costs too much is kept: only a battle refuses it.
+/// One that costs too much is kept: only a battle refuses it. With an empty one the hero fights alone.
 void setDeckPosition(const Call& call, API_chara_setDeckPosition::result& to) {
     const auto hero = ownHero(call.player, call.number("item_code"));
     const int number = call.number("deck_code");
