@@ -74,8 +74,9 @@ TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost
 
     EXPECT_EQ(yui.choose(kagura, 1), 0) << "a hero comes with a deck that he can pay for";
     EXPECT_THAT(yui.arrange("playing"), testing::StartsWith("大槌の道: kagura ram rabbit"));
+    EXPECT_EQ(yui.setDeck(tsubame, 3, {hero, ram}), 1);
     EXPECT_EQ(yui.choose(tsubame, 3), 0);
-    EXPECT_EQ(yui.arrange("playing"), "デッキ3: tsubame");
+    EXPECT_EQ(yui.arrange("playing"), "デッキ3: tsubame ram");
 }
 
 TEST_F(TownUnits, ThePagesOfAListHoldEachServantOnce) {
@@ -96,14 +97,23 @@ TEST_F(TownUnits, ThePagesOfAListHoldEachServantOnce) {
 }
 
 TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
+    const auto taskThatCounts = [](const std::string& what) {
+        const auto tasks = townRows("mastery");
+        const auto task = std::ranges::find(tasks, what, [](auto& row) { return row.at("counts"); });
+        return fmt::format("mastery tsubame {} 0; ", task - tasks.begin());
+    };
     const struct {
-        const char* setUps;
+        std::string setUps;
         int resultDiv, gained, ramsExp, task;
     } cases[] = {
         {"book quest won 20", 1, 33, 33, 1},
         {"own pass 7; book versus lost 10", 1, 26, 26, 1},
         {"book versus lost 10; own pass 7", 1, 13, 13, 1},                        // the pass came too late
         {"book quest lost 1; book quest lost 1; book quest lost 1", 1, 4, 12, 2}, // his task is held at its need
+        {taskThatCounts("versus-battles") + "book versus lost 10", 1, 13, 13, 1},
+        {taskThatCounts("versus-battles") + "book quest won 20", 1, 33, 33, 0},
+        {taskThatCounts("versus-wins") + "book versus won 10", 1, 23, 23, 1},
+        {taskThatCounts("exp") + "book quest won 20", 1, 33, 33, 33},
         {"book quest won 0", 2, 0, 0, 0},
         {"book quest won 20 lent", 3, 0, 0, 0},
     };
@@ -136,9 +146,12 @@ TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
     EXPECT_EQ(sell("wolf")->errorCd, int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "not its week";
     auto sold = sell("ram");
     EXPECT_EQ(std::tuple(sold->afterDustPoint, sold->charaInfo->LEVEL), std::tuple(next - 10 + step, 1));
-    for (int refused : {0, 0, 1}) {
-        yui.arrange(fmt::format("exp ram {}", step));
-        EXPECT_EQ(sell("ram")->errorCd, refused);
+    yui.arrange("own boar, turtle");
+    for (auto [art, sales] : {std::pair("ram", 2), {"boar", 3}, {"turtle", 4}}) { // one star: as often as he likes
+        int sold = 0;
+        do yui.arrange(fmt::format("exp {} {}", art, step));
+        while (!sell(art)->errorCd && ++sold < 4);
+        EXPECT_EQ(sold, sales) << art;
     }
 }
 
@@ -240,4 +253,5 @@ TEST_F(TownUnits, AnEmblemHasOneOwnedLayerOfEachKindInAnyOrder) {
     for (auto [id, kept] : cases)
         EXPECT_EQ(yui.call<API_emblem_setEmblem::result>({{"emblem_data", id}})->successFlg, kept) << id;
     EXPECT_EQ(yui.call<API_emblem_getEmblem::result>()->emblemData, cases[0].first);
+    EXPECT_EQ(yui.arrange("tallied emblem"), "1");
 }

@@ -72,6 +72,24 @@ TEST(Omakase, NoHeroIsEverOverHisCost) {
     }
 }
 
+TEST(UnitSort, EachKeyGoesByItsOwnValue) {
+    using Unit = API_common::charaInfo;
+    for (auto [key, value] : {std::pair(SortInfo::COST, &Unit::COST),
+                              {SortInfo::RARE, &Unit::RARE_RANK},
+                              {SortInfo::NEW, &Unit::GET_TIME},
+                              {SortInfo::ATK, &Unit::TOTAL_ATTACK},
+                              {SortInfo::HP, &Unit::TOTAL_HP},
+                              {SortInfo::SPD, &Unit::TOTAL_SPEED}}) {
+        List<Servant> owned;
+        for (int amount : {2, 1}) {
+            Unit unit{.ITEM_NAME = std::to_string(amount), .ATTRIBUTE_CODE = 1};
+            unit.*value = amount;
+            owned.add(servant(unit));
+        }
+        EXPECT_EQ(names(GetSortCreatureList({.key = key}, owned, nullptr)), "12") << "key " << key;
+    }
+}
+
 TEST(UnitSort, FiltersEachUnitByItself) {
     List<Servant> owned;
     owned.add(servant({.ITEM_CODE = 1, .ITEM_NAME = "a", .TOTAL_HP = 3, .ATTRIBUTE_CODE = 1, .COST = 7}));

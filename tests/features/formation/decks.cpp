@@ -10,19 +10,19 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     ASSERT_TRUE(arrives());
     EXPECT_TRUE(labelWith("コスト 27/28", shown()) && labelWith("編成数 8/8", shown()));
     player.look("formation-heroes");
-    ASSERT_TRUE(press("btDeck2"));
+    ASSERT_TRUE(press("btDeck3"));
     EXPECT_TRUE(labelWith("編成数 0/8", shown()));
     ASSERT_TRUE(press("btChangeDeckName") && enters("_inputLabel", "　") && press("btConfirm") &&
                 isTold("スペース以外"));
-    ASSERT_TRUE(enters("_inputLabel", " 二番手"));
+    ASSERT_TRUE(enters("_inputLabel", " 三番手"));
     player.look("formation-name");
     ASSERT_TRUE(goes("btConfirm", heroes) && goes("btToFormation", editor));
-    EXPECT_EQ(player.text("_labelDeckName"), "二番手") << "as the town has it";
+    EXPECT_EQ(player.text("_labelDeckName"), "三番手") << "as the town has it";
     EXPECT_EQ(listed(), "- - - - - - - - ");
 
     ASSERT_TRUE(goes("btOmakase", asking) && goes("btOk", editor) && press("btInfoSelector"));
     const std::string filled = listed();
-    EXPECT_EQ(playing() + " ", "二番手: tsubame " + filled);
+    EXPECT_EQ(playing() + " ", "三番手: tsubame " + filled);
     EXPECT_TRUE(reads("スピード") && reads("4.0"));
     player.look("formation-deck");
 
@@ -30,7 +30,7 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     ASSERT_TRUE(edits());
     EXPECT_EQ(listed(), filled);
     ASSERT_TRUE(press("btDeck1"));
-    EXPECT_THAT(playing(), HasSubstr("はやての便り"));
+    EXPECT_EQ(playing() + " ", "はやての便り: tsubame " + listed());
 
     ASSERT_TRUE(goes("btBack", "UIPageFormation_TransitionDialog"));
     player.look("formation-where");
@@ -61,6 +61,8 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
     EXPECT_EQ(listed(), "turtle crab ");
     ASSERT_TRUE(press("btAttribute1"));
     EXPECT_EQ(listed(), "crab ");
+    ASSERT_TRUE(press("btSearch") && press("btSortCancel") && goes("btSortConfirm", bulk) && settles());
+    EXPECT_THAT(listed(), testing::StartsWith("swallow crab turtle golem ")) << "as if he had never sorted them";
 
     player.screen.pointer.press(iconOf("crab").object()->worldPosition().xy());
     player.plays(0.6);

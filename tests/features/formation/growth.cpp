@@ -1,8 +1,10 @@
+#include "core/util/tenths.hpp"
 #include "in_formation.hpp"
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
 #include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
+#include <fmt/format.h>
 
 using Growth = InFormation;
 
@@ -21,11 +23,18 @@ TEST_F(Growth, WhatABattleLeavesMissingIsBoughtAndFightsInTheNext) {
     ASSERT_TRUE(adventurer.goesOnTo({"UIPageQuestSelect", "UIPageStageSelect"}) && press("btMain") &&
                 settlesAtHome(player));
 
-    ASSERT_TRUE(goes("btFormation", heroes) && goes("btToFormation", editor) && taps("ram") && press("btFrontToBack"));
+    ASSERT_TRUE(goes("btFormation", heroes) && goes("btToFormation", editor) && press("btInfoSelector"));
+    ASSERT_TRUE(taps("ram") && press("btFrontToBack"));
     player.plays(0.3);
     EXPECT_EQ(player.text("_labelUseCrystal"), missing + "個");
     ASSERT_TRUE(goes("btUseCrystal", asking) && goes("btOk", detail));
     player.plays(2);
+    ASSERT_TRUE(goes("btCancelBack", editor));
+    EXPECT_TRUE(labelWith(tenthsText(speed + 1), *iconOf("ram").object())) << "the editor shows the step, too";
+    ASSERT_TRUE(taps("wolf") && press("btFrontToBack"));
+    player.plays(0.3);
+    EXPECT_EQ(player.text("_labelHaveCrystal"), std::to_string(player.server.amount("soul")) + "個")
+        << "the next one's page knows what is left";
     ASSERT_TRUE(goes("btCancelBack", editor) && press("btMain"));
     ASSERT_TRUE(settlesAtHome(player) && adventurer.setsOut(100101) && adventurer.beginsWave());
     const auto& ram = *MGManager::BattleData().BattleInfo->deckInfo[1]->charaInfo;

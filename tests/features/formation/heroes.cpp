@@ -8,6 +8,7 @@
 #include "support/touches.hpp"
 #include "support/town_client.hpp"
 #include "support/unit_pages.hpp"
+#include "views/units/sort/ui_object_formation_button_on_off.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 
 struct Heroes : InFormation {
@@ -64,6 +65,7 @@ TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
     player.plays(1);
     EXPECT_TRUE(labelWith("マスタリー皆伝", shown()));
     ASSERT_TRUE(press("btDeshi"));
+    EXPECT_TRUE(shown().find("btDeshi")->get<UIObjectFormation_ButtonOnOff>()->isOn());
     player.look("formation-max");
     ASSERT_TRUE(turnsTo(50110006));
     EXPECT_TRUE(labelWith("千羽目の願い", shown()));
@@ -175,7 +177,10 @@ TEST_F(Heroes, WhatHeBuysInTheExchangeIsThereAtOnce) {
 }
 
 TEST_F(Heroes, TheSkinsAndTheLibraryLeadBackHere) {
-    ASSERT_TRUE(arrives("deck kagura ram"));
+    ASSERT_TRUE(arrives("deck kagura ram") && goes("member1", detail));
+    EXPECT_EQ(player.text("_labelName"), unitOf(player, "ram")->Name());
+    ASSERT_TRUE(goes("btCancelFront", heroes) && goes("member2", editor)) << "a free place";
+    ASSERT_TRUE(goes("btBack", "UIPageFormation_TransitionDialog") && goes("bt_Formation", heroes));
     EXPECT_TRUE(goes("btMenuSkin", "UIPageOther_SkinList") && goes("btBack", heroes));
     EXPECT_TRUE(goes("btMenuLibrary", "UIPageOther_Library") && goes("btBack", heroes));
     ASSERT_TRUE(press("btMain") && settlesAtHome(player));

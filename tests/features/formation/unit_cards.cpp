@@ -2,6 +2,7 @@
 #include "in_formation.hpp"
 #include "support/current_pages.hpp"
 #include "support/outage.hpp"
+#include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/skins/ui_object_common_skin_cell.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
@@ -53,12 +54,14 @@ TEST_F(UnitCards, AnAbsurdChargeLightsOnlyTheLampsThatHaveRoom) {
 }
 
 TEST_F(UnitCards, ItLeadsToTheUnitsPortraitAndToItsBoard) {
-    ASSERT_TRUE(edits() && taps("cat") && goes("btFullImage", "UIPageOther_LibraryFullImage"));
+    ASSERT_TRUE(edits() && taps("ram") && goes("btFullImage", "UIPageOther_LibraryFullImage"));
     player.look("unit-portrait");
     ASSERT_TRUE(goes("btClose", detail));
     const std::string name = player.text("_labelName");
     ASSERT_TRUE(goes("btnBBS", "UIPageMessageDialog_MessageView_BBS") && settles());
-    EXPECT_TRUE(reads(name));
+    const auto posts = townRows("posts");
+    const auto its = std::ranges::find(posts, "unit ram", [](auto& post) { return post.at("board"); });
+    EXPECT_TRUE(reads(name) && reads(its->at("text")));
     player.look("unit-board");
     EXPECT_TRUE(goes("CloseButton", detail) && goes("btCancelFront", editor));
 }
@@ -98,7 +101,9 @@ TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
     EXPECT_EQ(player.text("_lockLabel"), "5/5");
     EXPECT_EQ(player.text("_titleLabel"), "遠征チケット") << "the first step stands last";
     player.look("unit-search");
-    ASSERT_TRUE(goes("btClose", detail) && goes("btCancelFront", editor));
+    const auto isMarked = [] { return page().find("_lockSprite")->get<UISprite>()->sprite().ends_with("_on"); };
+    ASSERT_TRUE(goes("btClose", detail) && isMarked() && press("btLockon") && !isMarked());
+    ASSERT_TRUE(press("btLockon") && isMarked() && goes("btCancelFront", editor));
     ASSERT_TRUE(taps("cat") && press("btLockon") && isTold("登録件数最大"));
     ASSERT_TRUE(goes("btCancelFront", editor) && press("btMain") && settlesAtHome(player));
 
