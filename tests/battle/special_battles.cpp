@@ -1,7 +1,8 @@
 // Battles whose choices or beginnings are not a player's alone: tutorials, novice missions, captures, spectators.
 #include "battle/flow/battle_context.hpp"
 #include "core/records/tutorial.hpp"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+#include <set>
 
 namespace {
 
@@ -134,6 +135,33 @@ TEST(SpecialBattles, AWeakUnitIsCapturedAndAStrongOneIsNot) {
     }
 }
 
+TEST(SpecialBattles, WhoHasFallenEndsABattleAndDecidesIt) {
+    using enum MGDef::VICTORY_CONDITIONS;
+    const struct {
+        const char* who;
+        MGDef::VICTORY_CONDITIONS toWin;
+        int ownFallen, foeFallen; ///< by deck order; 0: nobody
+        MGDef::RESULT result;
+    } cases[] = {
+        {"his hero", ANNIHILATION, 1, 0, MGDef::RESULT::LOSE},
+        {"both heroes", HERO_KILL, 1, 1, MGDef::RESULT::DRAW},
+        {"the servant that he was to catch", BOSS_CAPTURE, 0, 2, MGDef::RESULT::LOSE},
+    };
+    for (auto& test : cases) {
+        auto data = duel(BattleType::Quest);
+        data.BattleInfo->areaInfo->WIN_DIV = int(test.toWin);
+        data.BattleInfo->enemyDeckInfo[1]->BOSS_FLG = 1;
+        for (auto& unit : data.BattleInfo->deckInfo)
+            if (unit->DECK_ORDER == test.ownFallen) unit->NOW_HP = 0;
+        for (auto& unit : data.BattleInfo->enemyDeckInfo)
+            if (unit->DECK_ORDER == test.foeFallen) unit->NOW_HP = 0;
+        FirstTurn turn(data);
+        turn.play();
+        EXPECT_TRUE(turn.battle.PhaseManager.IsBattleFinished()) << test.who;
+        EXPECT_EQ(turn.battle.BattleInfo.GetResult(), test.result) << test.who;
+    }
+}
+
 TEST(SpecialBattles, NothingIsThrownWithoutAnItem) {
     auto data = duel(BattleType::StrategistMastery);
     data.BattleInfo->captureItemInfo.add() = {.ITEM_CODE = 3, .COUNT = 0};
@@ -190,6 +218,52 @@ TEST(SpecialBattles, SkillsThatAnswerEachOtherComeToAnEnd) {
     const int lost = 1'000'000 - turn.unit(1, true).HpNow();
     EXPECT_GT(lost, 100);
     EXPECT_LT(lost, 1000);
+}
+
+TEST(SpecialBattles, TheComputerStrikesTheHeroAndSparesItsOwn) {
+    struct Waiting : FirstTurn { // only the computer moves
+        using FirstTurn::FirstTurn;
+        void Input(InputData& input) override { input._noMove = true; }
+    };
+    for (bool isItsOwn : {false, true}) {
+        auto data = duel(BattleType::Quest);
+        data.ChrDic = {{1, 3}, {2, 5}};
+        for (auto& unit : isItsOwn ? data.BattleInfo->enemyDeckInfo : data.BattleInfo->deckInfo) {
+            unit->POSITION_CODE = data.ChrDic[unit->DECK_ORDER];
+            unit->NOW_HP = 1; // the computer's move decides which of the two falls
+        }
+        Waiting turn(data);
+        turn.play();
+        EXPECT_EQ(turn.unit(1, isItsOwn).IsDead(), !isItsOwn) << "the hero";
+        EXPECT_EQ(turn.unit(2, isItsOwn).IsDead(), isItsOwn) << "the servant";
+    }
+}
+
+TEST(SpecialBattles, AutoPlayMovesHisOwnUnits) {
+    struct Auto : FirstTurn {
+        using FirstTurn::FirstTurn;
+        bool IsAuto() override { return true; }
+    };
+    auto data = duel(BattleType::Quest);
+    for (auto& foe : data.BattleInfo->enemyDeckInfo) foe->DECK_ORDER += 2; // a foe's number is none of his own
+    Auto turn(data);
+    turn.play();
+    ASSERT_FALSE(turn.battle.InputDataList.empty());
+    EXPECT_THAT(turn.battle.InputDataList[0].input._playerId, testing::AnyOf(1, 2));
+}
+
+TEST(SpecialBattles, EachSideIsAsWildAsItsOwnRecordSays) {
+    auto data = duel(BattleType::Quest);
+    for (auto* player : {&data.BattleInfo->myInfo, &data.BattleInfo->enemyPlayerInfo})
+        *player = std::make_shared<API_battle_getBattleInfo::playerInfo>();
+    data.BattleInfo->enemyPlayerInfo->SELECT_JUDGE_RANGE = 100;
+    FirstTurn turn(data);
+    turn.play(); // until somebody is to choose
+    for (bool isEnemy : {false, true}) {
+        std::set<int> panels;
+        for (int i = 0; i < 20; ++i) panels.insert(turn.battle.AIManager.MoveCalculation(isEnemy).PanelIndex);
+        EXPECT_EQ(panels.size() > 1, isEnemy) << "only the opponent's record lets it choose at random";
+    }
 }
 
 TEST(SpecialBattles, ASpectatorWaitsAsLongAsThePlayersThought) {

@@ -105,7 +105,7 @@ TEST_F(BattleEnd, WhoHadABottleAndSlewHisTargetMayTryAgain) {
 }
 
 TEST_F(BattleEnd, WhoFallsBeforeHeIsMendedStaysDown) {
-    const auto battle = Fighter::battle("hari 6, wolf 7", "tsubame 1");
+    const auto battle = Fighter::battle("hari 6, wolf 7, ram -1", "tsubame 1");
     battle->BattleInfo->deckInfo[1]->NOW_HP = battle->BattleInfo->enemyDeckInfo[0]->NOW_HP = 1;
     ASSERT_TRUE(fighter.enters(battle));
     constexpr int lamp = 501, thorn = 507;
@@ -118,4 +118,5 @@ TEST_F(BattleEnd, WhoFallsBeforeHeIsMendedStaysDown) {
     ASSERT_TRUE(comesTo("RES_ID_UISCREENMYPAGE"));
     EXPECT_THAT(reports.sent("v_div"), ElementsAre("1"));
     EXPECT_THAT(reports.sent("chara_hp2"), ElementsAre("0"));
+    EXPECT_THAT(reports.sent("position_code3"), ElementsAre("6")) << "in his place, for the next wave";
 }

@@ -1,8 +1,10 @@
 #include "app/battle_entry.hpp"
 #include "battle/skills/status_error.hpp"
+#include "battle/view/hud/marks.hpp"
 #include "battle/view/hud/mg_mini_chara_manager.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/hud/unit_icons.hpp"
+#include "battle/view/stage/mg_object_char_3d_view.hpp"
 #include "core/records/tutorial.hpp"
 #include "core/settings/tq_game_settings.hpp"
 #include "engine/ui/button.hpp"
@@ -165,6 +167,7 @@ TEST_F(BattlePage, AFingerOnAnIconShowsItsUnit) {
 }
 
 TEST_F(BattlePage, TheBenchIsReorderedWhileHeChooses) {
+    record.deckInfo[1]->NOW_HP = 1; // the ram falls in the first turn
     ASSERT_TRUE(fighter.enters(entry));
     ASSERT_TRUE(player.tap("btChange"));
     player.plays(0.3);
@@ -183,6 +186,8 @@ TEST_F(BattlePage, TheBenchIsReorderedWhileHeChooses) {
     ASSERT_TRUE(player.tap("btNoMove"));
     drags("MGObject_UIReserveIcon2", placeOf("MGObject_UIReserveIcon4"));
     EXPECT_EQ(info().ReserveOrder(false), (std::vector{6, 5, 4, 7})) << "beside the icons, and after the choice";
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    EXPECT_EQ(faces<MGObject_UIReserveIcon>().find("saw"), std::string::npos) << "it has stepped in for the ram";
 }
 
 TEST_F(BattlePage, AimingEndsOnceWhoeverEndsIt) {
@@ -201,6 +206,7 @@ TEST_F(BattlePage, AimingEndsOnceWhoeverEndsIt) {
     // The time runs out before the dialog is even there.
     ASSERT_TRUE(player.until([&] { return info().getTimerRate() < 0.2; }));
     player.look("battle-fuse");
+    EXPECT_NEAR(part("GuageRed").scale().x, info().getTimerRate(), 0.05) << "the fuse burns down";
     ASSERT_TRUE(player.until([&] { return info().getTimerCount() < 0.15; }));
     ASSERT_TRUE(player.tap("btCrossfire"));
     ASSERT_TRUE(player.until([&] { return info().TurnCount() == 2; }));
@@ -215,15 +221,30 @@ TEST_F(BattlePage, ABottleIsChosenAndRemembered) {
     addBottle(20200003, "鋼のびん", 30, 5);
     addBottle(20200005, "金のびん", 100, 1);
     record.captureItemInfo[1]->FILE_PATH = "20200001";
+    record.enemyDeckInfo[1]->NOW_HP = record.enemyDeckInfo[2]->NOW_HP = 6;
     ASSERT_TRUE(fighter.enters(entry));
+    const auto chances = [] { // as the bubbles over the two foes say them
+        std::string all;
+        for (auto* bubble : MGManager::Obj3dRoot().all<MGObject_HuntRaitoText>()) {
+            for (auto* sprite : bubble->object()->all<UISprite>())
+                if (sprite->name().starts_with("_num") && sprite->object()->activeInTree())
+                    all += sprite->sprite().back();
+            all += bubble->object()->find("unowned")->activeInTree() ? "% not yet his, " : "% ";
+        }
+        return all;
+    };
     auto chosen = [&] {
         player.plays(0.6);
         return MGManager::TurnInputData()._huntItemID % 10;
     };
     ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
     EXPECT_EQ(chosen(), 1);
+    EXPECT_EQ(chances(), "3% not yet his, 3% ");
+    const Handle<Object> never = MGManager::Obj3dRoot().find("MGObject_CanNotHunt");
+    EXPECT_TRUE(never->above<MGObject_Char3dView>()->unit().IsHero()) << "only their hero can't be caught";
     ASSERT_TRUE(player.tap("btAllowLeft"));
     EXPECT_EQ(chosen(), 5);
+    EXPECT_EQ(chances(), "80% not yet his, 80% ");
     player.screen.drag({-60, -330}, {120, -330}, 12);
     player.plays(0.2);
     player.screen.pointer.release();
@@ -296,6 +317,20 @@ TEST_F(BattlePage, TheMascotPlaysUntilThePlayerLooksAway) {
     EXPECT_TRUE(stays());
 }
 
+TEST_F(BattlePage, ADisciplesBattlePlaysItselfWhateverHappens) {
+    record.autoDiv = int(AUTO_DIV::FORCE_ATUO);
+    ASSERT_TRUE(player.goesHome());
+    BattleEntry::Save(entry);
+    TQUISystemManager::setScreenChange("RES_ID_UISCREENMAINGAME");
+    ASSERT_TRUE(player.until([] { return MGManager::InitEnd() && !MGManager::Battle().InputDataList.empty(); }));
+    EXPECT_TRUE(page()->IsAuto());
+    ASSERT_TRUE(player.tap("btAuto"));
+    EXPECT_TRUE(page()->IsAuto()) << "he can't switch it off";
+    player.screen.paused = true;
+    player.screen.paused = false;
+    EXPECT_TRUE(page()->IsAuto()) << "nor does a call";
+}
+
 TEST_F(BattlePage, GivingUpAsksFirst) {
     addBottle(20200001, "木のびん", 10, 1);
     ASSERT_TRUE(fighter.enters(entry));
@@ -308,7 +343,9 @@ TEST_F(BattlePage, GivingUpAsksFirst) {
     ASSERT_TRUE(opens("btNo", "UIPageMainGame"));
     EXPECT_FALSE(Fighter::isOver());
 
+    info().TimerBase = 99, info().TimerReset(); // now there is a clock
     ASSERT_TRUE(opens("btMenu", "UIPageMainGame_Menu"));
+    EXPECT_TRUE(player.finds("_goesOn"));
     ASSERT_TRUE(opens("btEnd", "UIPageCommon_YesNoDialogAddSub"));
     player.server.always("stall 60");
     player.patience = 0;

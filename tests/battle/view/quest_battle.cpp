@@ -7,6 +7,7 @@
 #include "resources/audio/tq_audio_player.hpp"
 #include "support/adventurer.hpp"
 #include "support/home.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -87,19 +88,24 @@ TEST_F(QuestBattle, UnitsBeginWhereTheyWerePutAndTheNextWaveFollows) {
     carries("Bench0", "Field0", "placement-carry"); // a fourth doesn't get onto the field
     carries("Field8", "Bench4");                    // nor a third off it
     carries("Bench1", "Field1");
+    const auto* moved = player.screen.world.root().find("Field8")->get<UICommonObject_CharacterThumbnail>();
+    EXPECT_TRUE(moved->CharacterInfo()) << "the hero is seen where he stands now";
     ASSERT_TRUE(confirms());
     EXPECT_EQ(ownUnits(), "1 on 8, 2 on 5, 3 on -2, 4 on -1, 5 on 1, ");
 
     ASSERT_TRUE(fighter.playsToTheEnd());
     ASSERT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::WIN);
-    const int heroHp = MGManager::BattleInfo().GetHeroParam(false)->HpNow();
+    const int turns = MGManager::BattleInfo().TurnCount();
+    MGManager::BattleInfo().GetHeroParam(false)->SetHpNow(7); // whatever the battle has left him
     ASSERT_TRUE(comesTo("RES_ID_UISCREENSTAGEPROGRESS"));
     EXPECT_FALSE(MGSaveManager::IsSaveData(AppSaveData::BattleSave()));
 
     ASSERT_TRUE(adventurer.goesOnTo({"UIPageStageProgress"}) && player.tap("StartGameButton") && isPlacing());
     auto& next = *BattleEntry::GetData()->BattleInfo;
     EXPECT_EQ(next.areaInfo->DISP_AREA_STEP, 2);
-    EXPECT_EQ(next.deckInfo[0]->NOW_HP, heroHp);
+    EXPECT_EQ(next.deckInfo[0]->NOW_HP, 7);
+    ASSERT_TRUE(confirms());
+    EXPECT_EQ(MGManager::BattleInfo().TurnCount(), turns + 1) << "a mission counts those of all waves";
 }
 
 TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
@@ -254,9 +260,13 @@ TEST(Placement, EverybodyWhoLivesFindsAPlace) {
         }
         List<API_battle_getBattleInfo::position> last;
         for (auto [order, place] : test.last) last.add() = {.DECK_ORDER = order, .POSITION_CODE = place};
+        const Placement placement(deck, last);
+        const auto positions = placement.positions();
         std::string placed;
-        for (auto& [unit, code] : Placement(deck, last).positions())
-            placed += fmt::format("{}:{} ", unit->DeckOrder, code);
+        for (auto& [unit, code] : positions) placed += fmt::format("{}:{} ", unit->DeckOrder, code);
         EXPECT_EQ(placed, test.expected) << test.what;
+        for (int cell = Placement::PANELS; cell < Placement::CELLS; ++cell) // of the bench
+            EXPECT_EQ(placement.canSwap(positions[0].code, cell), Placement::isAlive(placement.at(cell)))
+                << test.what << ": only who lives takes another's panel";
     }
 }

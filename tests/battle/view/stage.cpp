@@ -1,6 +1,7 @@
 // A battle on the stage, played by touches.
 #include "app/battle_entry.hpp"
 #include "app/start/application_quit_yes_no_dialog.hpp"
+#include "battle/skills/status_error.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/mg_effect_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
@@ -117,6 +118,24 @@ TEST_F(Stage, ACardIsCarriedOverItsLitPanelsAndOthersGiveWay) {
     EXPECT_EQ(panelsWith("objGlow1"), "1467");
     EXPECT_THAT(met, IsSupersetOf({"SE_BATTLE_PIECE_MOVE", "EF0997", "EF0998", "EF0999_03", "EFATK_Ikagura",
                                    "SE_EFATK_IKAGURA", "UIObjectMainGame_DamageDisp"}));
+}
+
+TEST_F(Stage, AilmentsHoldACardBack) {
+    using enum SKILL::STATUSERROR_CODE;
+    ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 4", "hari 8")));
+    const auto reaches = [&] {
+        carries(7, fighter.placeOf(8));
+        const std::string lit = panelsWith("objMovable1");
+        player.screen.pointer.cancel(), player.plays(0.3);
+        return lit;
+    };
+    EXPECT_EQ(reaches(), "14678");
+    StatusError::give(unit(2), STONE, 0);
+    EXPECT_EQ(reaches(), "1678") << "who is stone keeps his panel";
+    StatusError::give(unit(1), SLOW, 0);
+    EXPECT_EQ(reaches(), "678") << "one panel far";
+    StatusError::give(unit(1), NUMBNESS, 0);
+    EXPECT_EQ(reaches(), "") << "he can't be carried at all";
 }
 
 TEST_F(Stage, ACardThatIsHeldWhenTheTimeRunsOutGoesBack) {
