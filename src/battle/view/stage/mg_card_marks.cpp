@@ -2,6 +2,7 @@
 #include "battle/view/hud/marks.hpp"
 #include "battle/view/mg_manager.hpp"
 #include "battle/view/mg_template_manager.hpp"
+#include <algorithm>
 #include <cmath>
 
 COMPONENT(MGObject_3dSkillIcon)
@@ -12,16 +13,17 @@ namespace {
 struct Mark {
     const char* resID;
     bool (*isOn)(const MGChrParam&);
+    bool isAilment = false; ///< it has a sign, which gets a place of its own
 };
 constexpr Mark MARKS[MGCardMarks::KINDS] = {
     {"RES_ID_EF2011_L", [](auto& unit) { return unit.isShieldNow(); }},
     {"RES_ID_EF2022_L", [](auto& unit) { return unit.isReflectionNow(); }},
-    {"RES_ID_EF2008_L", [](auto& unit) { return unit.PALSY_FLG; }},
-    {"RES_ID_EF2007_L", [](auto& unit) { return unit.NUMBNESS_FLG; }},
-    {"RES_ID_EF3001_L", [](auto& unit) { return unit.SLOW_FLG; }},
-    {"RES_ID_EF3002_L", [](auto& unit) { return unit.SLEEP_FLG; }},
-    {"RES_ID_EF3008_L", [](auto& unit) { return unit.BURN_FLG; }},
-    {"RES_ID_EF3004_L", [](auto& unit) { return unit.POISON_FLG; }},
+    {"RES_ID_EF2008_L", [](auto& unit) { return unit.PALSY_FLG; }, true},
+    {"RES_ID_EF2007_L", [](auto& unit) { return unit.NUMBNESS_FLG; }, true},
+    {"RES_ID_EF3001_L", [](auto& unit) { return unit.SLOW_FLG; }, true},
+    {"RES_ID_EF3002_L", [](auto& unit) { return unit.SLEEP_FLG; }, true},
+    {"RES_ID_EF3008_L", [](auto& unit) { return unit.BURN_FLG; }, true},
+    {"RES_ID_EF3004_L", [](auto& unit) { return unit.POISON_FLG; }, true},
     {"RES_ID_EF5006", [](auto& unit) { return unit.GetCheckAwake(); }},
     {"RES_ID_EF5006_L", [](auto& unit) { return unit.IsAwake(); }},
 };
@@ -29,6 +31,7 @@ constexpr int SHIELD = 0, BURN = 6, POISON = 7;
 
 /// Where the ailments' signs sit, the first first: clear of the numbers, the attribute and the shields.
 constexpr Vec3 SIGN_PLACES[] = {{63, 61, 0}, {68, 12, 0}, {-68, 10, 0}, {22, 12, 0}, {-22, 12, 0}, {0, -34, 0}};
+static_assert(std::ranges::count(MARKS, true, &Mark::isAilment) == std::ssize(SIGN_PLACES), "a unit may have all");
 
 } // namespace
 
@@ -60,8 +63,9 @@ void MGCardMarks::follow(const MGChrParam& unit) {
 
 void MGCardMarks::arrange() {
     const Vec3* place = SIGN_PLACES;
-    for (auto& mark : _marks)
-        if (Object* sign = mark ? mark->find("sign") : nullptr) sign->setPosition(*place++);
+    for (int i = 0; i < KINDS; ++i)
+        if (Object* sign = MARKS[i].isAilment && _marks[i] ? _marks[i]->find("sign") : nullptr)
+            sign->setPosition(*place++);
 }
 
 /// Poison and a burn colour the picture; both take turns.
