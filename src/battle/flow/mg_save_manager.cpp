@@ -12,7 +12,8 @@ using nlohmann::ordered_json;
 // Battles of older versions are resumed from the same texts.
 static constexpr std::string_view BATTLE_ID_KEY = "BATTLE_ID", BATTLE_TYPE_KEY = "BATTLE_TYPE",
                                   POSITION_KEY = "POSITION_DATA", INPUT_KEY = "INPUT_DATA",
-                                  RESERVE_INFO_KEY = "RESERVE_INFO", COUNT_KEY = "COUNT", CAUGHT_KEY = "CAUGHT";
+                                  RESERVE_INFO_KEY = "RESERVE_INFO", COUNT_KEY = "COUNT", CAUGHT_KEY = "CAUGHT",
+                                  AILMENTS_KEY = "AILMENTS";
 
 static std::string key(std::string_view name, std::size_t turn) { return fmt::format("{}{}", name, turn); }
 
@@ -67,6 +68,7 @@ MGSaveManager::MGSaveManager(IBattleSave& store, const Competition_Data& data) :
     _store.SetString(BATTLE_ID_KEY, fmt::to_string(data.BTID));
     _store.SetString(BATTLE_TYPE_KEY, fmt::to_string(int(_battleType)));
     _store.SetString(POSITION_KEY, position.dump());
+    _store.SetString(AILMENTS_KEY, "");
     _store.SetString(COUNT_KEY, "0"); // the turns of an earlier battle may still be there
     write();
 }
@@ -97,6 +99,9 @@ void MGSaveManager::restore() {
     }
     _maxSaveCount = _turns.size();
 }
+
+std::string MGSaveManager::AilmentRules() const { return _store.GetString(AILMENTS_KEY); }
+void MGSaveManager::KeepAilmentRules(std::string rules) { _store.SetString(AILMENTS_KEY, std::move(rules)); }
 
 std::vector<int> MGSaveManager::savedCatches() const {
     const auto saved = ordered_json::parse(_store.GetString(CAUGHT_KEY), nullptr, false);

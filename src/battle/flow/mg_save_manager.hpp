@@ -31,6 +31,12 @@ public:
     /// What it lists later has been caught by one of the turns.
     std::vector<int> CaughtBefore(const List<API_battle_getBattleInfo::capturedInfo>& listed);
 
+    /// What the local tables said of ailments when the quest battle began. Empty in a new battle, and in the save of an
+    /// older version.
+    std::string AilmentRules() const;
+    /// They are written with the next turn.
+    void KeepAilmentRules(std::string rules);
+
     // The turns that are played again
 
     bool IsSaveLoading() const { return !_turns.empty(); }

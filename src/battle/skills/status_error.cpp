@@ -41,8 +41,6 @@ const Ailment* ailment(STATUSERROR_CODE code) {
     return code >= STATUSERROR_CODE::POISON && code <= STATUSERROR_CODE::SLOW ? &AILMENTS[int(code) - 1] : nullptr;
 }
 
-constexpr int FIRST_EFFECT_ROW = 20000; ///< the effect of ailment N stands in row 20000 + N
-
 } // namespace
 
 EntityBase::EntityBase(MGChrParam& owner, const Ref<API_common::skillEffectInfo>& info)
@@ -91,7 +89,7 @@ void give(MGChrParam& target, STATUSERROR_CODE code, int endCount) {
     if (!kind) return;
     auto& battle = target.Battle();
     battle.PlaySound(kind->giveSound);
-    auto record = SkillUtility::getSkillEffectInfoFromApplidataDB(battle.Master, FIRST_EFFECT_ROW + int(code));
+    auto record = SkillUtility::getSkillEffectInfoFromApplidataDB(battle.Master, effectRow(int(code)));
     record->END_COUNT = endCount;
     record->PARAM_1 = int(code);
     target.AddStatusErrorClone(Skill::makeEntity<EntityBase>(target, record));

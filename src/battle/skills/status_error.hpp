@@ -4,6 +4,9 @@
 
 namespace StatusError {
 
+/// The effect of an ailment, in the local tables.
+constexpr int effectRow(int ailment) { return 20000 + ailment; }
+
 /// An ailment of a unit, which is its owner. Its row of the local tables says what it forbids and what ends it; poison
 /// and burns hurt at each of their end timings.
 class EntityBase : public Skill::EntityBase {

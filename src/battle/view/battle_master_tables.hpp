@@ -1,11 +1,17 @@
 #pragma once
 #include "battle/model/battle_master.hpp"
 #include <map>
+#include <string>
 
 /// The local tables, as a battle asks for them. They are read whole before it begins: no blow waits for the disk.
 class BattleMasterTables final : public IBattleMaster {
 public:
     BattleMasterTables();
+
+    /// All that a battle takes from these tables: what ailments do.
+    std::string ailmentRules() const;
+    /// Puts those of another time in the place of its own. Throws, with nothing changed, when the text is damaged.
+    void takeAilmentRules(const std::string& text);
 
     Ref<applidata::SKILL_ERROR_STATUS_MST> ailment(int id) override { return rowOf(_ailments, id); }
     Ref<applidata::TEST_SKILL_MASTER> skill(int id) override { return rowOf(_skills, id); }

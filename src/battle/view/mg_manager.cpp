@@ -106,13 +106,26 @@ Task<bool> MGManager::resume(Competition_Data& entry) {
     co_return false;
 }
 
+/// An update may have changed an ailment while he was away. His turns are played again by the rules of their time.
+static void keepRules(MGSaveManager& save, BattleMasterTables& tables) {
+    const auto rules = save.AilmentRules();
+    if (rules.empty()) return save.KeepAilmentRules(tables.ailmentRules());
+    try {
+        tables.takeAilmentRules(rules);
+    } catch (const std::exception& damage) { // he goes on by those of today
+        engine::logError(std::string("the save's ailments are unreadable: ") + damage.what());
+    }
+}
+
 Routine MGManager::setUp(Ref<Competition_Data> entry) {
     auto* page = object()->parent()->below<IBattlePage>();
     _page = dynamic_cast<Component*>(page);
     if (!entry->BattleInfo) throw std::runtime_error("the battle has no record");
 
     const bool isScripted = entry->BTType == BattleType::Tutorial || entry->BTType == BattleType::Capture;
-    _master = std::make_unique<BattleMasterTables>();
+    auto tables = std::make_unique<BattleMasterTables>();
+    if (entry->BTType == BattleType::Quest) keepRules(*_save, *tables);
+    _master = std::move(tables);
     _view = std::make_unique<MGSceneView>(*this, page, get<IBattleCutIns>());
     _battle = std::make_unique<BattleContext>(
         *entry, BattleServices{.frames = frames(),

@@ -2,6 +2,7 @@
 #include "app/app_save_data.hpp"
 #include "app/battle_entry.hpp"
 #include "battle/flow/battle_script.hpp"
+#include "battle/skills/status_error.hpp"
 #include "battle/view/placement/placement.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/audio/tq_audio_player.hpp"
@@ -11,6 +12,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
+#include <regex>
 
 namespace {
 
@@ -194,6 +196,26 @@ TEST_F(QuestBattle, ABattleThatWasLeftGoesOnBehindTheCoverInSilence) {
     ASSERT_TRUE(fighter.waitsForHisTurn());
     EXPECT_EQ(field(), left);
     player.look("resume-again");
+}
+
+TEST_F(QuestBattle, ABattleThatWasLeftGoesOnByTheRulesOfItsTime) {
+    ASSERT_TRUE(comesToPlace(firstStage, "") && confirms() && fighter.playsATurn() && fighter.waitsForHisTurn());
+    const auto left = field();
+    const auto poison = [] {
+        const int row = StatusError::effectRow(int(MGDef::SKILL::STATUSERROR_CODE::POISON));
+        return MGManager::Battle().Master.effect(row)->ADD_DAMAGE;
+    };
+    const int today = poison();
+    AppSaveData::Load();
+    const std::string kept = AppSaveData::GetString("AILMENTS").value_or("");
+    const std::string older = std::regex_replace(kept, std::regex(R"("ADD_DAMAGE":\d+)"), R"("ADD_DAMAGE":99)");
+    for (auto& [rules, hurts] : {std::pair(older, 99), {"{damaged", today}, {"", today}}) {
+        AppSaveData::SetString("AILMENTS", rules);
+        AppSaveData::Save();
+        ASSERT_TRUE(resumes() && player.until(&MGManager::InitEnd) && fighter.waitsForHisTurn());
+        EXPECT_EQ(poison(), hurts) << rules;
+        EXPECT_EQ(field(), left) << rules;
+    }
 }
 
 TEST_F(QuestBattle, TheSaveOfAnotherBattleIsNotPlayed) {
