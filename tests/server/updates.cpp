@@ -180,6 +180,7 @@ TEST_F(Updates, GymsStayTheirFoundersWhoeverComesOrGoes) {
     tables.replace("gyms", "shima\t",
                    fmt::format("$&\nnew\t{}\t新道場\t1\tall 1\tようこそ。\t{{name}}、よく来た。\t-", hers));
     tables.replace("folk", "shino\t");
+    tables.replace("maker-stages", "[^\t]*\t[^\t]*\tshino"); // a new day asks for the author of each
     town.restart();
     for (auto [gym, isAnswered] : {std::pair{hers, false}, {103, true}}) { // ユイ is asked, and nobody in place of シノ
         sora.call<API_gym_request::result>({{"gym_id", gym}});
