@@ -1,8 +1,11 @@
+#include "battle/model/mg_def.hpp"
+#include "core/records/battle.hpp"
 #include "core/records/bbs.hpp"
 #include "core/records/blacklist.hpp"
 #include "core/records/common.hpp"
 #include "core/records/follow.hpp"
 #include "core/records/gym.hpp"
+#include "core/records/pvp.hpp"
 #include "core/records/unit.hpp"
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
@@ -66,6 +69,7 @@ TEST_F(Neighbours, APostIsRefusedWithAWord) {
     for (auto& c : cases) EXPECT_THAT(write(yui, c.kind, c.target, c.text), HasSubstr(c.refusal)) << c.kind << c.text;
     EXPECT_TRUE(read(yui, mine, 0, 0).empty());
     for (auto* asTheClient : {"あのひとラーメンすき", "gmスタッフ"}) EXPECT_EQ(write(yui, 6, 100102, asTheClient), "");
+    EXPECT_EQ(yui.arrange("tallied post"), "2") << "for her missions";
 }
 
 TEST_F(Neighbours, OnlyItsWriterAndTheBoardsOwnerDeleteAPost) {
@@ -87,6 +91,17 @@ TEST_F(Neighbours, HisOwnBoardIsReadHoweverHeComesThere) {
     EXPECT_EQ(unread(), 1);
     read(haru, 0, haru.id);
     EXPECT_EQ(unread(), 0);
+}
+
+TEST_F(Neighbours, AGymsPostsAreNewToItsOtherMembersUntilTheyReadThem) {
+    const auto unread = [](TownClient& who) {
+        return who.call<API_common_getGlobalInfo::result>()->globalInfo->gymBBSCommentCount;
+    };
+    for (auto* who : {&yui, &haru}) who->arrange("join ishidan");
+    write(yui, gymBoard, 101, "今夜は稽古");
+    EXPECT_EQ(std::pair(unread(yui), unread(haru)), std::pair(0, 1)) << "neither one's own, nor those from before";
+    read(haru, gymBoard, 101);
+    EXPECT_EQ(unread(haru), 0);
 }
 
 TEST_F(Neighbours, AGymsBoardIsSeenNowhereElse) {
@@ -148,9 +163,11 @@ TEST_F(Neighbours, FollowingHasItsLimitsAndABlockEndsIt) {
     EXPECT_EQ(follow(yui, haru.id), API_follow_updateStatus::ERROR_CODE_A_FOLLOW_UPDATED);
     for (int resident : {1001, 1002, 1004, 1005, 1006, 1007, 1008, 1010, 1011}) follow(yui, resident);
     EXPECT_EQ(follow(yui, 1012), API_follow_updateStatus::ERROR_CODE_A_FOLLOW_OWNER_LIMIT);
+    EXPECT_EQ(yui.arrange("tallied follow"), "10") << "for her missions";
 
     yui.call<API_blacklist_setList::result>({{"target_uid", 1004}, {"del_flg", 0}});
     town.arrange("wait 60");
+    EXPECT_EQ(yui.call<API_common_getGlobalInfo::result>()->globalInfo->newMirvekCount, 4);
     std::vector<int> mirveks;
     const auto list = yui.call<API_follow_search::result>({{"status", Mirveks}});
     for (auto& user : list->userList) mirveks.push_back(user->USER_ID);
@@ -192,6 +209,7 @@ TEST_F(Neighbours, NobodyDoesAMastersWorkInAnothersGym) {
     EXPECT_TRUE(refuses<API_gym_request::result>(yui, {{"gym_id", 101}}));
     EXPECT_TRUE(refuses<API_gym_request::result>(haru, {{"gym_id", 104}}));
     EXPECT_EQ(gymOf(yui)->gymInfo->name, "灯籠組");
+    EXPECT_EQ(gymOf(yui)->gymInfo->gymNewRequestCount, 0) << "she has seen it";
     EXPECT_EQ(gymOf(haru)->waitingGymInfo[0]->id, firstFounded());
 }
 
@@ -277,6 +295,34 @@ TEST_F(Neighbours, AResidentDiscipleWinsEveryFifthDayAndOnceInALongAbsence) {
     town.arrange("wait 12d");
     gymOf(yui);
     EXPECT_EQ(yui.arrange("gym-presents"), "150");
+}
+
+TEST_F(Neighbours, WinsOnTheLadderPayHisMasterAndMakeHimWelcome) {
+    const auto beatsHer = [&] {
+        APIParameters entry{{"a_cd", 1001}, {"deck_gp", 50110001}, {"deck_code", 1}};
+        entry["b_id"] = std::to_string(haru.call<API_pvp_startGame::result>(entry)->bID);
+        yui.call<API_pvp_joinGame::result>(entry);
+        for (auto* side : {&haru, &yui})
+            side->call<API_battle_setFormation::result>(
+                {{"battle_div", API_battle_getBattleInfo::VersusBattle}, {"battle_id", entry["b_id"]}});
+        yui.call<API_user_mainPage::result>(); // she gives it up
+        haru.call<API_pvp_endGame::result>({{"b_id", entry["b_id"]}, {"v_div", MGDef::RESULT::WIN}});
+    };
+    yui.arrange("found 灯籠組");
+    haru.call<API_gym_request::result>({{"gym_id", firstFounded()}});
+    yui.call<API_gym_discipleUpdate::result>({{"gym_id", firstFounded()}, {"user_id", haru.id}, {"status", APPROVAL}});
+    follow(haru, 1001);
+    const int wanted = townNumbers("gyms", "togiya", "takes")[0];
+    for (int wins = 0; wins < wanted; ++wins) beatsHer();
+    EXPECT_EQ(yui.arrange("gym-presents"), std::to_string(50 * wanted)) << "her stars";
+
+    follow(haru, 1006);
+    haru.call<API_gym_discipleLeave::result>({{"user_id", haru.id}});
+    haru.call<API_gym_request::result>({{"gym_id", 103}});
+    town.arrange("wait 5m");
+    EXPECT_EQ(gymOf(haru)->gymInfo->id, 103);
+    EXPECT_EQ(haru.call<API_follow_search::result>({{"status", Mirveks}})->userList.size(), 2u)
+        << "both follow only a winner back: one was followed before, the other since";
 }
 
 TEST_F(Neighbours, AUnitInAnothersDeckTellsWhatTheOnlookerHas) {
