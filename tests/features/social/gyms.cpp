@@ -19,6 +19,7 @@ TEST_F(Gyms, HeIsRefusedFindsOneFullWithdrawsJoinsAndLeaves) {
     player.look("social-gym-none");
     ASSERT_TRUE(looksUp("999") && isTold("指定したジムが見つかりませんでした") && looksUp("103"));
     player.look("social-gym-found");
+    ASSERT_TRUE(press("btCloseGym") && canPress("btEstablishment"));
     ASSERT_TRUE(asks("103"));
 
     ASSERT_TRUE(comesBackIn("5m") && goes("btBBS", board) && press("ToMeButton"));
@@ -33,17 +34,23 @@ TEST_F(Gyms, HeIsRefusedFindsOneFullWithdrawsJoinsAndLeaves) {
     ASSERT_TRUE(goes("btBoard", othersBoard) && goes("CloseButton", noGym));
     ASSERT_TRUE(press("btApplication") && isTold("入門希望を取り下げました") && reads("未所属") && asks("101"));
 
-    ASSERT_TRUE(comesBackIn("1m") && goes("btGym", gym));
+    ASSERT_TRUE(comesBackIn("1m"));
+    player.server.arrange("war-points 900");
+    ASSERT_TRUE(goes("btGym", gym));
     EXPECT_FALSE(canPress("btNameChange") || canPress("btWrite") || canPress("btShare") || canPress("btGymAction"));
     ASSERT_TRUE(goes("btMasterDeck", deck) && reads("石がき") && goes("btBack", gym));
     ASSERT_TRUE(goes("btMessage", othersBoard) && settles() && reads("よくのぼってきた") && goes("CloseButton", gym));
-    ASSERT_TRUE(press("Tab3") && reads("1,200Pt到達"));
+    ASSERT_TRUE(press("Tab3") && reads("最高到達Pt : 1,800\n現在のPt : 900"));
+    const auto isReached = [this](const char* points) { return cellWith(points)->find("_reachedMark")->active(); };
+    EXPECT_TRUE(isReached("1,800Pt到達") && !isReached("2,500Pt到達"));
     player.look("social-gym-war");
     ASSERT_TRUE(press("Tab4") && reads("ユイが入門しました"));
     player.look("social-gym-log");
     ASSERT_TRUE(press("Tab2") && reads("門下生 3/10"));
     EXPECT_FALSE(canPress("btGymAction", *cellWith("火の番アカリ")));
-    ASSERT_TRUE(pressAt("ユイ", "btGymAction") && reads("いいえ") && press("btOk") && isTold("ジムを脱退しました"));
+    ASSERT_TRUE(pressAt("火の番アカリ", "btDeck") && player.waitsFor(deck) && goes("btBack", gym));
+    ASSERT_TRUE(pressAt("ユイ", "btGymAction") && reads("いいえ") && goes("btNo", gym));
+    ASSERT_TRUE(pressAt("ユイ", "btGymAction") && press("btOk") && isTold("ジムを脱退しました"));
     ASSERT_TRUE(player.waitsFor(noGym) && reads("未所属"));
     ASSERT_TRUE(goes("btMain", home) && goes("btBBS", board) && press("GymBBSButton"));
     EXPECT_TRUE(reads("ジムに所属していません"));
@@ -78,12 +85,14 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     ASSERT_TRUE(press("Tab1") && press("btAgent") && press("btPolicy1") && reads("未ログイン18日"));
     player.look("social-gym-policy");
     ASSERT_TRUE(goes("CloseButton", gym) && reads("おまかせ\nON"));
+    ASSERT_TRUE(press("btNameChange") && press("btConfirm") && isTold("ジム名を変更しました"));
     ASSERT_TRUE(comesBackIn("2m") && goes("btGym", gym) && press("Tab2"));
-    EXPECT_TRUE(reads("門下生 3/10") && reads("旅がらすクロウ"));
+    EXPECT_TRUE(reads("門下生 3/10") && reads("旅がらすクロウ")) << "under its new name, too, it lets in whoever asks";
     ASSERT_TRUE(pressAt("見習いコタ", "btGymAction") && press("btOk") && isTold("ジムを脱退させました") && settles());
     EXPECT_TRUE(reads("門下生 2/10"));
 
-    ASSERT_TRUE(press("Tab1") && press("btGymAction") && press("btOk") && isTold("ジムを解散しました"));
+    ASSERT_TRUE(press("Tab1") && press("btGymAction") && goes("btNo", gym));
+    ASSERT_TRUE(press("btGymAction") && press("btOk") && isTold("ジムを解散しました"));
     ASSERT_TRUE(player.waitsFor(noGym) && goes("btMain", home) && founds("二代目"));
     EXPECT_TRUE(reads("おまかせ\nOFF") && reads(fmt::format("[ ジムID : {} ]", firstFounded() + 1)));
 }
