@@ -4,6 +4,7 @@
 #include "support/home.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/lists/list_cell.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using Following = InTown;
@@ -23,7 +24,11 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
     EXPECT_TRUE(reads("火の番アカリのデッキ") && reads("離陸日和"));
     player.look("social-deck");
     EXPECT_FALSE(player.finds("_notPossessionMark"));
-    auto& card = *page().all<ListCell<OtherUserDeckCharacterInfo>>().at(0);
+    const auto cards = page().all<ListCell<OtherUserDeckCharacterInfo>>();
+    int cost = 0;
+    for (auto* card : cards) cost += card->Item()->Cost();
+    EXPECT_TRUE(reads(fmt::format("コスト {}/", cost))) << "what its cards cost here, with their kins";
+    auto& card = *cards.at(0);
     card.Item()->IsPossess = false;
     card.SetValue(card.GetValue());
     EXPECT_TRUE(player.finds("_notPossessionMark"));
@@ -34,12 +39,20 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
         ASSERT_TRUE(closesFrontPage(player) && player.waitsFor(deck));
     }
     ASSERT_TRUE(goes("btBack", mirveks) && pressAt("火の番アカリ", "btBoard") && posts("こんばんは"));
+    const auto heightOf = [](const char* text) { return labelWith(text)->object()->worldPosition().y; };
+    EXPECT_GT(heightOf("こんばんは"), heightOf("わたしのIDは1009"));
+    ASSERT_TRUE(press("FovoriteButton"));
+    EXPECT_LT(heightOf("こんばんは"), heightOf("わたしのIDは1009")) << "it has no blossoms yet";
 
     ASSERT_TRUE(comesBackIn("60") && goes("btBBS", board));
     EXPECT_TRUE(labelWith("3", *page().find("_toMeBBSCommentCount"))) << "two hellos, and her answer";
     ASSERT_TRUE(press("ToMeButton"));
-    EXPECT_TRUE(reads("読んだよ！"));
+    EXPECT_TRUE(reads("読んだよ！") && reads("ユイさん、町へようこそ")) << "she greets him by his name";
     EXPECT_FALSE(player.finds("_toMeBBSCommentCount"));
+    ASSERT_TRUE(pressAt("読んだよ！", "CellButton") && press("MenuButton"));
+    player.plays(0.6);
+    ASSERT_TRUE(goes("DeleteButton", board) && settles());
+    EXPECT_FALSE(reads("読んだよ！")) << "his board is his";
     ASSERT_TRUE(comesBackIn("1") && player.until([] { return bool(AppGNaviStaticParam::Instance()->GlobalInfo()); }));
     EXPECT_EQ(AppGNaviStaticParam::Instance()->ToMeBBSCommentCountProperty.get(), 0) << "the town has marked them read";
 }
@@ -59,14 +72,17 @@ TEST_F(Following, FadedAndFullBelongToTheUserNotToHisCell) {
     EXPECT_FALSE(canPress("btBoard", *cellWith("研ぎ師シノ")));
 }
 
-TEST_F(Following, HeSortsThoseHeFollowsByTheDay) {
-    player.server.arrange("follow kinu; wait 60; follow shino; wait 60; follow ganzo");
-    ASSERT_TRUE(visitsMirveks() && press("Tab2") && press("bt_sort"));
-    for (auto [order, first, last] : {std::tuple{"フォロー新順", "石段のガンゾウ", "染物屋キヌ"},
-                                      {"フォロー旧順", "染物屋キヌ", "石段のガンゾウ"}}) {
+TEST_F(Following, HeSortsThoseHeFollowsByTheirRatingAndByTheDay) {
+    player.server.arrange("follow sumi; wait 60; follow shino; wait 60; follow kota");
+    ASSERT_TRUE(visitsMirveks() && press("Tab2"));
+    const char *strong = "研ぎ師シノ", *middling = "湯屋のスミ", *weak = "見習いコタ";
+    for (auto [order, first, second, third] : {std::tuple{"レート昇順", weak, middling, strong},
+                                               {"フォロー新順", weak, strong, middling},
+                                               {"フォロー旧順", middling, strong, weak},
+                                               {"レート降順", strong, middling, weak}}) {
         ASSERT_TRUE(press("bt_sort") && reads(order));
-        const float middle = cellWith("研ぎ師シノ")->worldPosition().y;
-        EXPECT_TRUE(cellWith(first)->worldPosition().y > middle && cellWith(last)->worldPosition().y < middle) << order;
+        const auto heightOf = [this](const char* name) { return cellWith(name)->worldPosition().y; };
+        EXPECT_TRUE(heightOf(first) > heightOf(second) && heightOf(second) > heightOf(third)) << order;
     }
 }
 
