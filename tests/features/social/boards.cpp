@@ -31,6 +31,7 @@ struct Boards : InTown {
 TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
     ASSERT_TRUE(goes("btBBS", board));
     EXPECT_TRUE(reads("オープンな雑談板\n※最大100件表示"));
+    EXPECT_NE(cellWith("わたしのIDは1009")->find("_centerEmblemSprite")->get<UISprite>()->sprite(), "") << "her emblem";
     ASSERT_TRUE(pressAt("わたしのIDは1009", "FavoriteButton"));
     EXPECT_TRUE(labelWith("16", *cellWith("わたしのIDは1009")));
 
@@ -44,8 +45,11 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
     ASSERT_TRUE(press("CloseButton") && posts("はじめまして。\n今夜、町に着きました。"));
     ASSERT_TRUE(cellWith("はじめまして。 今夜"));
     player.look("social-board");
+    ASSERT_TRUE(pressAt("わたしのIDは1009", "FavoriteButton"));
 
-    ASSERT_TRUE(pressAt("石段道場へ", "CellButton") && player.sees(detail) && press("MenuButton"));
+    ASSERT_TRUE(pressAt("石段道場へ", "CellButton") && player.sees(detail) && press("FavoriteButton"));
+    EXPECT_TRUE(labelWith("13", *page().find("FavoriteButton")));
+    ASSERT_TRUE(press("MenuButton"));
     player.plays(0.6);
     player.look("social-message-menu");
     EXPECT_FALSE(canPress("DeleteButton"));
@@ -53,6 +57,9 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
     EXPECT_FALSE(canPress("FollowButton"));
     ASSERT_TRUE(goes("ReplyButton", writing) && enters("_messageInput", "うかがいます"));
     EXPECT_TRUE(reads("石段のガンゾウの通信板"));
+    ASSERT_TRUE(goes("OpenSelectDialogButton", targets) && press("SelectFollowButton"));
+    EXPECT_TRUE(reads("石段のガンゾウ"));
+    ASSERT_TRUE(goes("CloseButton", writing));
     ASSERT_TRUE(press("PostButton") && isTold("少し待ってから"));
     player.server.arrange("wait 5");
     player.look("social-write");
@@ -72,11 +79,14 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
     ASSERT_TRUE(goes("CloseButton", home) && goes("btBBS", board));
     EXPECT_TRUE(reads("自分が書き込んだ")) << "the tab that he left";
     ASSERT_TRUE(press("TimeLineButton"));
-    EXPECT_TRUE(reads("石段道場へ"));
+    EXPECT_TRUE(reads("石段道場へ") && !reads("わたしのIDは1009")) << "only of those whom he follows";
     ASSERT_TRUE(press("GymBBSButton"));
     EXPECT_TRUE(reads("ジムに所属していません"));
     EXPECT_FALSE(canPress("WriteButton"));
     player.look("social-board-no-gym");
+    ASSERT_TRUE(press("WorldBBSButton"));
+    EXPECT_TRUE(canPress("WriteButton"));
+    EXPECT_TRUE(labelWith("15", *cellWith("わたしのIDは1009"))) << "he has taken his blossom back";
     Browser browser;
     ASSERT_TRUE(press("LobiButton"));
     EXPECT_EQ(browser.opened.size(), 1u);
@@ -104,12 +114,12 @@ TEST_F(Boards, AUnitsBoardSortsByBlossomsAndAMessageCanGoElsewhere) {
                 player.waitsFor(othersBoard));
     EXPECT_TRUE(reads("あの子の評価板"));
     ASSERT_TRUE(posts("強い"));
-    EXPECT_TRUE(cellWith("強い"));
+    EXPECT_TRUE(cellWith("強い") && !reads("灯りを三つも")) << "that is on another unit's";
     ASSERT_TRUE(press("FovoriteButton"));
     player.look("social-board-unit");
 
     player.server.arrange("wait 5");
-    ASSERT_TRUE(goes("WriteButton", writing) && goes("OpenSelectDialogButton", "UIPageMessageDialog_SelectTarget"));
+    ASSERT_TRUE(goes("WriteButton", writing) && goes("OpenSelectDialogButton", targets));
     player.look("social-write-target");
     ASSERT_TRUE(press("SelectFollowButton") && reads("まだありません") && press("SelectLatestButton"));
     EXPECT_TRUE(reads("の評価板") && !reads("ワールド板"));
@@ -189,6 +199,7 @@ TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
     player.plays(0.6);
     ASSERT_TRUE(press("ReportButton") && press("btOk") && isTold("このコメントを通報しました"));
     EXPECT_FALSE(canPress("ReportButton"));
+    ASSERT_TRUE(press("BlockButton") && goes("btNo", detail));
     player.server.next(R"(result={"SuccessFlg":0})");
     ASSERT_TRUE(press("BlockButton") && press("btOk") && isTold("ブロックに失敗しました"));
     ASSERT_TRUE(press("BlockButton") && press("btOk") && isTold("瓦版のデンジさんをブロックしました"));
@@ -206,6 +217,12 @@ TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
     ASSERT_TRUE(isTold("ブロックを解除しました") && isTold("メインページに戻ります") && player.waitsFor(home));
     ASSERT_TRUE(goes("btBBS", board));
     EXPECT_TRUE(cellWith("月を完食"));
+}
+
+TEST_F(Boards, HisDiscipleHasOneToo) {
+    player.server.arrange("unwrapped");
+    ASSERT_TRUE(comesBackIn("1") && goes("btDeshi", "UIPageMypage_MiniCharacter") && goes("btnBBS", othersBoard));
+    EXPECT_TRUE(posts("よくやった"));
 }
 
 TEST_F(Boards, ALinkToABattleThatNeverWasSaysSo) {

@@ -10,8 +10,9 @@ struct InTown : Reader {
     static constexpr const char *home = "UIPageMypage_Main", *board = "UIPageMessageDialog_MessageView_MyPage",
                                 *othersBoard = "UIPageMessageDialog_MessageView_BBS",
                                 *detail = "UIPageMessageDialog_ShowDetail", *writing = "UIPageMessageDialog_Write",
-                                *mirveks = "UIPageMirvek_Top", *deck = "UIPageMirvek_OtherUserDeckViewer",
-                                *gym = "UIPageGym_Top", *noGym = "UIPageGym_Unassigned";
+                                *targets = "UIPageMessageDialog_SelectTarget", *mirveks = "UIPageMirvek_Top",
+                                *deck = "UIPageMirvek_OtherUserDeckViewer", *gym = "UIPageGym_Top",
+                                *noGym = "UIPageGym_Unassigned";
 
     void SetUp() override { ASSERT_TRUE(player.goesHome("stop")); }
 
