@@ -47,6 +47,9 @@ struct MakersTown : testing::Test {
         for (auto& card : list->stageList) codes.push_back(card->STAGE_CODE);
         return codes;
     }
+    static auto newest(TownClient& who) {
+        return who.call<API_maker_getStageList::result>({{"list_type", ListType::NEW}})->stageList[0];
+    }
     static Ref<API_maker_startGame::result> starts(TownClient& who, const char* field, int code) {
         return who.call<API_maker_startGame::result>({{field, code}});
     }
@@ -110,6 +113,10 @@ TEST_F(MakersTown, AnyStageOpensAsItWasSavedAndIsFoughtToItsEnd) {
         const auto battle = battleOn("stage_code", code);
         EXPECT_EQ(battle.BattleInfo->enemyDeckInfo.size(), stage.Election.size());
         EXPECT_TRUE(fights(battle, RandomPlayer(round)).has_value()) << round;
+        for (auto& foe : battle.BattleInfo->enemyDeckInfo)
+            for (auto& skill : foe->charaInfo->SKILL_INFO)
+                EXPECT_NE(skill->REQUIRED_SITUATION_DIV, int(MGDef::SKILL::SKILL_CONDITIONS_DIV::MY_HERO))
+                    << skill->SKILL_NAME << " would never come: a stage has no hero";
     }
 }
 
@@ -193,7 +200,10 @@ TEST_F(MakersTown, OnlyItsAuthorPublishesAStageAndOnlyAsHeHasWonIt) {
     EXPECT_EQ(listed(ren, ListType::SEARCH, "ユイ"), Numbers{code}) << "by its author's name";
 
     EXPECT_EQ(std::ranges::count(listed(ren, ListType::RECOMMENDED), code), 1);
-    wins(ren, starts(ren, "stage_code", code)->battle_id);
+    const int attempt = starts(ren, "stage_code", code)->battle_id;
+    EXPECT_FALSE(newest(ren)->WINNER_FLG);
+    wins(ren, attempt);
+    EXPECT_TRUE(newest(ren)->WINNER_FLG);
     EXPECT_EQ(std::ranges::count(listed(ren, ListType::RECOMMENDED), code), 0);
     for (auto* what : {"win", "stage-played"}) EXPECT_EQ(ren.arrange("tallied " + std::string(what)), "1") << what;
 }
@@ -255,7 +265,9 @@ TEST_F(MakersTown, ADojoThatIsSetAnewIsNoOtherForWhoHasRobbedIt) {
     };
     const Numbers stages = listed(ren, ListType::STOCK);
     EXPECT_GT(wins(yui, attacks(stages[0])->battle_id)->robWarPoint, 0);
+    const int left = defence(ren)->warPoint;
     EXPECT_NE(attacks(stages[1])->errorCode, 0);
+    EXPECT_EQ(defence(ren)->warPoint, left) << "the gym has no new points either";
 }
 
 TEST_F(MakersTown, ADojoOutlivesItsStageAndIsRaidedOnLaterDays) {
@@ -268,7 +280,7 @@ TEST_F(MakersTown, ADojoOutlivesItsStageAndIsRaidedOnLaterDays) {
     ASSERT_EQ(sets(yui, code, Delete), 0);
     const auto before = defence(yui);
 
-    yui.arrange("wait 3d");
+    yui.arrange("wait 30d"); // raided thrice, however long she was away
     yui.call<API_user_mainPage::result>();
     const auto after = defence(yui);
     EXPECT_EQ(after->stageList[0]->DEFENSE_COUNT, 2);

@@ -39,6 +39,14 @@ struct Making : Maker {
         return arts;
     }
 
+    /// The options that are lit.
+    Texts chosen() {
+        Texts options;
+        for (auto* button : player.screen.world.root().all<UIButton>())
+            if (button->normalSprite() == "StageMakerScreen_btn_03") options.push_back(button->name());
+        return options;
+    }
+
     /// The opponent's units by their panels.
     static std::map<int, std::string> foes() {
         std::map<int, std::string> placed;
@@ -54,6 +62,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     look("maker-top");
     ASSERT_TRUE(goes("MakeButton", steps[0]));
     ASSERT_TRUE(taps({"FieldEffectButton2", "TurnButton4"}));
+    EXPECT_EQ(chosen(), (Texts{"FieldEffectButton2", "TurnButton4"}));
     tapsNth("UIObject_StageMakerFieldCell", 3); // beside the one in the middle
     player.plays(0.5);
     const auto places = placesOf("UIObject_StageMakerFieldCell");
@@ -87,7 +96,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     player.screen.pointer.release();
     ASSERT_TRUE(player.waitsFor(detail, 5) && closesFrontPage(player) && player.waitsFor(steps[2], 5));
     EXPECT_FALSE(player.finds("pick0")) << "a long press picks nobody";
-    for (int unit : {0, 1, 4, 3}) tapsNth("objThumbnail", unit);
+    for (int unit : {0, 0, 1, 4, 3}) tapsNth("objThumbnail", unit); // he has each but once
     ASSERT_TRUE(taps({"pick3"}));
     EXPECT_TRUE(player.finds("pick2") && !player.finds("pick3"));
     look("maker-step3");
@@ -125,7 +134,9 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     EXPECT_EQ(battle.fieldInfo->FIELD_TYPE, 2);
     EXPECT_EQ(battle.fieldInfo->FIELD_DROP_INFO.size(), 2u);
     EXPECT_TRUE(opponent.THINK_RANK == 3 && opponent.LOGIC_DATA[0]->FILL_PANEL < 0);
-    EXPECT_TRUE(battle.enemyDeckInfo[0]->charaInfo->GUARDIAN_INFO);
+    const auto& guarded = *battle.enemyDeckInfo[0]->charaInfo;
+    const auto isGuardians = [](auto& skill) { return skill->SKILL_DIV == int(MGDef::SKILL::SKILL_DIV::GUARDIAN); };
+    EXPECT_TRUE(guarded.GUARDIAN_INFO && std::ranges::any_of(guarded.SKILL_INFO, isGuardians));
     EXPECT_EQ(battle.autoDiv, int(MGDef::AUTO_DIV::CAN_ATUO)) << "he may leave it to the computer";
     EXPECT_EQ(placed, (std::map<int, std::string>{{3, cheapest[1]}, {8, cheapest[4]}}));
     ASSERT_TRUE(givesUp());
@@ -134,6 +145,8 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(setsOut());
     ASSERT_TRUE(fightsItOut());
     look("maker-test-won", 1);
+    EXPECT_EQ(player.text("_myStageNextButtonLabel"), "公開");
+    ASSERT_TRUE(goes("ToEditButton", asked) && goes("btNo", result)) << "he would have to win it again";
     ASSERT_TRUE(goes("ToNextButton", picture));
     look("maker-published");
     ASSERT_TRUE(goes("btShare", share));

@@ -1,7 +1,10 @@
+#include "features/maker/lists/stage_card.hpp"
 #include "maker.hpp"
 #include "support/calls.hpp"
 #include "support/outage.hpp"
 #include "support/reader.hpp"
+#include "views/units/ui_common_object_character_thumbnail.hpp"
+#include <set>
 
 namespace {
 
@@ -14,6 +17,15 @@ struct Playing : Maker {
         if (!player.until([&] { return player.tap("MenuButton"); }, 5)) return false;
         player.plays(0.6); // it grows
         return true;
+    }
+    /// The panels of a drawn field on which somebody stands.
+    template <class Panel> static std::set<int> taken(const std::string& field) {
+        std::set<int> panels;
+        for (int panel = 0; auto* place : Reader::page().find(field)->all<Panel>()) {
+            if (place->object()->active()) panels.insert(panel);
+            ++panel;
+        }
+        return panels;
     }
     bool comesBackTo(const std::string& page) {
         return player.until([&] { return player.sees(page) || (closesFrontPage(player), false); });
@@ -168,11 +180,12 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
     ASSERT_TRUE(goes("btEstablishment", told) && goes("btOk", gym) && goes("btMain", home) && enters());
     ASSERT_TRUE(goes("warButton", asked));
     ASSERT_TRUE(goes("btOk", mine));
-    for (auto [answer, left] : {std::pair("btNo", "2/10"), {"btOk", "1/10"}}) {
+    for (auto [answer, left, isReplaced] : {std::tuple("btNo", "2/10", false), {"btOk", "1/10", true}}) {
         ASSERT_TRUE(taps({"ToStockButton"}));
         ASSERT_TRUE(opensCard(0));
         look("maker-set-dojo");
         ASSERT_TRUE(goes("btSetWar", asked));
+        EXPECT_EQ(Reader::reads("防衛力はリセットされます"), isReplaced);
         ASSERT_TRUE(player.tap("btOk"));
         player.plays(1.5);
         ASSERT_TRUE(goes(answer, war) && goes("btBack", top) && goes("MyStageButton", mine));
@@ -201,16 +214,25 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
     ASSERT_TRUE(taps({"FavoriteButton"}));
     EXPECT_EQ(titles().at(0), "島は下ろせません");
     const std::string points = player.text("_currentPointLabel");
+    const auto onCard = taken<UIObject_StageMakerCellUnitIcon>(dojoCard);
     ASSERT_TRUE(opensCard(0, dojoCard));
     ASSERT_TRUE(taps({"btChange"}));
     look("maker-dojo");
+    const auto inDialog = taken<UICommonObject_CharacterThumbnail>("_screen2");
     ASSERT_TRUE(player.tap("btStart"));
     ASSERT_TRUE(setsOut());
+    std::set<int> inBattle;
+    for (auto& unit : MGManager::BattleInfo().Field(true)) inBattle.insert(8 - unit->FieldNumber());
+    EXPECT_EQ(onCard, inBattle);
+    EXPECT_EQ(inDialog, inBattle);
     ASSERT_TRUE(fightsItOut());
     look("maker-war-won", 1);
+    EXPECT_EQ(player.text("_warPointLabel"), "450Pt獲得");
     ASSERT_TRUE(goes("ToNextButton", war));
     EXPECT_EQ(points, "現在:1,000");
     EXPECT_EQ(player.text("_currentPointLabel"), "現在:1,450");
+    EXPECT_EQ(Reader::page().find("_challengeSprite")->get<UISprite>()->sprite(), "StageMakerScreen_ico_12")
+        << "its card says that it is shut for today";
     ASSERT_TRUE(opensCard(0, dojoCard));
     EXPECT_TRUE(goes("btStart", stage)) << "once a day";
     ASSERT_TRUE(goes("btback", war) && taps({"FavoriteButton"}));
