@@ -5,7 +5,6 @@
 #include "engine/ui/texture.hpp"
 #include "support/evening.hpp"
 #include "support/unit_pages.hpp"
-#include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <filesystem>
 
 struct Library : Evening {
@@ -23,10 +22,12 @@ struct Library : Evening {
         return values();
     }
     std::vector<std::string> values() { return texts("_valueLabel"); }
-    /// Of those whom he knows.
-    auto pictures() {
-        return std::ranges::count_if(player.screen.world.root().all<UICommonObject_CharacterThumbnail>(),
-                                     [](auto* one) { return one->object()->activeInTree(); });
+    /// How many are there in the dark: whom he has only met.
+    auto dark() {
+        return std::ranges::count_if(player.screen.world.root().all<UISprite>(), [](auto* picture) {
+            return picture->name() == "_thumbnailPicture" && picture->object()->activeInTree() &&
+                   picture->color().r < 1;
+        });
     }
 };
 
@@ -41,6 +42,7 @@ TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
 
     const auto owned = after("btFilterAcquistion");
     EXPECT_EQ(std::to_string(owned.size()), texts("_acquisitionLabel").at(0));
+    EXPECT_EQ(dark(), 0);
     EXPECT_LT(after("btAttribute1").size(), owned.size());
     after("btAttribute1");
     for (auto& limited : after("Tab2")) EXPECT_EQ(std::ranges::count(all, limited), 0) << limited;
@@ -52,7 +54,7 @@ TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
     player.plays(0.3);
     EXPECT_EQ(texts("_captionLabel").at(0), "HP");
     const auto strongest = after("btSort");
-    EXPECT_GT(pictures(), owned.size()) << "those whom he has met, too";
+    EXPECT_GT(dark(), 0) << "they are in the list, too";
     EXPECT_GE(std::stoi(strongest.at(0)), std::stoi(strongest.at(1)));
     look("other-library-hp");
     EXPECT_EQ(after("btSort").front(), "--") << "the gaps are the lowest";

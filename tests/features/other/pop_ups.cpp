@@ -5,6 +5,7 @@
 #include "support/calls.hpp"
 #include "support/home.hpp"
 #include "support/town_client.hpp"
+#include <cmath>
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -29,8 +30,13 @@ TEST(PopUps, TheQuestionComesUntilItIsAnswered) {
     yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", API_questionnaire_execute::Yes}});
     EXPECT_THAT(nextDay(), ElementsAre());
 
+    for (auto* change : {"薄氷の 一本勝負（初日）", "四英傑 火花くらべ（最終日）"})
+        EXPECT_NE(yui.page("web/calendar").find(change), std::string::npos) << change << " comes within a week";
+
     const auto notices = yui.call<API_notice_getPushInfo::result>();
     for (auto& push : notices->pushList) EXPECT_GT(push->notice_time, 0) << push->text;
+    const int apart = notices->pushList[1]->notice_time - notices->pushList[0]->notice_time;
+    EXPECT_EQ((std::lround(apart / 3600.) + 7 * 24) % 24, 11) << "a week begins at 10:00, the evening's hour at 21:00";
 }
 
 TEST(PopUps, AnAnswerAndAReviewLeadToTheBrowser) {

@@ -72,6 +72,7 @@ TEST_F(Skins, WhoIsRefusedOneOfLastWeekFindsThisWeeks) {
     ASSERT_TRUE(player.waitsFor(list) && player.tap("Tab2"));
     player.plays(1);
     EXPECT_EQ(texts("_ticketLabel"), std::vector<std::string>{"ジェム 300個"});
+    EXPECT_TRUE(player.text("_labelLimitDate").ends_with("まで"));
     player.server.arrange("wait week");
     ASSERT_TRUE(goes("UIObject_SkinOnSale", detail) && player.until([&] { return player.tap("btBuy"); }, 5));
     ASSERT_TRUE(goes("btOk", "UIPageCommon_OkDialog"));
