@@ -104,6 +104,7 @@ TEST_F(DisciplesBattles, NoneWithADeckOverItsCost) {
     EXPECT_EQ(fought(), 0);
     EXPECT_NE(said.find("重くて"), std::string::npos) << said;
     EXPECT_EQ(yui.call<API_pvp_getDalvoraList::result>()->errorCd, API_chara_setMainDeck::COST_OVER);
+    EXPECT_EQ(yui.call<API_pvp_getFreeBattleInfo::result>()->errorCd, API_chara_setMainDeck::COST_OVER);
     EXPECT_FALSE(yui.call<API_pvp_startGame::result>({{"a_cd", 1001}, {"deck_gp", kagura}, {"deck_code", 1}})->bID)
         << "nor may she fight with it";
 }

@@ -4,10 +4,13 @@
 #include "core/records/bbs.hpp"
 #include "core/records/blacklist.hpp"
 #include "core/records/follow.hpp"
+#include "core/records/library.hpp"
+#include "core/records/mission.hpp"
 #include "core/records/pvp.hpp"
 #include "core/records/unit.hpp"
 #include "core/records/user.hpp"
 #include "support/town_client.hpp"
+#include "support/town_tables.hpp"
 #include <algorithm>
 #include <gtest/gtest.h>
 
@@ -28,6 +31,10 @@ struct VersusLists : testing::Test {
     }
     static int challenge(TownClient& by, const TownClient& whom) {
         return by.call<API_pvp_startGame::result>(withDeck({{"a_cd", 4001}, {"location_match_uid", whom.id}}))->bID;
+    }
+    static bool isNear(TownClient& player, const TownClient& other) {
+        const auto near = player.call<API_pvp_getLocationPoolUserList::result>()->user_list;
+        return std::ranges::count(near, other.id, [](auto& one) { return one->USER_ID; });
     }
     static int challengeOf(TownClient& player) {
         return player.call<API_pvp_getLocationPoolStatus::result>()->battle_id;
@@ -52,9 +59,10 @@ struct VersusLists : testing::Test {
 TEST_F(VersusLists, OnlyWhoWaitsInThePoolCanBeChallengedAndByOneAtATime) {
     EXPECT_FALSE(challenge(yui, sora));
     sora.call<API_pvp_setLocation::result>({{"deck_div", LentDecks}});
-    EXPECT_FALSE(challenge(yui, sora)) << "with another kind of deck";
+    EXPECT_FALSE(isNear(yui, sora) || challenge(yui, sora)) << "with another kind of deck";
 
     for (auto* player : {&yui, &sora}) player->call<API_pvp_setLocation::result>({{"deck_div", OwnDecks}});
+    EXPECT_TRUE(isNear(yui, sora));
     const int room = challenge(yui, sora);
     EXPECT_GT(room, 0);
     EXPECT_EQ(challengeOf(sora), room);
@@ -65,18 +73,36 @@ TEST_F(VersusLists, OnlyWhoWaitsInThePoolCanBeChallengedAndByOneAtATime) {
     EXPECT_TRUE(yui.call<API_pvp_joinWait::result>({{"b_id", room}})->errorCd);
 
     town.arrange("wait 11");
-    EXPECT_FALSE(challenge(yui, sora)) << "she hasn't asked for a while";
+    EXPECT_FALSE(isNear(yui, sora) || challenge(yui, sora)) << "she hasn't asked for a while";
 }
 
 TEST_F(VersusLists, WhomSheHasBlockedDoesntMeetHer) {
     for (auto* player : {&yui, &sora}) player->call<API_pvp_setLocation::result>({{"deck_div", OwnDecks}});
     yui.call<API_blacklist_setList::result>({{"target_uid", sora.id}, {"del_flg", 0}});
-    const auto near = sora.call<API_pvp_getLocationPoolUserList::result>()->user_list;
-    EXPECT_FALSE(std::ranges::count(near, yui.id, [](auto& one) { return one->USER_ID; }));
-    EXPECT_FALSE(challenge(sora, yui));
+    EXPECT_FALSE(isNear(sora, yui) || challenge(sora, yui));
 
     yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}));
     EXPECT_TRUE(sora.call<API_pvp_getOpponentList::result>({{"e_cd", 1001}})->opponentUserInfo.empty());
+}
+
+TEST_F(VersusLists, ASearchFindsWhoWantsTheSameBattleAndStillWaits) {
+    const APIParameters secret = {{"a_cd", 4001}, {"password", "ないしょ"}, {"d_div", OwnDecks}};
+    const auto finds = [&](APIParameters search) {
+        const auto found = sora.call<API_pvp_getOpponentList::result>(search)->opponentUserInfo;
+        return !found.empty() && found[0]->uid == yui.id;
+    };
+    const auto waits = [&] { return yui.call<API_pvp_startGame::result>(withDeck(secret))->bID; };
+    ASSERT_TRUE(waits());
+    EXPECT_TRUE(finds(secret));
+    EXPECT_FALSE(finds({{"a_cd", 4001}, {"password", "ひみつ"}, {"d_div", OwnDecks}}));
+    EXPECT_FALSE(finds({{"a_cd", 4001}, {"password", "ないしょ"}, {"d_div", LentDecks}}));
+
+    const int thirds = third.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}))->bID;
+    yui.call<API_pvp_joinGame::result>(withDeck({{"b_id", thirds}}));
+    EXPECT_FALSE(finds(secret)) << "she has found another one";
+    ASSERT_TRUE(waits());
+    town.arrange("wait 26");
+    EXPECT_FALSE(finds(secret)) << "she hasn't asked for a while";
 }
 
 TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
@@ -174,7 +200,10 @@ TEST_F(VersusLists, HerDeckStandsWhereItStoodInTheBattleBefore) {
         sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
         return yui.call<API_battle_getBattleInfo::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
     };
+    sora.arrange("deck tsubame golem");
     const auto battle = meetsSora();
+    EXPECT_EQ(yui.call<API_library_getListSetting::result>()->ownerInfo->discover, 1)
+        << "whom she has met, her library shows";
     APIParameters places = {{"battle_div", VersusBattle}, {"battle_id", battle->battleId}};
     for (int order = 1; order <= int(battle->deckInfo.size()); ++order) {
         places["d_order" + std::to_string(order)] = std::to_string(order);
@@ -187,6 +216,7 @@ TEST_F(VersusLists, HerDeckStandsWhereItStoodInTheBattleBefore) {
 TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentDecks) {
     yui.arrange("join ishidan; own ticket-versus 9");
     const auto heroIn = [&](APIParameters pool) {
+        yui.call<API_pvp_getOpponentList::result>(pool); // it has her own deck in mind
         pool["deck_gp"] = std::to_string(API_unit_getHeroList::MastersDeck);
         const int id = yui.call<API_pvp_startGame::result>(pool)->bID;
         const auto battle =
@@ -210,6 +240,8 @@ TEST_F(VersusLists, ABattleTellsTheHerosTaskIfItCountsForIt) {
     yui.arrange("mastery tsubame 5 2");
     ASSERT_TRUE(taskIn(1001));
     EXPECT_EQ(taskIn(1001)->LEVEL_UP_DIV, int(MGDef::MASTERY_DIV::OFFICIAL_GAME_JOIN));
+    EXPECT_EQ(yui.call<API_battle_addUnitExp::result>()->heroResultInfo->charaInfo->INTERVAL_GET_EXP, 3)
+        << "the first one has counted";
     EXPECT_FALSE(taskIn(4001)) << "a free one";
 }
 
@@ -228,13 +260,15 @@ TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {
     EXPECT_FALSE(hasTitle("負け知らず"));
     for (int win = 2; win <= 5; ++win) EXPECT_EQ(starsOfAWin(), 30) << "on a streak";
     EXPECT_EQ(starsOfAWin(), 0);
+    fight({{"a_cd", 1001}});
+    for (auto* player : {&yui, &sora}) player->call<API_user_mainPage::result>(); // this one Yui gives up
     town.arrange("wait day");
-    EXPECT_EQ(starsOfAWin(), 30);
+    EXPECT_EQ(starsOfAWin(), 20);
 
     const auto record = third.call<API_user_getProfile::result>({{"user_id", yui.id}});
     EXPECT_EQ(record->userInfo->WIN_COUNT, 7);
-    EXPECT_EQ(record->battleInfo->continuousWinCount, 7);
-    EXPECT_TRUE(hasTitle("負け知らず"));
+    EXPECT_EQ(record->battleInfo->continuousWinCount, 6);
+    EXPECT_TRUE(hasTitle("負け知らず")) << "a loss takes no title";
     EXPECT_FALSE(hasTitle("だんご杯")) << "she has won nothing there";
 
     const int before = sora.amount("star");
@@ -257,9 +291,11 @@ TEST_F(VersusLists, ANearbyBattleBringsMedalsOnceADayFromEachOpponent) {
         return yui.amount("medal-versus") - before;
     };
     EXPECT_EQ(medalsOfAWin(), 2);
+    EXPECT_EQ(yui.call<API_pvp_getFreeBattleInfo::result>()->currentNearbyBattleReward, 2);
     EXPECT_EQ(medalsOfAWin(), 0);
     yui.arrange("wait day; tally nearby-medal 4");
     EXPECT_EQ(medalsOfAWin(), 1) << "five a day";
+    for (auto* counted : {"win", "nearby"}) EXPECT_EQ(yui.arrange("tallied " + std::string(counted)), "3") << counted;
 }
 
 TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
@@ -274,23 +310,26 @@ TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
         stars += std::to_string(yui.amount("star") - before) + " ";
     }
     EXPECT_EQ(stars, "5 5 5 0 ");
+    EXPECT_EQ(yui.arrange("tallied disciple-battle"), "4");
 }
 
 TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
-    for (auto* player : {&yui, &sora}) player->arrange("rating 1100; own ticket-versus 3");
+    const std::string price = std::to_string(townNumber("versus-events", "keep", "tickets"));
+    for (auto* player : {&yui, &sora}) player->arrange("rating 1100; own ticket-versus " + price);
+    yui.arrange("deck tsubame golem");
     const int battle = fight({{"a_cd", 2003}});
     sora.call<API_user_mainPage::result>(); // she gives it up
     const auto result = yui.call<API_pvp_endGame::result>({{"b_id", battle}, {"v_div", MGDef::RESULT::WIN}});
     EXPECT_EQ(result->tournamentInfo->medalRankName, "参加賞") << "she is last of 14";
+    for (auto* player : {&yui, &sora}) EXPECT_EQ(player->amount("ticket-versus"), 0);
 
-    const auto gained = [](TownClient& player) {
-        return player.call<API_battle_addUnitExp::result>()->unitResultList[0]->GET_EXP;
-    };
     const auto events = yui.call<API_pvp_getDalvoraList::result>()->dalvoraList;
     const auto event = std::ranges::find(events, 2003, [](auto& one) { return one->DALVORA_CODE; });
-    const int won = gained(yui);
-    EXPECT_GE(won, (*event)->BONUS_INFO->BASE_EXP) << "as its page promises for a win";
-    EXPECT_LT(gained(sora), won);
+    const auto yuis = yui.call<API_battle_addUnitExp::result>()->unitResultList[0],
+               soras = sora.call<API_battle_addUnitExp::result>()->unitResultList[0];
+    EXPECT_EQ(yuis->charaInfo->FILE_PATH, "golem") << "her own deck grows";
+    EXPECT_GE(yuis->GET_EXP, (*event)->BONUS_INFO->BASE_EXP) << "as its page promises for a win";
+    EXPECT_LT(soras->GET_EXP, yuis->GET_EXP);
 
     const std::string ranking = yui.page("web/dalvora?pdiv=1&e_cd=2003");
     EXPECT_TRUE(ranking.find("貸本屋ヨミ") != std::string::npos && ranking.find("島守りネム") == std::string::npos)
@@ -331,7 +370,9 @@ TEST_F(VersusLists, AResidentWaitsUntilTheNextMorningButNotIntoTheNextSeason) {
         EXPECT_EQ(list->battleList[0]->VICTORY_DIV, int(MGDef::RESULT::LOSE));
         return yui.call<API_pvp_turnWait::result>({{"b_id", id}});
     };
-    EXPECT_EQ(stateAfter("wait 12h")->give_up, 0);
+    const auto firstTurn = stateAfter("wait 12h");
+    EXPECT_EQ(firstTurn->give_up, 0);
+    EXPECT_EQ(firstTurn->remainTime, 30) << "seconds to choose";
     EXPECT_EQ(stateAfter("wait 12h")->give_up, int(MGDef::RESULT::LOSE)) << "he has lost";
     const auto home = yui.call<API_user_mainPage::result>();
     EXPECT_LT(home->lastSeasonInfo->USER_RATING, 2400);
@@ -366,13 +407,18 @@ TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachThatHeFoughtHalvesTheRa
     town.arrange("wait 14d");
     EXPECT_EQ(prizesOf(yui), 3);
     EXPECT_EQ(prizesOf(third), 0);
-    const auto presents = yui.call<API_user_mainPage::result>()->presentList;
-    EXPECT_EQ(std::ranges::count(presents, "第8シーズンの褒賞", [](auto& one) { return one->PRESENT_TITLE; }), 1);
     town.arrange("wait 14d");
     EXPECT_EQ(prizesOf(yui), 0);
+    const auto presents = yui.call<API_user_mainPage::result>()->presentList;
+    EXPECT_EQ(std::ranges::count(presents, "第8シーズンの褒賞", [](auto& one) { return one->PRESENT_TITLE; }), 1)
+        << "the first one's still waits for her";
 
+    const auto missions = yui.call<API_mission_getMissionList::result>()->mission_list;
+    const auto rated = std::ranges::find(missions, int(API_mission_getMissionList::CountsInTenths),
+                                         [](auto& mission) { return mission->MISSION_DIV; });
     const auto record = third.call<API_user_getProfile::result>({{"user_id", yui.id}})->battleInfo;
     EXPECT_EQ(record->totalBestRatio, 840);
+    EXPECT_EQ((*rated)->USER_COUNT, 840) << "the mission for a rating counts the best";
     EXPECT_EQ(record->currentRatio, 420) << "once: she has sat out the second";
     EXPECT_EQ(record->heroBattleInfo[0]->totalWinCount, 1);
 }
