@@ -190,11 +190,11 @@ TEST(Boot, FetchesPackagesAtTheTitleAndAsksOnceForAllThatFail) {
     EXPECT_EQ(player.screen.sleepsAfter, AppManager::SLEEP_TIMEOUT_SEC);
 }
 
-/// As a full disk does: nothing can take the file's place.
+/// As a full disk does: no new file can be written.
 static void blockPreferences() {
     const std::string file = engine::folders().data + "/preferences";
     PrefsWrapper::HasKey(""); // they have been read
-    fs::remove(file), fs::create_directories(file + "/in the way");
+    fs::create_directories(file + ".next/in the way");
 }
 
 TEST(Boot, WhatMustLastAndCantBeWrittenIsToldToThePlayer) {

@@ -142,10 +142,13 @@ TEST_F(Storage, PreferencesLastFromFlushToFlush) {
     EXPECT_FALSE(later.has("gone"));
 }
 
-TEST_F(Storage, BrokenPreferencesAreKeptAside) {
+TEST_F(Storage, PreferencesThatAreDamagedOrHalfWrittenAreAsTheyWereBeforeTheLastChange) {
     static std::string logged;
     auto sink = std::exchange(logSink, [](std::string_view line) { logged += line; });
-    std::string path = folder + "/preferences";
+    const std::string path = folder + "/preferences", former = path + ".former";
+    Preferences sound(path);
+    for (int change : {1, 2}) sound.set("a", change), sound.flush();
+
     const std::string deep(200'000, '\x91'); // lists in one another, each of which would take some of the stack
     for (std::string broken : {"", "\x81", "[1]", "\x93\x01\x02\x03",
                                "\x81\xa1"
@@ -153,13 +156,22 @@ TEST_F(Storage, BrokenPreferencesAreKeptAside) {
                                deep.c_str()}) {
         files::write(path, broken);
         Preferences p(path);
-        EXPECT_FALSE(p.has("a"));
+        EXPECT_EQ(p.number("a"), 1);
         EXPECT_EQ(files::read(path + ".broken"), broken);
-        EXPECT_NE(logged, "");
-        p.set("a", 1), p.flush();
+        EXPECT_NE(std::exchange(logged, {}), "");
+        p.flush();
         EXPECT_EQ(Preferences(path).number("a"), 1);
-        logged.clear();
     }
+    files::remove(path);
+    EXPECT_EQ(Preferences(path).number("a"), 1) << "killed just before the new file took its place";
+
+    files::makeFolder(path + ".next/no room");
+    sound.set("a", 3);
+    EXPECT_THROW(sound.flush(), FileError);
+    EXPECT_EQ(Preferences(path).number("a"), 1);
+
+    for (auto& both : {path, former}) files::write(both, "damaged");
+    EXPECT_FALSE(Preferences(path).has("a"));
     logSink = sink;
 
     files::makeFolder(folder + "/unreadable");

@@ -43,17 +43,23 @@ private:
 
 } // namespace
 
-Preferences::Preferences(std::string path) : _path(std::move(path)) {
-    if (!files::exists(_path)) return;
-    const std::string bytes = files::read(_path);
+Preferences::Preferences(std::string path) : _path(std::move(path)) { _changed = !read(_path) && read(former()); }
+
+std::string Preferences::former() const { return _path + ".former"; }
+
+bool Preferences::read(const std::string& path) {
+    if (!files::exists(path)) return false;
+    const std::string bytes = files::read(path);
     try {
         Reader reader(_entries);
         if (!json::sax_parse(bytes, &reader, json::input_format_t::msgpack))
             throw std::runtime_error("an entry is neither a text nor a number");
+        return true;
     } catch (const std::exception& e) {
-        logError("preferences begin anew: " + std::string(e.what()));
+        logError(path + " is damaged, and kept as " + path + ".broken: " + e.what());
         _entries.clear();
-        files::move(_path, _path + ".broken");
+        files::move(path, path + ".broken");
+        return false;
     }
 }
 
@@ -92,7 +98,11 @@ void Preferences::flush() {
     std::string bytes;
     json::to_msgpack(all, bytes);
     if (auto folder = files::folderOf(_path); !folder.empty()) files::makeFolder(folder);
-    files::write(_path, bytes);
+    // A kill between these leaves the former file at least.
+    const std::string next = _path + ".next";
+    files::write(next, bytes);
+    if (files::exists(_path)) files::move(_path, former());
+    files::move(next, _path);
     _changed = false;
 }
 

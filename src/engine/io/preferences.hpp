@@ -5,10 +5,12 @@
 
 namespace engine {
 
-/// Small settings by key, kept in one file. A key has a text or a number: the one set last.
+/// Small settings by key, kept in one file, and beside it as they were before the last change. A key has a text or a
+/// number: the one set last.
 class Preferences {
 public:
-    /// Reads the file. One that can't be read is kept under another name, and all begins empty.
+    /// Reads the file, or the one before when it is damaged. What is damaged is kept under another name. Without either
+    /// all begins empty.
     explicit Preferences(std::string path);
 
     bool has(const std::string& key) const { return _entries.count(key); }
@@ -23,6 +25,8 @@ public:
     void flush();
 
 private:
+    bool read(const std::string& path);
+    std::string former() const;
     template <class V> void change(const std::string& key, V value);
     std::string _path;
     std::map<std::string, std::variant<int, std::string>> _entries;
