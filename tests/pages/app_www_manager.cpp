@@ -224,8 +224,10 @@ TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     Online online;
     Logged log;
     online.id = 31415, online.password = "Pa55word";
-    online.server.next("made token=T0ken");
-    ASSERT_TRUE(online.call<GachaList>());
+    for (auto answer : {"made token=T0ken", R"(made result={"gachaPageList":"Pa55word"})"}) {
+        online.server.next(answer);
+        ASSERT_TRUE(online.call<GachaList>());
+    }
 
     std::string said;
     auto listen = [&](const engine::Error& e) { said += withCauses(e) + "\n"; };
@@ -254,6 +256,7 @@ TEST(AppWWWManager, SaysNoSecretWhateverGoesWrong) {
     EXPECT_THAT(said, HasSubstr(": what came is no answer of a game server"));
     EXPECT_THAT(said, HasSubstr(": authFlg 1, errorMessage 'できませんでした。'"));
     EXPECT_THAT(said, HasSubstr("appli/gacha/getList.json: the answer has no \"result\""));
+    EXPECT_THAT(said, testing::ContainsRegex("gachaPageList expects a list [(].*/appli/gacha/getList.json[)]"));
     for (auto secret : {"Pa55word", "T0ken", "C0de", "31415", "id=", "pass="})
         EXPECT_THAT(said, testing::Not(HasSubstr(secret)));
 }

@@ -1,6 +1,7 @@
 #include "core/records/bind.hpp"
 #include "core/records/left_out.hpp"
 #include "core/records/record.hpp"
+#include "core/records/source.hpp"
 #include "core/tq_debug.hpp"
 #include "engine/log.hpp"
 #include <charconv>
@@ -11,6 +12,10 @@
 namespace records {
 
 namespace {
+
+thread_local std::string source;
+
+void logFault(const std::string& line) { engine::logError(source.empty() ? line : line + " (" + source + ")"); }
 
 /// A whole number, or a text that holds one and nothing else.
 bool readWhole(const Json& value, int& to) {
@@ -88,10 +93,13 @@ void logMisfit(const Record& type, const Field& field, const Json& value) {
     const std::string where =
         form == Kind::Many ? fmt::format("パースのバインド時にエラー発生\ndata=[{}]\nkey=[{}]", type.name, field.name)
                            : fmt::format("jsonデータのマッピング先の型が不正\ndata=[{}]", type.name);
-    engine::logError(fmt::format("{}\nセット内容=[{}]\nmsg={} expects {}", where, shown, field.name, expected[form]));
+    logFault(fmt::format("{}\nセット内容=[{}]\nmsg={} expects {}", where, shown, field.name, expected[form]));
 }
 
 } // namespace
+
+Source::Source(std::string place) { source = std::move(place); }
+Source::~Source() { source.clear(); }
 
 const Field* Record::find(std::string_view wanted, std::size_t& hint) const {
     for (std::size_t i = 0, at = hint; i < fields.size(); ++i, ++at) {
@@ -104,7 +112,7 @@ const Field* Record::find(std::string_view wanted, std::size_t& hint) const {
 void fill(void* record, const Record& type, const Json& map) {
     if (!map.is_object()) {
         if (!map.empty()) // null, or the list that PHP makes of an empty record
-            engine::logError(fmt::format("{} expects a record, not this {}", type.name, map.type_name()));
+            logFault(fmt::format("{} expects a record, not this {}", type.name, map.type_name()));
         return;
     }
     std::size_t next = 0;

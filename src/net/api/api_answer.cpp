@@ -1,4 +1,5 @@
 #include "net/api/api_answer.hpp"
+#include "core/records/source.hpp"
 #include "core/util/web_address.hpp"
 #include "net/api/data_binder.hpp"
 #include <nlohmann/json.hpp>
@@ -41,6 +42,7 @@ static Code read(const engine::WebReply& reply, const records::Record& type, std
     };
     auto header = part("header");
     if (!header) return strange("it has no \"header\"", Code::HEADER_FORMAT_ERROR);
+    const records::Source source(placeOf(reply.url));
     records::fill(to.header, *header);
     if (auto result = part("result")) {
         to.result = type.make();
