@@ -77,6 +77,10 @@ TEST(AppWWWManager, KeepsWhatComesWithAnAnswer) {
     online.server.next("made token=second"); // which the server hands only to whoever didn't send it
     ASSERT_TRUE(online.call<GachaList>());
     EXPECT_EQ(renewed, "") << "each call sends the newest";
+
+    online.server.next("made code=1011");
+    EXPECT_FALSE(online.call<GachaList>());
+    EXPECT_EQ(TQUtil_DataRecorder::loadStringData("AppWWWManager_API_TOKEN"), "") << "else no restart would help";
 }
 
 TEST(AppWWWManager, AsksOnceToRestartForDataThatTheVersionListHas) {

@@ -80,7 +80,8 @@ Observable<APIAnswer> TQWWWManagerBase::callAPICore(std::string path, APIParamet
 
 void TQWWWManagerBase::take(const std::string& path, const APIParameters& fields, const APIAnswer& answer) {
     auto& header = answer.header;
-    if (!header.newToken.empty())
+    // Who has an old token is told to start again. That helps if he comes without one, and gets the new one.
+    if (!header.newToken.empty() || answer.code() == ERROR_CODE::R_ONETIME_TOKEN_TIMEOUT)
         engine::guarded([&] { TQUtil_DataRecorder::saveStringData(APITokenKey, _apiTokenCache = header.newToken); });
     if (answer.code() == ERROR_CODE::NO_ERROR) {
         if (auto trackers = TQKpiManagerBase::Instance()) trackers->OnCallApiFinished(path, fields, header);
