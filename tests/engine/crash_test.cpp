@@ -10,7 +10,7 @@ TEST(CrashDeathTest, LeavesItsCallsInTheLogAndEndsTheProcessAllTheSame) {
         engine::traceCrashes();
         how();
     };
-    const char* calls = "innermost first:\n.*test_engine\\(\\+0x";
+    const char* calls = "[0-2][0-9]:[0-5][0-9]:[0-5][0-9] error: a crash.*innermost first:\n.*test_engine\\(\\+0x";
     EXPECT_EXIT(crash([] { std::raise(SIGABRT); }), testing::KilledBySignal(SIGABRT), calls);
     EXPECT_EXIT(crash([] {
                     int calls = 0;
