@@ -5,6 +5,7 @@
 #include "core/records/session.hpp"
 #include "core/records/takeover.hpp"
 #include "core/system_error_manager.hpp"
+#include "core/util/whole_number.hpp"
 #include "core/word_list.hpp"
 #include "net/preferences/prefs_wrapper.hpp"
 #include "pages/calls/app_www_manager.hpp"
@@ -38,11 +39,22 @@ static void forgetAccount() {
     if (auto tutorial = AppTutorialManager::Instance()) tutorial->ResetTutorialStep();
 }
 
-/// Is a password stored that can't be read? Then no server can know this device, and only support can help: by the id,
-/// which must stay.
-static bool hasDamagedPassword() {
-    const auto& key = AccountManager::Instance().Password.Key;
-    return TQUtil_DataRecorder::containsKey(key) && !TQUtil_DataRecorder::find<std::string>(key);
+static bool isUnreadable(const TQUtil_RecordStringProperty& text) {
+    return TQUtil_DataRecorder::containsKey(text.Key) && !TQUtil_DataRecorder::find<std::string>(text.Key);
+}
+
+bool Session::HasDamagedID() {
+    auto& account = AccountManager::Instance();
+    if (account.hasAccount()) return !wholeNumber(account.UserID.get());
+    return !account.Password.get().empty() && isUnreadable(account.UserID);
+}
+
+/// No server can know a device whose id or password is damaged. Only support can help, by what is left: so it must
+/// stay.
+static Routine sendToSupport(std::string what) {
+    SystemErrorManager::OpenMaintenance(WORD_LIST::NETWORK_ERROR_TITLE, what + "\n\n" + WORD_LIST::FILE_ERROR_INQUIRY,
+                                        {});
+    co_await until([] { return false; }); // whoever waits goes with the title
 }
 
 /// Only a device without an account can register or take one over, so a refused one would be in the way for good. It
@@ -57,6 +69,7 @@ static Task<bool> offerToForget(Ref<API_common::errorInfo> why) {
 }
 
 Task<bool> Session::Check() {
+    if (HasDamagedID()) co_await sendToSupport(WORD_LIST::FILE_ERROR_READ);
     auto answer = co_await ask<API_session_check::result>();
     if (!answer) co_return false; // maintenance: nobody waits for this any more
     const auto result = *answer;
@@ -70,12 +83,7 @@ Task<bool> Session::Check() {
     case OffersUpdate: co_return co_await update(result->ErrorInfo);
     default: break;
     }
-    if (hasDamagedPassword()) {
-        SystemErrorManager::OpenMaintenance(
-            WORD_LIST::NETWORK_ERROR_TITLE,
-            WORD_LIST::FILE_ERROR_PASSWORD + std::string("\n\n") + WORD_LIST::FILE_ERROR_INQUIRY, {});
-        co_await until([] { return false; }); // whoever waits goes with the title
-    }
+    if (isUnreadable(AccountManager::Instance().Password)) co_await sendToSupport(WORD_LIST::FILE_ERROR_PASSWORD);
     co_return result->ErrorInfo&& co_await offerToForget(result->ErrorInfo);
 }
 

@@ -8,6 +8,9 @@ struct Session {
     /// False: it can't be used. Throws `Declined` when the player gives up on a server that doesn't answer.
     static Task<bool> Check();
     static Observable<bool> CreateSequence();
+    /// Has this device an account whose id can't be read? `Check` says so and ends the game: to begin anew would cost
+    /// him the account. Under another SHARED_KEY the password can't be read either, and there is none.
+    static bool HasDamagedID();
 
     /// Gives the server the settings, as they are now, that a sign-in with Twitter brings to another device. Does
     /// nothing without that link. The player hears nothing of it.

@@ -63,7 +63,7 @@ Routine UIPageTitle_Main::UIInit() {
     apiResult = co_await loadResult<API_system_initialize::result>();
     if (!apiResult) co_return; // maintenance
     TQStackManager::set(apiResult->downloadTipsList);
-    if (!hasAccount())
+    if (!hasAccount() && !Session::HasDamagedID())
         TwitterConnector::Twitter::OAuth::RemoveToken(); // a login that was broken off has left it
     else if (co_await CheckSession())
         run(Session::KeepForTwitter());

@@ -316,18 +316,29 @@ TEST(Takeover, TheDeviceThatWasLeftIsToldAndCanTakeTheAccountBackOrBeginAnew) {
     EXPECT_EQ(account.BgmVolume, 30);
 }
 
-TEST(Takeover, WhosePasswordIsDamagedKeepsTheIdByWhichHeCanBeFound) {
+TEST(Takeover, WhoseIdOrPasswordIsDamagedIsSentToSupportWithWhatIsLeft) {
     Player player;
     player.registers();
     const std::string id = AccountManager::Instance().UserID;
-    PrefsWrapper::SetString("PASSWORD", "no cipher");
-    TQUtil_DataRecorder::Replaced().next(); // as a restart reads it
-    player.start();
-    ASSERT_TRUE(player.until(&SystemErrorManager::IsMaintenance));
-    player.plays(1);
-    EXPECT_THAT(player.text("_labelMessage"), HasSubstr("パスワードを\n読み込めませんでした"));
-    EXPECT_EQ(player.text("_labelUserID"), "User ID " + id);
-    player.look("password-damaged");
+    const auto stored = [](const char* key) { return PrefsWrapper::GetString(key); };
+    const std::string soundID = stored("USER_ID"), noNumber = TQUtility::EncryptRJ256("12x4");
+    const struct {
+        std::string password, id, said, left;
+    } cases[] = {{"no cipher", soundID, "パスワードを\n読み込めませんでした", "User ID " + id},
+                 {stored("PASSWORD"), noNumber, "データファイルの取得に\n失敗しました", "User ID 12x4"},
+                 {stored("PASSWORD"), "no cipher", "データファイルの取得に\n失敗しました", "User ID "}};
+    for (auto& damaged : cases) {
+        PrefsWrapper::SetString("PASSWORD", damaged.password), PrefsWrapper::SetString("USER_ID", damaged.id);
+        TQUtil_DataRecorder::Replaced().next(); // as a restart reads it
+        player.start();
+        ASSERT_TRUE(player.until(&SystemErrorManager::IsMaintenance)) << player.page();
+        player.plays(1);
+        EXPECT_THAT(player.text("_labelMessage"), HasSubstr(damaged.said));
+        EXPECT_EQ(player.text("_labelUserID"), damaged.left);
+        EXPECT_EQ(player.text("_labelUserName"), "User Name ユイ");
+        EXPECT_EQ(stored("PASSWORD") + stored("USER_ID"), damaged.password + damaged.id);
+        player.look("account-damaged");
+    }
 }
 
 TEST(Takeover, WhoForgetsHisAccountBeginsAnewWithoutARestart) {
