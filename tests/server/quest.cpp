@@ -46,6 +46,11 @@ struct Wanderer : TownClient {
                    {{"c_item_cd", bottle}, {"d_order", order}, {"boss_hp", hp}, {"turn_no", turn}})
             ->successFlg;
     }
+    /// As his list has it.
+    auto stage(int code) {
+        const auto list = call<API_quest_getStageList::result>({{"map_code", code / 100}});
+        return list->stageList[code % 100 - 1];
+    }
     auto reward() { return call<API_quest_getReward::result>({{"stage_id", run}}); }
     int ap() { return call<API_common_getGlobalInfo::result>()->globalInfo->CURRENT_EXPEDITION_AP; }
     auto step(int pid, APIParameters fields = {}) {
@@ -63,6 +68,9 @@ template <class L, class F> auto each(const L& list, F field) {
 }
 auto states(const API_quest_getReward::result& reward) {
     return each(reward.achievementInfo, &API_quest_getReward::achievementInfo::IS_CLEAR);
+}
+auto states(const API_quest_getStageList::stageInfo& stage) {
+    return each(stage.ACHIEVEMENT_INFO, &API_quest_getStageList::achievementInfo::IS_CLEAR);
 }
 
 struct TownQuests : testing::Test {
@@ -113,11 +121,8 @@ TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     auto maps = [&] {
         return yui.call<API_quest_getMapList::result>({{"map_div_group", API_quest_getMapList::HeroesStories}});
     };
-    auto storyBefore = [&] {
-        return yui.call<API_quest_getStageList::result>({{"map_code", 1001}})->stageList[2]->OP_SCENARIO_ID;
-    };
     ASSERT_EQ(maps()->mapList[0]->LOCK_DIV, 0);
-    EXPECT_EQ(storyBefore(), "100103001");
+    EXPECT_EQ(yui.stage(100103)->OP_SCENARIO_ID, "100103001");
 
     ASSERT_EQ(yui.start(100103), 0);
     EXPECT_EQ(yui.ap(), 27);
@@ -129,12 +134,16 @@ TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     EXPECT_EQ(first->ED_SCENARIO_ID, "100103002");
     EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 0, 0)); // he was killed before he heard it
     EXPECT_EQ(yui.amount("gem"), 30);
-    EXPECT_GT(yui.call<API_battle_addUnitExp::result>()->unitResultList[0]->GET_EXP, 0);
+    const int promised = yui.stage(100103)->BONUS_INFO->BASE_EXP;
+    EXPECT_GE(yui.call<API_battle_addUnitExp::result>()->unitResultList[0]->GET_EXP, promised);
     EXPECT_GT(yui.call<API_library_getListSetting::result>()->ownerInfo->discover, 0) << "he has met his foes";
     EXPECT_EQ(maps()->talkList.size(), 1);
     EXPECT_EQ(maps()->talkList.size(), 0);
 
-    EXPECT_EQ(storyBefore(), "") << "he has heard it";
+    EXPECT_EQ(yui.stage(100103)->OP_SCENARIO_ID, "") << "he has heard it";
+    EXPECT_THAT(states(*yui.stage(100103)), ElementsAre(2, 0, 0));
+    EXPECT_TRUE(yui.call<API_quest_getStageList::result>({{"map_code", 1001}})->talkList.empty())
+        << "its tip has been told";
     ASSERT_EQ(yui.start(100103, kagura), 0);
     EXPECT_EQ(yui.battle()->autoDiv, int(MGDef::AUTO_DIV::CAN_ATUO)) << "a stage that he has won";
     yui.win({{"clear_turn", 5}});
@@ -144,6 +153,43 @@ TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     EXPECT_EQ(second->ED_SCENARIO_ID, "");
     EXPECT_EQ(yui.amount("gem"), 30);
     EXPECT_EQ(yui.arrange("tallied quest-win"), "2") << "the missions count both";
+}
+
+TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
+    Wanderer yui(town, "cleared 100104 100202; give kagura, ticket-heroes 2; own bottle-gold 1, gem 10");
+    ASSERT_EQ(yui.start(100201), 0); // clear it, catch its target, win with Kagura
+    yui.win();
+    yui.enter();
+    ASSERT_TRUE(yui.catches(gold, 1, 1, 1));
+    yui.end(true);
+    EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 1, 0));
+    EXPECT_EQ(yui.arrange("tallied capture"), "1");
+    EXPECT_TRUE(yui.stage(100201)->CAPTURE_FLG);
+    ASSERT_EQ(yui.start(100201, kagura), 0);
+    yui.win(), yui.win();
+    EXPECT_THAT(states(*yui.reward()), ElementsAre(2, 2, 1));
+
+    for (int isFirstTry : {0, 1}) { // clear it, lose nobody, don't continue
+        ASSERT_EQ(yui.start(100203), 0);
+        yui.enter();
+        if (!isFirstTry) yui.call<API_quest_continue::result>();
+        yui.win(), yui.win();
+        EXPECT_THAT(states(*yui.reward()), ElementsAre(isFirstTry + 1, isFirstTry, isFirstTry));
+    }
+
+    EXPECT_EQ(yui.arrange("tallied heroes-win"), "0");
+    ASSERT_EQ(yui.start(300301, API_unit_getHeroList::StagesDeck), 0);
+    yui.win(), yui.reward();
+    EXPECT_EQ(yui.arrange("tallied heroes-win"), "1");
+    EXPECT_EQ(yui.call<API_battle_addUnitExp::result>()->resultDiv, API_battle_addUnitExp::LentDeck);
+}
+
+TEST_F(TownQuests, WhoHasNoBottleFindsOneWhereHeNeedsIt) {
+    Wanderer yui(town, "cleared 100101; own bottle-gold 0, bottle-steel 0, bottle-wood 0");
+    ASSERT_EQ(yui.start(100102), 0);
+    yui.win();
+    yui.enter();
+    EXPECT_TRUE(yui.catches(wood, 1, 1, 1)) << "it holds whom he must catch";
 }
 
 TEST_F(TownQuests, ASkinThatHeHasComesAsCrystalsAndIsCalledSo) {
@@ -179,7 +225,8 @@ TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
     town.restart();
     EXPECT_EQ(records::write(*yui.battle()), records::write(*next));
 
-    yui.end(true, {{"chara_hp2", 9}});
+    yui.end(true, {{"clear_turn", 9}, {"chara_hp2", 9}});
+    EXPECT_EQ(yui.battle()->lastTurn, 9) << "each wave counts on";
     EXPECT_EQ(yui.battle()->deckInfo[1]->NOW_HP, 0);
     yui.arrange("own gem 10");
     yui.enter();
@@ -218,6 +265,11 @@ TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
     const auto again = yui.enter();
     EXPECT_NE(again->battleId, lost->battleId);
     EXPECT_TRUE(again->capturedList.empty());
+    EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 0);
+
+    yui.arrange("cleared 100104 100201; own gem 10");
+    ASSERT_EQ(yui.start(100202), 0);
+    EXPECT_TRUE(yui.enter()->CONTINUE_DISABLED_FLG) << "he isn't asked";
     EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 0);
 }
 
@@ -259,7 +311,7 @@ TEST_F(TownQuests, ALessonPaysOnlyAfterItWasBegun) {
 }
 
 TEST_F(TownQuests, TheFirstDrawIsHisOnlyWhenHeLeavesIt) {
-    Wanderer yui(town, "dice 3");
+    Wanderer yui(town, "own soul 0; dice 3");
     auto names = [](auto answer) {
         return each(answer->gachaResult, [](auto& unit) { return unit.charaInfo->FILE_PATH; });
     };
@@ -270,9 +322,11 @@ TEST_F(TownQuests, TheFirstDrawIsHisOnlyWhenHeLeavesIt) {
     const auto kept = names(yui.step(210, {{"retry_flg", 1}}));
     EXPECT_NE(kept, first);
     EXPECT_TRUE(yui.step(211, {{"tmp_id", 6}, {"result_div", API_chara_selectOverlapProcessing::Mix}})->LevelUpInfo);
+    yui.step(211, {{"tmp_id", 6}, {"result_div", API_chara_selectOverlapProcessing::Crystals}});
     EXPECT_EQ(servants(), before);
 
     yui.step(220);
+    EXPECT_GT(yui.amount("soul"), 0) << "the copy that he gave for crystals";
     for (auto& art : kept) EXPECT_EQ(yui.amount(art), 1) << art;
     EXPECT_EQ(yui.step(210, {{"retry_flg", 1}})->totalCount, 0);
     EXPECT_EQ(yui.arrange("stock"), "");
