@@ -22,7 +22,9 @@ TEST_F(Quests, TheFirstStageFromHomeToItsReward) {
     player.plays(1);
     EXPECT_TRUE(player.sees(stages)); // it is locked
 
-    ASSERT_TRUE(he.confirms(100101));
+    ASSERT_TRUE(he.tapsStage(100101) && player.waitsFor(confirmation));
+    EXPECT_EQ(player.text("_labelRock"), player.text("_labelTotal")) << "all its foes are stone";
+    ASSERT_TRUE(goes("btBack", stages) && he.confirms(100101));
     looks("hero");
     EXPECT_EQ(player.text("_jpNameLabel"), "夜渡りツバメ");
     ASSERT_TRUE(player.tap("btOk") && he.goesOnTo({progress}));
@@ -30,6 +32,7 @@ TEST_F(Quests, TheFirstStageFromHomeToItsReward) {
     ASSERT_TRUE(he.beginsWave() && he.fights() && he.goesOnTo({result}));
     player.plays(1.5);
     looks("result");
+    EXPECT_TRUE(reads("クリアする")) << "the missions, with what they have brought";
     ASSERT_TRUE(he.goesOnTo({stages})) << player.page();
     EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 20);
     ASSERT_TRUE(he.tapsStage(100102) && player.waitsFor(confirmation));
@@ -49,6 +52,7 @@ TEST_F(Quests, ACatchIsKeptThroughARetreat) {
     }
     ASSERT_TRUE(he.goesOnTo({progress}));
     looks("progress");
+    EXPECT_FALSE(player.text("_turnNumLabel").starts_with("0")) << "the turns of the wave before count";
     ASSERT_TRUE(player.finds("throw3Text") || player.finds("throw2Text") || player.finds("throw1Text"));
 
     ASSERT_TRUE(player.tap("EscapeButton") && player.waitsFor("UIPageGiveUpDialog") && player.tap("DecisionButton"));
@@ -173,6 +177,7 @@ TEST_F(Quests, WhatStandsInTheWaySaysWhy) {
     EXPECT_EQ(player.text("_titleLabel"), "APが不足しています");
     ASSERT_TRUE(player.tap("bt_recovery"));
     ASSERT_TRUE(player.until([&] { return player.tap("btOk"), player.sees(confirmation); }));
+    EXPECT_EQ(ap(), 31) << "what he had, and a full store";
 
     ASSERT_TRUE(player.tap("btStart") && player.waitsFor("UIPageCommon_YesNoDialog"));
     EXPECT_EQ(player.text("_messageLabel"), "遠征チケットが足りません。");
@@ -217,6 +222,7 @@ TEST_F(Quests, TicketsThatHeBuysOnAnyWayCountAtOnce) {
     EXPECT_TRUE(counts("3枚"));
     ASSERT_TRUE(he.tapsStage(200101) && goes("btStart", "UIPageStageCostCheck"));
     EXPECT_EQ(player.text("_ownerCostCountLabel"), "×3");
+    EXPECT_TRUE(goes("NoButton", confirmation)) << "he keeps them";
 }
 
 TEST_F(Quests, WhoIsLedOnToTheNextStageHearsOfTheNewRoadsToo) {
@@ -250,9 +256,14 @@ TEST_F(Quests, AStageSaysWhoLeads) {
         EXPECT_EQ(player.text("_jpNameLabel"), one.offered);
         ASSERT_TRUE(player.tap("btOk") && he.goesOnTo({progress}));
         EXPECT_THAT(player.text("_partyNameLabel"), testing::MatchesRegex(one.leads));
-        ASSERT_TRUE(player.tap("EscapeButton"));
-        ASSERT_TRUE(player.until([&] { return player.tap("btOk") || player.tap("DecisionButton"); }));
-        ASSERT_TRUE(he.goesOnTo({stages})) << player.page();
+        for (bool leaves : {false, true}) {
+            const auto answers = [&] {
+                return leaves ? player.tap("btOk") || player.tap("DecisionButton")
+                              : player.tap("btNo") || player.tap("CancelButton");
+            };
+            ASSERT_TRUE(player.tap("EscapeButton") && player.until(answers));
+            ASSERT_TRUE(he.goesOnTo({leaves ? stages : progress})) << player.page();
+        }
     }
     ASSERT_TRUE(he.confirms(300101) && player.tap("btBack") && he.goesOnTo({stages}) && player.tap("btBack"));
     EXPECT_TRUE(player.waitsFor("UIPageHeroesQuestSelect", 10)) << "he is still among the heroes' stories";
