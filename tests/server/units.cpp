@@ -37,11 +37,9 @@ struct Keeper : TownClient {
         for (int place = 1; int id : ids) fields["position_code_" + std::to_string(place++)] = std::to_string(id);
         return call<API_chara_setDeckPosition::result>(fields)->isSuccess;
     }
-    int choose(int hero, int deck) {
-        return call<API_chara_setMainDeck::result>({{"item_group_code", hero},
-                                                    {"deck_code", deck},
-                                                    {"check_cost_flg", 1},
-                                                    {"change_type", API_chara_setMainDeck::CurrentHero}})
+    int choose(int hero, int deck, int change = API_chara_setMainDeck::CurrentHero) {
+        return call<API_chara_setMainDeck::result>(
+                   {{"item_group_code", hero}, {"deck_code", deck}, {"check_cost_flg", 1}, {"change_type", change}})
             ->errorCode;
     }
     Ref<API_chara_setLock::result> lock(const std::string& codes, int action = 1) {
@@ -73,10 +71,20 @@ TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost
     EXPECT_EQ(yui.choose(50110991, 1), 0) << "a lent deck";
 
     EXPECT_EQ(yui.choose(kagura, 1), 0) << "a hero comes with a deck that he can pay for";
-    EXPECT_THAT(yui.arrange("playing"), testing::StartsWith("大槌の道: kagura ram rabbit"));
+    const std::string kaguras = yui.arrange("playing");
+    EXPECT_THAT(kaguras, testing::StartsWith("大槌の道: kagura ram rabbit"));
     EXPECT_EQ(yui.setDeck(tsubame, 3, {hero, ram}), 1);
     EXPECT_EQ(yui.choose(tsubame, 3), 0);
     EXPECT_EQ(yui.arrange("playing"), "デッキ3: tsubame ram");
+
+    yui.setDeck(tsubame, 1, {hero});
+    yui.call<API_chara_setDeckInfo::result>(
+        {{"item_group_code", tsubame}, {"deck_code", 1}, {"deck_name", "からっぽ"}});
+    constexpr int inUse = 0;
+    EXPECT_EQ(yui.choose(kagura, inUse), 0);
+    EXPECT_EQ(yui.arrange("playing"), kaguras) << "what he did to tsubame's decks";
+    EXPECT_EQ(yui.choose(kagura, 2, API_chara_setMainDeck::DeckInUse), 0);
+    EXPECT_EQ(yui.call<API_unit_getHeroList::result>()->SUB_CURRENT_DECK_GROUP_CODE, tsubame) << "the disciple's";
 }
 
 TEST_F(TownUnits, ThePagesOfAListHoldEachServantOnce) {

@@ -31,6 +31,7 @@ TEST_F(Experience, IsCountedUpWithItsBonusesAndFillsEachGauge) {
     ASSERT_TRUE(player.until([&] { return player.finds("btClose"); }, 5));
     EXPECT_EQ(player.text("_totalLabel") + player.text("_premiumLabel"), "43×2Exp") << "he has no pass";
     EXPECT_EQ(player.text("_masteryRateLabel"), "8/8");
+    EXPECT_TRUE(player.finds("_levelUpPossible"));
     player.plays(2);
     EXPECT_EQ(player.text("_levelLabel") + player.text("_nextLabel"),
               fmt::format("解放値(2/4) 次まであと {} Exp", steps[2] - gained + 10));

@@ -50,6 +50,7 @@ TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
 
     ASSERT_TRUE(goes("btUseCrystal", question));
     player.look("unit-release-ask");
+    ASSERT_TRUE(goes("btNo") && goes("btUseCrystal", question)) << "no means no";
     player.server.arrange("own soul 0");
     ASSERT_TRUE(goes("btOk", message));
     player.server.arrange(fmt::format("own soul {}", crystals));
@@ -104,7 +105,7 @@ TEST_F(UnitDetail, AHeroShowsHisGuardianAndIsSharedWithOneCall) {
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(UnitDetail, EveryUnitsSkillsHaveRoomOnItsCard) {
+TEST_F(UnitDetail, EveryUnitsCardHasItsNumbersAndRoomForItsSkills) {
     ASSERT_TRUE(player.goesHome("servants 40"));
     opens("book");
     player.look("unit-detail-longest");
@@ -115,10 +116,18 @@ TEST_F(UnitDetail, EveryUnitsSkillsHaveRoomOnItsCard) {
             Detail::Sender shown;
             shown._servantInfo = std::make_shared<ParsedData_ServantUniq>(unit);
             front.SetUp(shown);
+            const auto labelOf = [&](const char* name) { return front.object()->find(name)->get<UILabel>(); };
+            EXPECT_EQ(labelOf("_labelAtk")->text() + " " + labelOf("_labelHp")->text(),
+                      fmt::format("{} {}", unit->TOTAL_ATTACK, unit->TOTAL_HP));
+            std::string told;
             for (auto* name : {"_labelSkill", "_labelAbility1", "_labelAbility2"}) {
-                auto& label = *front.object()->find(name)->get<UILabel>();
+                auto& label = *labelOf(name);
                 EXPECT_LE(label.printedSize().y, label.size().y) << label.text();
+                told += label.text();
             }
+            for (int kind : {ParsedData_ServantStatic::SKILL_DIV_CHARGE, ParsedData_ServantStatic::SKILL_DIV_ABILITY})
+                for (auto& skill : shown._servantInfo->GetSelectSkillInfo(kind))
+                    EXPECT_NE(told.find(skill->SKILL_DETAIL), told.npos) << told;
         }
 }
 
@@ -138,6 +147,7 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     player.look("unit-spoil");
     ASSERT_TRUE(goes("btExchangeCrystal", question));
     player.look("unit-spoil-ask");
+    ASSERT_TRUE(goes("btNo") && goes("btExchangeCrystal", question)) << "no means no";
     ASSERT_TRUE(goes("btOk"));
     EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", spent));
     EXPECT_EQ(player.text("backLevel"), "(0/4)");

@@ -1,5 +1,7 @@
 #include "in_formation.hpp"
 #include "support/outage.hpp"
+#include "support/unit_pages.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using Decks = InFormation;
@@ -18,8 +20,12 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     player.look("formation-name");
     ASSERT_TRUE(goes("btConfirm", heroes) && goes("btToFormation", editor));
     EXPECT_EQ(player.text("_labelDeckName"), "三番手") << "as the town has it";
-    EXPECT_EQ(listed(), "- - - - - - - - ");
+    const auto hero = unitOf(player, "tsubame");
+    EXPECT_EQ(player.text("_labelAttack") + " " + player.text("_labelHp"),
+              fmt::format("{} {}", hero->ATK(), hero->HP()));
 
+    ASSERT_TRUE(goes("btOmakase", asking) && goes("btNo", editor) && settles());
+    EXPECT_EQ(listed(), "- - - - - - - - ");
     ASSERT_TRUE(goes("btOmakase", asking) && goes("btOk", editor) && press("btInfoSelector"));
     const std::string filled = listed();
     EXPECT_EQ(playing() + " ", "三番手: tsubame " + filled);

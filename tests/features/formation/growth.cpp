@@ -41,8 +41,11 @@ TEST_F(Growth, WhatABattleLeavesMissingIsBoughtAndFightsInTheNext) {
     EXPECT_EQ(std::tuple(ram.FILE_PATH, ram.LEVEL, ram.TOTAL_SPEED), std::tuple("ram", 2, speed + 1));
 }
 
-TEST_F(Growth, AFlickChangesTheValueThatTheListShows) {
-    ASSERT_TRUE(edits() && goes("btHenkou", bulk) && settles());
+TEST_F(Growth, AFlickChangesTheValueThatTheListShowsAndSortsBy) {
+    ASSERT_TRUE(edits("servants 32"));
+    std::set<int> deck;
+    for (auto* icon : icons()) deck.insert(icon->ServantUniq()->uniqID());
+    ASSERT_TRUE(goes("btHenkou", bulk) && settles());
     auto flicks = [&](Vec2 way, double rests = 0) {
         player.screen.drag({0, -300}, Vec2{0, -300} + way);
         player.plays(rests);
@@ -55,6 +58,19 @@ TEST_F(Growth, AFlickChangesTheValueThatTheListShows) {
     EXPECT_EQ(flicks({-100, 20}, 1.2), "コスト") << "too slow";
     EXPECT_NE(flicks({-100, 20}), "コスト");
     EXPECT_EQ(flicks({100, 0}), "コスト");
+
+    for (int flick = 0; flick < 3; ++flick) {
+        const std::string shown = flicks({-100, 20});
+        ASSERT_TRUE(press("btSort"));
+        std::vector<double> values;
+        for (auto* icon : icons())
+            values.push_back(
+                std::stod(icon->object()->find("UIObjectCommon_ServantIconValue")->get<UILabel>()->text()));
+        EXPECT_TRUE(std::ranges::is_sorted(values, std::greater())) << shown;
+    }
+    swipes(player, {0, -300}, {0, 100});
+    for (auto* icon : icons())
+        EXPECT_EQ(icon->IsSelected(), deck.contains(icon->ServantUniq()->uniqID())) << icon->ServantUniq()->Name();
 }
 
 TEST_F(Growth, ScrollsThatWereSpentElsewhereAreCountedAnew) {

@@ -67,22 +67,23 @@ TEST_F(Heroes, TheLastOwnedOneInViewLeadsAndAnotherMayTeachTheDisciple) {
     ASSERT_TRUE(press("btDeshi"));
     EXPECT_TRUE(shown().find("btDeshi")->get<UIObjectFormation_ButtonOnOff>()->isOn());
     player.look("formation-max");
+    ASSERT_TRUE(press("btChangeDeckName") && enters("_inputLabel", "火の用心") && goes("btConfirm", heroes));
     ASSERT_TRUE(turnsTo(50110006));
     EXPECT_TRUE(labelWith("千羽目の願い", shown()));
     EXPECT_FALSE(labelWith("編成する", shown()));
     player.look("formation-hint");
 
     ASSERT_TRUE(press("btBack") && settlesAtHome(player));
-    EXPECT_TRUE(playing().starts_with("大槌の道: kagura"));
+    EXPECT_TRUE(playing().starts_with("火の用心: kagura"));
     TownClient other(player.server);
     EXPECT_EQ(other
                   .call<API_unit_getMainDeckInfo::result>(
                       {{"target_user_id", AccountManager::Instance().getUserId()}, {"mascot_flg", 1}})
                   ->deckName,
-              "大槌の道");
+              "火の用心");
     player.plays(1);
     ASSERT_TRUE(goes("btFormation", heroes));
-    EXPECT_TRUE(labelWith("大槌の道", shown()));
+    EXPECT_TRUE(labelWith("火の用心", shown()));
     EXPECT_NEAR(shown().worldPosition().x, 0, 1);
 }
 

@@ -97,7 +97,9 @@ TEST_F(UnitCards, AReleasedUnitLeavesThePlanAlsoWhenNoNewOneComes) {
 
 TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
     ASSERT_TRUE(edits("lock fox komainu stag kagura") && taps("rabbit"));
-    ASSERT_TRUE(goes("btSearch", "UIPageCommon_UnitSearch") && press("btLockon"));
+    ASSERT_TRUE(goes("btSearch", "UIPageCommon_UnitSearch"));
+    EXPECT_EQ(player.text("_lockLabel"), "4/5");
+    ASSERT_TRUE(press("btLockon"));
     EXPECT_EQ(player.text("_lockLabel"), "5/5");
     EXPECT_EQ(player.text("_titleLabel"), "遠征チケット") << "the first step stands last";
     player.look("unit-search");
