@@ -28,17 +28,20 @@ IN_EACH_CALL = {"uid", "pass", "token", "version", "db_version", "os_div", "requ
 STRANGER = {}
 
 cipher = TextCipher(KEYS["SHARED_KEY"], KEYS["SHARED_IV"])
-register_key = secrets.token_hex(8)    # who sends it sealed has the keys, and so is a client
+register_codes = set()                 # sealed keys: who sends one back has the ciphers, and so is a client
 players = {}                           # by their ids, as they come in a form
 
 
 def get_register_key(player, form):
-    return {"REGISTER_KEY": register_key}
+    key = secrets.token_hex(8)
+    register_codes.add(cipher.seal(key))
+    return {"REGISTER_KEY": key}
 
 
 def register(player, form):
-    if form["register_code"] != cipher.seal(register_key):
+    if form["register_code"] not in register_codes:
         return {}
+    register_codes.remove(form["register_code"])
     number = len(players) + 1
     players[str(number)] = {"USER_ID": number, "USER_NAME": form["user_name"], "PASSWORD": secrets.token_hex(16)}
     return players[str(number)]
