@@ -70,7 +70,7 @@ Run = collections.namedtuple("Run", "passed said calls")
 
 def callable_endpoints():
     """A call names the record that it wants, so the client can call only those whose results its sources name."""
-    sources = "".join(file.read_text() for file in pathlib.Path("src").rglob("*.?pp") if file.parent.name != "records")
+    sources = "".join(file.read_text() for file in pathlib.Path("src").rglob("[!.]*.?pp") if file.parent.name != "records")
     listed = re.findall(r'"appli/(\S+)\.json", (\w+::result)', pathlib.Path("src/core/records/endpoints.def").read_text())
     return {endpoint for endpoint, result in listed if result in sources} - {"pvp/partyWait"}  # no page has a use for it
 

@@ -16,7 +16,7 @@ def program(file):
 
 
 found = set()
-for file in TESTS.rglob("*.cpp"):
+for file in TESTS.rglob("[!.]*.cpp"):
     for suite, name in re.findall(r"^TEST\w*\((\w+),\s*(\w+)\)", file.read_text(encoding="utf-8"), re.MULTILINE):
         if re.search(sys.argv[1], f"{program(file)}/{suite}.{name}"):
             found.add("test_" + program(file))

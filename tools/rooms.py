@@ -53,7 +53,7 @@ def stands_by(header):
 
 def faults():
     for top, base in (("src", ROOT / "src"), ("server", ROOT)):
-        for file in sorted((ROOT / top).rglob("*.[ch]pp")):
+        for file in sorted((ROOT / top).rglob("[!.]*.[ch]pp")):
             path = file.relative_to(base).as_posix()
             for number, line in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
                 name = re.match(r'#include "(.*)"', line)

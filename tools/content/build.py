@@ -48,10 +48,10 @@ def build(out, folder, classes):
     rows += minis.build(built, atlases, folder, world.names())
     rows += sounds.build(built, CONTENT / "sounds")
     rows += movies.build(built, CONTENT / "movies")
-    for file in sorted(CONTENT.glob("texts/*.[tj]*")):
+    for file in sorted(CONTENT.glob("texts/[!.]*.[tj]*")):
         built.copy(f"resources/texts/{file.name}", file)
         rows.append(tables.resource(file.stem, f"texts/{file.name}"))
-    for file in CONTENT.glob("motions/*.motion"):
+    for file in CONTENT.glob("motions/[!.]*.motion"):
         built.copy(f"resources/motions/{file.name}", file)
     shipped = settings.all()
     for name, values in shipped.items():

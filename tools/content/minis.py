@@ -106,7 +106,7 @@ def build(built, atlases, folder, names):
             for cell in [*CELLS, "whole"] if who == "doll" else cells:
                 yield f"cell {cell} {','.join(map(str, cells.get(cell, (0, 0, 0, 0))))}"
 
-    figures = {file.name: file.read_text(encoding="utf-8") for file in sorted(FIGURES.glob("*.figure"))}
+    figures = {file.name: file.read_text(encoding="utf-8") for file in sorted(FIGURES.glob("[!.]*.figure"))}
     for name, text in figures.items():
         built.make(f"resources/figures/{name}", (text, drawn["doll"], drawn["props"]),
                    lambda path, text=text: path.write_text("\n".join(figure(text)), encoding="utf-8") and None)

@@ -23,7 +23,7 @@ def lines(file, given):
 def build(built, folder):
     """Returns their rows of the resource table."""
     rows = []
-    for file in sorted(folder.glob("*.movie")):
+    for file in sorted(folder.glob("[!.]*.movie")):
         several = re.search(r"^for (\w+) (.+)", file.read_text(encoding="utf-8"), re.MULTILINE)
         for given in [{several[1]: value} for value in several[2].split()] if several else [{}]:
             name = file.stem.format(**given)

@@ -24,7 +24,7 @@ def rendered(folder):
 
 def recorded(folder):
     """{name: file} of the recordings."""
-    files = own.files(folder.glob("*"), ".ogg", "A-Z 0-9 _ -")
+    files = own.files(folder.glob("[!.]*"), ".ogg", "A-Z 0-9 _ -")
     for file in files.values():
         if b"\x01vorbis" not in file.read_bytes()[:64]:          # others, such as Opus, have the same ending
             raise ValueError(f"sounds/{file.name} isn't an Ogg Vorbis file")

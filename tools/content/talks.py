@@ -92,7 +92,7 @@ def columns(art):
 def build(built, atlases):
     """Gives each speaker an atlas, writes where their faces lie, and returns that text's row of the resource table."""
     studio = atlases.studio
-    studio.changed = max(studio.changed, *(file.stat().st_mtime_ns for file in [pathlib.Path(__file__), *FOLDER.glob("*.tsv")]))
+    studio.changed = max(studio.changed, *(file.stat().st_mtime_ns for file in [pathlib.Path(__file__), *FOLDER.glob("[!.]*.tsv")]))
     for art, speaker in speakers().items():
         try:
             atlases.all[f"TalkAtlas_{art}"] = speaker.draw(studio)
@@ -151,7 +151,7 @@ class Script:
 def records(world):
     """For the server: each script's text by its id, and what the navigator says while the client downloads."""
     names, scripts = {unit["FILE_PATH"]: unit["ITEM_NAME"] for unit in world.units.values()}, {}
-    for file in sorted(FOLDER.parent.glob("*/*.talk")):
+    for file in sorted(FOLDER.parent.glob("*/[!.]*.talk")):
         script = None
         for number, line in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
             try:

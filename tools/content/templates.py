@@ -149,7 +149,7 @@ class Pages:
         self.japanese = dict(line.split("\t") for line in (FOLDER / "names.tsv").read_text(encoding="utf-8").splitlines())
         self.looks, self.kinds, self.templates, self.drafted = {}, {}, {}, []
         looks = read(FOLDER / "look.page") if files else []
-        heads = looks + [head for file in files or sorted(FOLDER.glob("*.page")) for head in read(file)]
+        heads = looks + [head for file in files or sorted(FOLDER.glob("[!.]*.page")) for head in read(file)]
         for head in heads:
             if head.words[0] == "~":
                 given = dict(map(pair, head.words[2:]))

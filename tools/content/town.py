@@ -49,13 +49,13 @@ def named(row, column):
 
 def tallied():
     """The words that the server gives to `tally`."""
-    calls = (call for file in SERVER.rglob("*.cpp") for call in re.findall(r"\btally\([^;]*", file.read_text(encoding="utf-8")))
+    calls = (call for file in SERVER.rglob("[!.]*.cpp") for call in re.findall(r"\btally\([^;]*", file.read_text(encoding="utf-8")))
     return {word for call in calls for word in re.findall(r'"([a-z-]+)"', call)}
 
 
 def needed(world):
     """The lines that the server counts on: (table, column, word)."""
-    code = "".join(file.read_text(encoding="utf-8") for file in SERVER.rglob("*.[ch]pp"))
+    code = "".join(file.read_text(encoding="utf-8") for file in SERVER.rglob("[!.]*.[ch]pp"))
     for name, key in re.findall(r'\btable\("([\w-]+)"\)\["([^"]+)"\]', code):
         yield name, "", key
     for name, call in {"folk": r'\bresidentId\(', "versus-events": r'\bEvent\(', "home-presents": r'\bsend\([^,;]*, ',
@@ -65,7 +65,7 @@ def needed(world):
         for key in re.findall(call + '"([^"]+)"', code):
             yield name, "", key
     for area in "shop", "versus":    # each has texts of its own: words("rules")
-        code = "".join(file.read_text(encoding="utf-8") for file in SERVER.rglob(f"{area}/*.cpp"))
+        code = "".join(file.read_text(encoding="utf-8") for file in SERVER.rglob(f"{area}/[!.]*.cpp"))
         for call in re.findall(r"(?<![.>\w])words(\((?:[^()]|\([^()]*\))*\))", code):
             yield from ((f"{area}-words", "", key) for key in re.findall('"([a-z][^"{]*)"', call))
     for art, unit in world.units.items():
@@ -152,7 +152,7 @@ def check_codes(name, table):
 
 
 def check(world):
-    tables = {file.stem: rows(file) for file in sorted(TOWN.glob("*.tsv"))}
+    tables = {file.stem: rows(file) for file in sorted(TOWN.glob("[!.]*.tsv"))}
     known = vocabulary(world, tables)
     for name, table in tables.items():
         check_heads(name, table, known, strict=tables.keys() - {"goods"} | known["maker-options"])
@@ -195,7 +195,7 @@ def build(built, world):
     check(world)
     built.text("server/world.json", json.dumps(world.records(), ensure_ascii=False))
     built.text("server/talks.json", json.dumps(talks.records(world), ensure_ascii=False))
-    for folder, files in {"": TOWN.glob("*.t[sx][vt]"), "world/": WORLD.glob("*.tsv"),
+    for folder, files in {"": TOWN.glob("[!.]*.t[sx][vt]"), "world/": WORLD.glob("[!.]*.tsv"),
                           "texts/": [TOWN.parent / "texts" / "greetings.tsv"]}.items():
         for file in files:
             built.copy(f"server/town/{folder}{file.name}", file)

@@ -51,7 +51,7 @@ def faults():
     words, unread = read()
     names = {text: name for name, text in words.items() if len(text) > CHANCE}
     seen = set()
-    for file in sorted([*(ROOT / "src").rglob("*.[ch]pp"), *(ROOT / "content" / "templates").rglob("*.page")]):
+    for file in sorted([*(ROOT / "src").rglob("[!.]*.[ch]pp"), *(ROOT / "content" / "templates").rglob("[!.]*.page")]):
         text = file.read_text(encoding="utf-8")
         if file.suffix == ".page":
             seen |= {word.rpartition("=")[2] for word in WORD.findall(text)}
