@@ -37,7 +37,10 @@ void prepare(const std::string& start, int& gauge, List<intro::panelStatusInfo>&
              List<intro::itemPositionInfo>& lying) {
     for (auto& said : split(start, ',')) {
         const auto words = split(said);
-        if (words[0] == "gauge") gauge = 100;
+        if (words[0] == "gauge")
+            gauge = 100;
+        else if (words.size() < 2)
+            throw std::runtime_error("'" + said + "' names no panel");
         for (std::size_t i = 1; i < words.size(); ++i) {
             const int panel = wholeNumber(words[i]).value();
             if (words[0] == "paint")
