@@ -73,6 +73,7 @@ class ContentTools(unittest.TestCase):
         cairo.ImageSurface(cairo.Format.ARGB32, 8, 8).write_to_png(own)
         with self.assertRaisesRegex(ValueError, "sign.png has 8 x 8 pixels, not 16 x 16"):
             card()
+        (art / ".#sign.png").symlink_to("an editor's lock")
         own.write_text("GIF89a")
         with self.assertRaisesRegex(ValueError, "sign.png can't be read"):
             card()
@@ -89,14 +90,20 @@ class ContentTools(unittest.TestCase):
             card()
         (art / "Sign.PNG").unlink()
         self.assertEqual(card(), drawn)
+        cairo.ImageSurface(cairo.Format.ARGB32, 8, 8).write_to_png(art / "lamp-full.png")
+        studio = paper.Studio(art)
+        studio.units = "lamp",
+        with self.assertRaisesRegex(ValueError, "lamp-full.png has 8 x 8 pixels, not 880 x 1000"):
+            paper.draw(studio, ["lamp-full"], out)
         (art / "some.art").write_text("= card 8x8 slice=2\n")
         with self.assertRaisesRegex(paper.Unreadable, "there is no card.png"):
             card()
 
     def test_a_recording_is_the_sound_of_its_name(self):
+        head, heard = "OggS\0\2" + "\0" * 8 + "\x01vorbis", "OggS\0\0\1" + "\0" * 7
         written = {"BGM_HOME": {"plays": "loop"}, "BGM_WIN": {"plays": "once"}, "SE_HERO_BLOW": {"plays": "once"}}
         files = {"names.txt": "SE_SKIN_* SE_HERO_*", **{f"ogg/{name}.ogg": "written" for name in written},
-                 **{f"{name}.ogg": "OggS \x01vorbis" for name in ("BGM_WIN", "BGM_NEW", "SE_SKIN_BLOW")}}
+                 **{f"{name}.ogg": head + heard for name in ("BGM_WIN", "BGM_NEW", "SE_SKIN_BLOW")}}
         (self.root / "ogg").mkdir()
         for file, text in files.items():
             (self.root / file).write_text(text)
@@ -112,9 +119,10 @@ class ContentTools(unittest.TestCase):
 
         self.assertEqual(build(), {"BGM_HOME": (False, True), "BGM_WIN": (True, False), "BGM_NEW": (True, True),
                                    "SE_HERO_BLOW": (False, False), "SE_SKIN_BLOW": (True, False)})
-        (self.root / "SE_HERO_BLOW.ogg").write_text("OggS OpusHead")
-        with self.assertRaisesRegex(ValueError, "SE_HERO_BLOW.ogg isn't an Ogg Vorbis file"):
-            build()
+        for text, told in [("OggS OpusHead", "isn't an Ogg Vorbis file"), (head, "is cut off before its sound begins")]:
+            (self.root / "SE_HERO_BLOW.ogg").write_text(text)
+            with self.assertRaisesRegex(ValueError, f"SE_HERO_BLOW.ogg {told}"):
+                build()
 
     def test_an_operators_addresses_reach_the_client_that_downloads(self):
         here, db = "http://127.0.0.1:8010/db/", ["https://play.example/db/", "", "", ""]
@@ -195,6 +203,7 @@ class ContentTools(unittest.TestCase):
                 ("town/emblems.tsv", "fan\tcentre", "new\tcentre\t60201990\t-\t1\nfan\tcentre", "names.txt has no I60201990"),
                 ("world/units.tsv", "ram\t1009\t\\d", "ram\t1009\tO", "units.tsv:\\d+ isn't right: .*'O'"),
                 ("world/skills.txt", "REGIST_DEATH", "REGIST_DETH", "skills.txt:\\d+ isn't right: 'REGIST_DETH'"),
+                ("world/skills.txt", "(NUMBNESS.*) TURN_END", r"\1 TURN_START", "an ailment lasts until TURN_END"),
                 ("world/skills.txt", "\tRECOVERY 1 > TARGET", "RECOVERY 1 > TARGET", "is no unit, and what a skill does begins with a tab"),
                 ("world/decks.txt", r"\t(\w+) (\d), (\w+) \d", r"\t\1 \2, \3 \2", r"decks.txt:\d+ isn't right: .* a panel of his own"),
                 ("town/quest-waves.tsv", "\tkind\n", "\tkind\r\n", r"'kind\\r' begins or ends with a blank")]:  # a Windows line end

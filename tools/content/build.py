@@ -42,11 +42,12 @@ def ship_fonts(built):
 def build(out, folder, classes):
     world = World()
     built, atlases = Built(out, "resources", "streaming"), pictures.Atlases(world.names())
-    rows = templates.build(built, json.loads(classes.read_text()), atlases)
+    heard = sounds.build(built, CONTENT / "sounds")
+    rows = templates.build(built, json.loads(classes.read_text()), atlases, {row["RESOURCE_NAME"] for row in heard})
     rows += talks.build(built, atlases)
     rows += atlases.build(built, folder)
     rows += minis.build(built, atlases, folder, world.names())
-    rows += sounds.build(built, CONTENT / "sounds")
+    rows += heard
     rows += movies.build(built, CONTENT / "movies")
     for file in sorted(CONTENT.glob("texts/[!.]*.[tj]*")):
         built.copy(f"resources/texts/{file.name}", file)
@@ -70,5 +71,5 @@ if __name__ == "__main__":
         sys.exit(__doc__)
     try:
         build(*map(pathlib.Path, sys.argv[1:]))
-    except (paper.Unreadable, ValueError) as error:
+    except (paper.Unreadable, ValueError, OSError) as error:
         sys.exit(f"content: {error}")

@@ -41,7 +41,11 @@ class Built:
             path = self.root / name
             path.parent.mkdir(parents=True, exist_ok=True)
             path.unlink(missing_ok=True)                         # others may share it
-            self.made[name] = [source, *(str(other.relative_to(self.root)) for other in write(path) or [])]
+            try:
+                others = write(path) or []
+            except OSError as error:                             # its own words name no file when the disk is full
+                raise ValueError(f"{name} can't be made: {error}") from None
+            self.made[name] = [source, *(str(other.relative_to(self.root)) for other in others)]
 
         if self.jobs:
             self.note()                                          # whoever breaks this off finds them unmade

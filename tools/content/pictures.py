@@ -18,6 +18,7 @@ class Atlases:
     def __init__(self, values):
         """`values` has what stands for {unit} and the like."""
         self.studio, self.all, self.stage, self.drafted = paper.Studio(), {}, set(), []
+        self.studio.units = values["unit"]
         self.drawn = list(self.studio.names())
         for number, line in enumerate((paper.ART / "names.txt").read_text(encoding="utf-8").splitlines(), 1):
             if line[:1] == "=":
@@ -33,6 +34,8 @@ class Atlases:
 
     def read(self, line):
         if text := re.fullmatch(r'(\S+) "(.+)" (\d+)x(\d+)', line):
+            if text[1] in self.drawn:
+                return {text[1]: text[1]}
             return {text[1]: self.stand_in(text[1], text[2], int(text[3]), int(text[4]))}
         if "*" in line:
             return {name: name for name in fnmatch.filter(self.drawn, line)}

@@ -1,5 +1,6 @@
 """Sounds: for each a template with its player, and the clip that this plays."""
 import pathlib
+import re
 import subprocess
 import sys
 
@@ -26,9 +27,17 @@ def recorded(folder):
     """{name: file} of the recordings."""
     files = own.files(folder.glob("[!.]*"), ".ogg", "A-Z 0-9 _ -")
     for file in files.values():
-        if b"\x01vorbis" not in file.read_bytes()[:64]:          # others, such as Opus, have the same ending
+        data = file.read_bytes()
+        if b"\x01vorbis" not in data[:64]:                       # others, such as Opus, have the same ending
             raise ValueError(f"sounds/{file.name} isn't an Ogg Vorbis file")
+        if not any(samples_before(data, page.start()) > 0 for page in re.finditer(b"OggS", data)):
+            raise ValueError(f"sounds/{file.name} is cut off before its sound begins")
     return files
+
+
+def samples_before(data, page):
+    """How many of an Ogg file's samples have been heard at the end of this page: none in its head."""
+    return int.from_bytes(data[page + 6:page + 14], "little", signed=True)
 
 
 def build(built, folder):

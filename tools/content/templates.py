@@ -142,10 +142,11 @@ class Widget:
 
 class Pages:
     """The templates of all pages: {name: text}. `classes` has the fields of each component, {name: type}; `find` gives the
-    place of a picture: its component, and how that names it. `drafted` names what nobody has arranged or worded by hand."""
+    place of a picture: its component, and how that names it. `sounds` are those that there are, if pages are to name no
+    others. `drafted` names what nobody has arranged or worded by hand."""
 
-    def __init__(self, classes, find, *files):
-        self.classes, self.find = classes, find
+    def __init__(self, classes, find, *files, sounds=None):
+        self.classes, self.find, self.sounds = classes, find, sounds
         self.japanese = dict(line.split("\t") for line in (FOLDER / "names.tsv").read_text(encoding="utf-8").splitlines())
         self.looks, self.kinds, self.templates, self.drafted = {}, {}, {}, []
         looks = read(FOLDER / "look.page") if files else []
@@ -190,7 +191,11 @@ class Pages:
         for widget in root.all():
             for component in widget.parts:
                 self.refer(root, widget, component)
-        return "\n".join(self.text(root, root, "")) + "\n"
+        text = "\n".join(self.text(root, root, "")) + "\n"
+        for sound in re.findall(r"RES_ID_((?:BGM|SE)_\w*[^\W_])\b", text) if self.sounds else []:
+            if sound.upper() not in self.sounds:
+                raise Wrong(f"{head.where}: there is no sound {sound}")
+        return text
 
     # ---- lines ----------------------------------------------------------------------------------------------------
     def draw(self, lines, parent, frame, given, own=False):
@@ -332,9 +337,9 @@ class Pages:
             yield from self.text(below, widget, indent + "  ")
 
 
-def build(built, classes, atlases):
+def build(built, classes, atlases, sounds):
     """Makes all templates, and returns their rows of the resource table. What is only drafted is said, and kept in drafts.txt."""
-    pages, rows = Pages(classes, atlases.find), []
+    pages, rows = Pages(classes, atlases.find, sounds=sounds), []
     drafts = "".join(f"{draft}\n" for draft in dict.fromkeys(pages.drafted + atlases.drafted))
     built.root.mkdir(parents=True, exist_ok=True)
     (built.root / "drafts.txt").write_text(drafts, encoding="utf-8")
