@@ -48,6 +48,16 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
     EXPECT_EQ(yui.amount("ticket-daily"), 1);
 }
 
+TEST_F(TownHome, StarsThatHeHasSpentStillCountForHisSupplies) {
+    const auto best = townRows("versus-grades").back();
+    yui.arrange("unwrapped; give star " + best.at("from") + "; own star 0; wait 1d");
+    const auto supplies = home()->presentList[0];
+    EXPECT_EQ(supplies->PRESENT_GRADE_TEXT, best.at("name"));
+    std::vector<int> amounts;
+    for (auto& good : supplies->PRESENT_ITEM_LIST) amounts.push_back(good->COUNT);
+    EXPECT_EQ(amounts, townNumbers("versus-grades", best.at(""), "supplies"));
+}
+
 TEST_F(TownHome, AGiftThatHeHasBoughtComesAsItsPrice) {
     constexpr int evenings = 6; // the sixth brings a skin
     yui.arrange("own skin-daruma-red 1");
@@ -91,6 +101,16 @@ TEST_F(TownHome, AsManyComeAsArePromised) {
     }
     EXPECT_EQ(came, promised);
     EXPECT_EQ(promised, 2);
+}
+
+TEST_F(TownHome, WhatASurpriseWasComesAsOneMorePresent) {
+    yui.arrange("unwrapped; send gym surprise");
+    yui.call<API_present_receivePresent::result>(
+        {{"reg_id1", home()->presentList[0]->PRESENT_ITEM_LIST[0]->REG_ID}, {"request_count", 1}});
+    const auto waiting = home()->presentList;
+    ASSERT_EQ(waiting.size(), 1u);
+    EXPECT_EQ(waiting[0]->PRESENT_TITLE, "おたのしみ袋");
+    EXPECT_EQ(waiting[0]->PRESENT_ITEM_LIST.size(), 1u);
 }
 
 TEST_F(TownHome, AnEveningWithTheClockFarAheadCostsNoLaterDay) {
@@ -149,6 +169,9 @@ TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {
     EXPECT_EQ(mission("フリーバトルで遊ぼう"), 0);
     EXPECT_EQ(mission("【入門】遠征で勝とう"), -1);
     EXPECT_FALSE(fetches(first));
+
+    yui.arrange("rating 1000; rating 900");
+    EXPECT_EQ(mission("レート100.0をめざそう"), 1) << "he had it once";
 }
 
 TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {

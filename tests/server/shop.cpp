@@ -1,5 +1,6 @@
 #include "core/records/shop.hpp"
 #include "core/records/api_error_code.hpp"
+#include "core/records/chara.hpp"
 #include "core/records/gacha.hpp"
 #include "core/records/present.hpp"
 #include "core/records/user.hpp"
@@ -100,6 +101,7 @@ TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
     TestTown town;
     TownClient yui(town, fmt::format("own gem {}, gem-paid 0; dice 1", 30 * sixDraws()));
     const auto six = yui.call<Boxes>()->gachaPageList[0]->gachaList[1];
+    Ref<API_common::getUnitResult> dressed;
     for (int i = 0; i < 30; ++i) {
         const auto got = yui.call<Draw>(fieldsOf(*six))->gachaResult;
         ASSERT_EQ(got.size(), 6u);
@@ -109,9 +111,15 @@ TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
             EXPECT_TRUE(kinds.insert(unit->charaInfo->ITEM_CODE).second || unit->GET_DIV == API_common::OWNED)
                 << "a second copy isn't new";
             EXPECT_EQ(unit->charaInfo->OWNER_GET_DIV, 1) << "what he has drawn is presented as his";
+            if (unit->SKIN_INFO) dressed = unit;
         }
     }
     EXPECT_EQ(yui.amount("gem"), 0);
+
+    ASSERT_TRUE(dressed) << "no pickup has brought its skin";
+    yui.call<API_chara_selectOverlapProcessing::result>(
+        {{"tmp_id", dressed->ID}, {"result_div", API_chara_selectOverlapProcessing::Keep}});
+    EXPECT_EQ(yui.amount(dressed->SKIN_INFO->FILE_PATH), 1);
 }
 
 TEST(Merchant, ADrawThatIsRefusedCostsNothing) {

@@ -38,8 +38,8 @@ struct UnitDetail : testing::Test {
 
 TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
     const auto steps = stepsOf(3);
-    const int missing = steps[2] - 30, crystals = missing + 12;
-    ASSERT_TRUE(player.goesHome(fmt::format("own soul {}; exp cat {}", crystals, steps[0] + steps[1] + 30)));
+    const int missing = steps[2] - 30; // he has just enough
+    ASSERT_TRUE(player.goesHome(fmt::format("own soul {}; exp cat {}", missing, steps[0] + steps[1] + 30)));
     int told = 0, jumped = 0;
     auto cat =
         opens("cat", {.textPageJump = "入れ替え", .eventPageJump = [&] { ++jumped; }, .eventLevelup = [&] { ++told; }});
@@ -53,14 +53,14 @@ TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
     ASSERT_TRUE(goes("btNo") && goes("btUseCrystal", question)) << "no means no";
     player.server.arrange("own soul 0");
     ASSERT_TRUE(goes("btOk", message));
-    player.server.arrange(fmt::format("own soul {}", crystals));
+    player.server.arrange(fmt::format("own soul {}", missing));
     ASSERT_TRUE(goes("btOk"));
-    EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", crystals));
+    EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", missing));
 
     ASSERT_TRUE(goes("btUseCrystal", question) && goes("btOk"));
     EXPECT_TRUE(reads("_labelUseCrystal", fmt::format("{}個", steps[3])));
     EXPECT_EQ(player.text("backLevel"), "(3/4)");
-    EXPECT_EQ(player.text("_labelHaveCrystal"), "12個");
+    EXPECT_EQ(player.text("_labelHaveCrystal"), "0個");
     EXPECT_EQ(std::pair(cat->ThumbnailInfo->HP, told), std::pair(7, 1));
     EXPECT_EQ(unitOf(player, "cat")->HP(), 7) << "the town has done the same sum";
     player.plays(1);
@@ -135,15 +135,15 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     const int spent = stepsOf(3)[0] + 10;
     ASSERT_TRUE(player.goesHome(fmt::format("own soul 0; exp ram {}", spent)));
     int left = -1;
-    auto sale = [&] {
+    auto sale = [&](int times) {
         return std::make_shared<SellModeInfo>(
             SellModeInfo{.LimitDate = "2027/1/5 23:59まで",
-                         .RemainNum = 3,
-                         .LimitNum = 3,
+                         .RemainNum = times,
+                         .LimitNum = times,
                          .ExchangeCrystal = spent,
                          .AfterSellAction = [&](auto&, int remain) { left = remain; }});
     };
-    opens("ram", {.sellModeInfo = sale()});
+    opens("ram", {.sellModeInfo = sale(3)});
     player.look("unit-spoil");
     ASSERT_TRUE(goes("btExchangeCrystal", question));
     player.look("unit-spoil-ask");
@@ -156,7 +156,8 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     ASSERT_TRUE(goes("btCancelBack", home));
 
     player.server.arrange(fmt::format("exp ram {}; wait week", spent));
-    opens("ram", {.sellModeInfo = sale()});
+    constexpr int asOftenAsHeLikes = 0;
+    opens("ram", {.sellModeInfo = sale(asOftenAsHeLikes)});
     ASSERT_TRUE(goes("btExchangeCrystal", question) && goes("btOk", message));
     EXPECT_EQ(player.text("_titleLabel"), "スポイル期間終了");
     EXPECT_TRUE(goes("btOk", home));

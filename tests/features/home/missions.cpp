@@ -67,6 +67,26 @@ TEST_F(Missions, TheNearestComeFirstAndOfThoseTheLargerGoal) {
         testing::ElementsAre("【毎日】遠征で2回勝とう", "【入門】遠征で勝とう", "【毎日】フリーバトルで遊ぼう"));
 }
 
+TEST_F(Missions, EachLeadsToWhereItIsDone) {
+    for (auto [begun, page] :
+         {std::pair{"tally versus", "UIPageDalvoraList"}, {"tally quest-win", "UIPageQuestSelect"}}) {
+        ASSERT_TRUE(comesAgain(begun));
+        knowsTheTown(player);
+        ASSERT_TRUE(goes("ButtonAchievementView", list));
+        EXPECT_TRUE(goes("btnMove", page));
+    }
+}
+
+TEST_F(Missions, AUnitArrivesAsSoonAsTheListCloses) {
+    ASSERT_TRUE(player.goesHome("tally quest-win, capture, heroes-win") && goes("ButtonAchievementView", list));
+    ASSERT_TRUE(player.until([&] {
+        player.tap("btnReward") || player.tap("btOk");
+        return !player.server.arrange("stock").empty();
+    }));
+    ASSERT_TRUE(goes("btOk", list));
+    EXPECT_TRUE(goes("btnClose", "UIPageMypage_GetCreature"));
+}
+
 TEST_F(Missions, AnOpenListRenewsWhenTheDayTurns) {
     // The town is hours from the device's clock: only the span to its 10:00 counts.
     ASSERT_TRUE(player.goesHome("stop; wait day; wait 82770; tally free-battle"));

@@ -48,6 +48,7 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     ASSERT_TRUE(player.waitsFor(dialog));
     look("home-supplies");
     EXPECT_EQ(player.text("_gradeLabel"), "ひとり灯");
+    ASSERT_TRUE(goes("btnPremium", "UIPageGem_Premium") && goes("btnClose", dialog));
     ASSERT_TRUE(goes("btnSuppliedReceive", dialog));
     ASSERT_TRUE(player.until([&] { return player.tap("btnReceive"), player.sees(home); })) << "the two login days";
     EXPECT_GE(player.server.amount("gem"), 250 + townNumber("home-presents", "welcome", "gives"));

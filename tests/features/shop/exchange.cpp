@@ -157,6 +157,7 @@ TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
     EXPECT_EQ(reads(), "ジェムが足りません。");
     expectGems(3);
     EXPECT_TRUE(player.until([&] { return player.text("_labelGemSum") == "3個"; }, 2)) << "the page counts anew";
+    EXPECT_TRUE(player.finds("home-tag-short")) << "he can't pay for them any more";
 }
 
 TEST_F(Exchange, KilledOnTheWayHeHasPaidOnceOrNotAtAll) {

@@ -47,6 +47,14 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
     EXPECT_EQ(player.text("_labelCurrentCrystalNum"), std::to_string(10 + spent));
     EXPECT_EQ(player.server.amount("soul"), 10 + spent);
     EXPECT_TRUE(shows("残り回数 : 2 / 3"));
+
+    player.screen.tap({-176, 220});
+    ASSERT_TRUE(player.waitsFor(detail));
+    EXPECT_EQ(player.text("backLevel"), "(0/4)");
+    player.tap("btExchangeCrystal");
+    player.plays(0.5);
+    EXPECT_TRUE(player.sees(detail)) << "nothing is left to give back";
+    ASSERT_TRUE(returnsTo(list));
     EXPECT_TRUE(player.tap("btShop") && player.waitsFor("UIPageShop_Main"));
 }
 
