@@ -73,7 +73,11 @@ TEST_F(TownHome, AGiftThatHeHasBoughtComesAsItsPrice) {
         EXPECT_EQ(std::pair(gift->ITEM_NAME, gift->COUNT), std::pair(std::string("ジェム"), 150));
     EXPECT_EQ(data->loginCampList[0]->itemList[evenings - 1]->itemInfo->ITEM_NAME, "ジェム");
     yui.arrange("wait 1d");
-    EXPECT_EQ(home()->loginCampList[0]->itemList[evenings - 1]->itemInfo->ITEM_NAME, "ジェム") << "nor did it change";
+    const auto seventh = home();
+    EXPECT_EQ(seventh->loginCampList[0]->itemList[evenings - 1]->itemInfo->ITEM_NAME, "ジェム") << "nor did it change";
+    EXPECT_EQ(seventh->nextPresentList[0]->PRESENT_ITEM_LIST[0]->ITEM_NAME,
+              seventh->loginCampList[1]->itemList[0]->itemInfo->ITEM_NAME)
+        << "the endless one begins anew";
 }
 
 TEST_F(TownHome, WhatHeHasAlreadyIsListedAsTheCrystalsThatItBrings) {
@@ -164,6 +168,8 @@ TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {
     EXPECT_FALSE(fetches(daily) || fetches(first));
     EXPECT_EQ(mission("【入門】遠征で勝とう"), 2);
     EXPECT_EQ(mission("びんで捕獲しよう"), 1) << "it counted while it was hidden";
+    yui.arrange("tally quest-win");
+    EXPECT_EQ(mission("遠征で2回勝とう"), 1) << "one win after the other";
 
     yui.arrange("wait day");
     EXPECT_EQ(mission("フリーバトルで遊ぼう"), 0);

@@ -68,7 +68,9 @@ TEST(Goods, WhatCannotBeHeldIsNotLost) {
     yui.call<API_present_receivePresent::result>({{"reg_id1", waiting().second.at(0)}, {"request_count", 1}});
     EXPECT_NE(yui.page("web/presentHistory").find("魂結晶 ×20"), std::string::npos) << "what it had become";
 
+    EXPECT_EQ(yui.arrange("ap-left"), "30");
     yui.call<API_user_recoveryAp::result>();
+    EXPECT_EQ(yui.arrange("ap-left"), "60") << "whatever he has left stays";
     EXPECT_EQ(yui.base["CurrentGem"], "30");
     EXPECT_EQ(yui.base["CompensationGem"], "30") << "the free ones went first";
     EXPECT_TRUE(yui.call<API_user_recoveryAp::result>()->ErrorInfo);
@@ -95,6 +97,12 @@ TEST(Merchant, HundredThousandDrawsKeepTheOddsThatThePageStates) {
         }
         EXPECT_EQ(counted, draws) << "something came that the page doesn't name";
     }
+
+    const auto odds = yui.page("web/gacha?pdiv=1");
+    EXPECT_NE(odds.find(fmt::format("★5　{}%", townNumbers("shop-boxes", "moon", "odds").back())), std::string::npos);
+    const auto week = yui.call<Boxes>()->gachaPageList[0];
+    for (auto& pickup : week->gachaList[0]->pickupList)
+        EXPECT_NE(odds.find(pickup->ITEM_NAME + "（目玉）"), std::string::npos) << pickup->ITEM_NAME;
 }
 
 TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
@@ -116,6 +124,7 @@ TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
     }
     EXPECT_EQ(yui.amount("gem"), 0);
 
+    EXPECT_EQ(yui.arrange("tallied draw"), "180") << "six at once are six";
     ASSERT_TRUE(dressed) << "no pickup has brought its skin";
     yui.call<API_chara_selectOverlapProcessing::result>(
         {{"tmp_id", dressed->ID}, {"result_div", API_chara_selectOverlapProcessing::Keep}});
@@ -181,4 +190,7 @@ TEST(Exchange, PassesAddUpAndRunOut) {
     EXPECT_EQ(yui.call<API_user_checkPremium::result>()->isPremium, 1);
     yui.arrange("wait 1d");
     EXPECT_EQ(yui.call<API_user_checkPremium::result>()->isPremium, 0);
+    yui.arrange("wait 40d");
+    buy(yui, offer()->shopItemCode);
+    EXPECT_EQ(yui.amount("pass"), 30) << "it counts from today, not from the old one's end";
 }

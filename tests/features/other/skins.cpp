@@ -30,6 +30,8 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
             break;
         }
     ASSERT_TRUE(player.until([&] { return player.tap("btBuy"); }, 5));
+    ASSERT_TRUE(player.waitsFor("UIObjectCommon_SkinConfirm"));
+    EXPECT_TRUE(std::ranges::count(onSale, "ジェム " + player.text("_priceLabel"))) << player.text("_priceLabel");
     ASSERT_TRUE(player.until(
         [&] {
             if (player.sees(detail) && player.server.amount("gem") < 1000) return true;
@@ -68,7 +70,7 @@ TEST_F(Skins, WhoIsRefusedOneOfLastWeekFindsThisWeeks) {
     std::string always; // he has those that are sold in every week
     for (auto& ware : townRows("shop-wares"))
         if (ware["tab"] == "skins" && ware["ends"].empty()) always += ", " + ware["gives"];
-    ASSERT_TRUE(opens("own gem 1000, kagura, fumi, daruma, ram" + always));
+    ASSERT_TRUE(opens("own gem 300, kagura, fumi, daruma, ram" + always));
     ASSERT_TRUE(player.waitsFor(list) && player.tap("Tab2"));
     player.plays(1);
     EXPECT_EQ(texts("_ticketLabel"), std::vector<std::string>{"ジェム 300個"});

@@ -187,7 +187,10 @@ TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
 TEST_F(Draw, WhoTapsOnWhileItBeginsDrawsOnce) {
     ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0", 3 * sixDraws())));
     const engine::Vec2 button = player.screen.world.root().find("btGachaPlay6")->worldPosition().xy();
-    ASSERT_TRUE(on(tent, "btGachaPlay6") && confirms());
+    EXPECT_TRUE(shows(std::to_string(sixDraws()) + "個"));
+    ASSERT_TRUE(on(tent, "btGachaPlay6") && player.waitsFor("UIPageCommon_YesNoDialog"));
+    EXPECT_THAT(player.text("_messageLabel"), HasSubstr(fmt::format("を{}個", sixDraws())));
+    ASSERT_TRUE(confirms());
     ASSERT_TRUE(player.until([&] {
         if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
         player.screen.pointer.press(button), player.screen.pointer.release();
@@ -245,6 +248,7 @@ TEST_F(Draw, AnEndedBoxIsRefusedAndNoBoxesLeaveAWayOn) {
 
 TEST_F(Draw, ATicketThatHasGoneElsewhereIsGoneHereOnceItIsRefused) {
     ASSERT_TRUE(visitsMerchant("own ticket-gold 1") && slidesTo("金のつづら"));
+    EXPECT_EQ(player.text("_requireItemNumLabel"), "1枚");
     player.server.arrange("own ticket-gold 0");
     ASSERT_TRUE(player.tap("btGachaPlay1") && confirms());
     reads();

@@ -42,6 +42,7 @@ TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
     ASSERT_TRUE(picks("プレミアムパス 7日") && player.waitsFor(pass));
     player.plays(0.3);
     player.look("shop-premium");
+    EXPECT_EQ(player.text("_requireGemLabel"), "100ジェム");
     ASSERT_TRUE(player.tap("btnPremium") && player.waitsFor("UIPageCommon_YesNoDialog"));
     EXPECT_THAT(player.text("_messageLabel"), HasSubstr("有償ジェムが不足"));
     ASSERT_TRUE(confirms() && on(exchange, "Tab3"));
@@ -90,7 +91,12 @@ TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {
     ASSERT_TRUE(picks("今週の福袋") && player.waitsFor(package));
     player.look("shop-package");
     EXPECT_THAT(player.text("_salesPeriodLabel"), HasSubstr("あと"));
-    ASSERT_TRUE(player.tap("PurchaseButton") && on(asking, "btNo"));
+    const auto cost = std::to_string(townNumber("shop-wares", "lucky", "price"));
+    EXPECT_EQ(player.text("_ticketItemAmountLabel"), "ジェム" + cost + "個");
+    ASSERT_TRUE(player.tap("PurchaseButton") && player.waitsFor(asking));
+    EXPECT_EQ(player.text("_productLabel"), "今週の福袋 1個");
+    EXPECT_EQ(player.text("_ticketLabel"), "ジェム " + cost + "個");
+    ASSERT_TRUE(player.tap("btNo"));
     expectGems(450);
     ASSERT_TRUE(picks("今週の福袋") && on(package, "PurchaseButton") && on(asking, "btOk"));
     reads();
@@ -137,6 +143,8 @@ TEST_F(Exchange, OfAWareThatLacksItsPictureHeIsTold) {
 
 TEST_F(Exchange, WhateverBefallsTheAnswerItIsPaidOnce) {
     ASSERT_TRUE(enters(pursed) && statesAge() && player.tap("Tab2"));
+    player.plays(0.2);
+    EXPECT_TRUE(shows("ジェム" + std::to_string(price) + "個"));
     int bought = 0;
     for (std::string mishap : {"cut", "garbage", "code=9001"}) {
         SCOPED_TRACE(mishap);
