@@ -62,11 +62,16 @@ TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost
     EXPECT_EQ(yui.setDeck(tsubame, 4, {hero}), 0);
     EXPECT_EQ(yui.arrange("playing"), "はやての便り: tsubame ram rabbit dragon fox swallow heron wolf cat");
 
-    std::vector dear{hero};
-    for (auto art : {"golem", "stag", "kiln", "dragon", "fox", "ram", "boar", "rabbit"}) dear.push_back(yui.idOf(art));
-    ASSERT_EQ(yui.setDeck(tsubame, 2, dear), 1);
-    EXPECT_EQ(yui.choose(tsubame, 2), API_chara_setMainDeck::COST_OVER);
+    const auto chooses = [&](const std::vector<const char*>& servants) {
+        std::vector ids{hero};
+        for (auto art : servants) ids.push_back(yui.idOf(art));
+        EXPECT_EQ(yui.setDeck(tsubame, 2, ids), 1);
+        return yui.choose(tsubame, 2);
+    };
+    EXPECT_EQ(chooses({"golem", "stag", "kiln", "dragon", "fox", "ram", "boar", "rabbit"}),
+              API_chara_setMainDeck::COST_OVER);
     EXPECT_EQ(yui.unit("tsubame")->MAIN_DECK_CODE, 1);
+    EXPECT_EQ(chooses({"ram", "rabbit", "dragon", "fox", "swallow", "heron", "wolf", "boar"}), 0) << "it costs just 28";
     EXPECT_EQ(yui.choose(50110003, 1), 1) << "a hero whom he hasn't got";
     EXPECT_EQ(yui.choose(50110991, 1), 0) << "a lent deck";
 
@@ -125,6 +130,7 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
         {"book quest won 0", 2, 0, 0, 0},
         {"book quest won 20 lent", 3, 0, 0, 0},
     };
+    Keeper patient(town, "book quest won 20");
     for (auto& [setUps, resultDiv, gained, ramsExp, task] : cases) {
         SCOPED_TRACE(setUps);
         Keeper yui(town, setUps);
@@ -138,6 +144,7 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
         EXPECT_TRUE(yui.call<API_battle_addUnitExp::result>()->actionDisabledFlg);
         EXPECT_EQ(yui.unit("ram")->INTERVAL_GET_EXP, ramsExp);
     }
+    EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->resultDiv, 1) << "his waits for him";
 }
 
 TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
@@ -173,6 +180,9 @@ TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
     EXPECT_EQ(promote(), 0);
     EXPECT_THAT((std::vector{yui.unit("tsubame")->LEVEL, yui.amount("scroll-scissors"), yui.amount("emblem-swift-3")}),
                 ElementsAre(5, 0, 1));
+    yui.arrange("mastery tsubame 1 99; own gem 0");
+    EXPECT_EQ(promote(), 0);
+    EXPECT_EQ(yui.amount("gem"), townNumbers("mastery", "2", "rewards").back());
     yui.arrange("mastery tsubame 10 0; own scroll-scissors 9");
     EXPECT_EQ(promote(), 1);
     for (int hero = tsubame; hero < tsubame + 8; ++hero)

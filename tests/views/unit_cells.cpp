@@ -96,6 +96,7 @@ TEST_F(UnitCells, TheSmallDialogTellsOfAFallenUnit) {
         currentPages(), CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, units)));
     ASSERT_TRUE(player.waitsFor("UIPageCommon_CharacterMiniDetailDialog"));
     EXPECT_EQ(player.text("_statusLabel"), "戦闘不能");
+    EXPECT_EQ(player.text("_atkLabel") + " " + player.text("_hpLabel"), "3 0");
     EXPECT_EQ(player.text("_chargeSkillLabel"), "前の敵を石化する。");
     EXPECT_EQ(player.text("_ability1Label"), "");
     player.look("unit-mini");

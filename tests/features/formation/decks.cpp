@@ -45,12 +45,15 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
 }
 
 TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
-    ASSERT_TRUE(edits("own golem, turtle, crab"));
+    ASSERT_TRUE(edits("own boar, golem, turtle, crab"));
     const std::string before = playing(), deck = listed();
     ASSERT_TRUE(goes("btHenkou", bulk));
-    EXPECT_THAT(listed(), testing::EndsWith("crab turtle golem ")) << "the deck comes first";
+    EXPECT_THAT(listed(), testing::EndsWith("crab turtle golem boar ")) << "the deck comes first";
     ASSERT_TRUE(taps("cat") && taps("golem"));
     EXPECT_FALSE(iconOf("golem").IsSelected()) << "5 where 4 are free";
+    ASSERT_TRUE(taps("dragon") && taps("boar") && taps("dragon"));
+    EXPECT_TRUE(reads("コスト 28/28") && canPress("btConfirm")) << "all that she can pay, her kin for one less";
+    ASSERT_TRUE(taps("boar"));
     ASSERT_TRUE(taps("turtle") && iconOf("turtle").IsSelected() && reads("コスト 26/28"));
     player.look("formation-bulk");
     ASSERT_TRUE(goes("btCancel", asking) && goes("btNo", bulk) && iconOf("turtle").IsSelected());
@@ -86,8 +89,8 @@ TEST_F(Decks, ADeckOverItsCostIsNotHandedBackEvenFromAnEmptyList) {
 }
 
 TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
-    ASSERT_TRUE(edits("own golem, turtle") && taps("wolf") && goes("btPageJumpFront", exchange));
-    EXPECT_EQ(listed(), "- turtle golem ");
+    ASSERT_TRUE(edits("own boar, golem, turtle") && taps("wolf") && goes("btPageJumpFront", exchange));
+    EXPECT_EQ(listed(), "- turtle golem boar ");
     player.screen.drag({200, -300}, {-100, -300}, 3);
     player.screen.pointer.release();
     ASSERT_TRUE(settles());
@@ -95,6 +98,8 @@ TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
     player.look("formation-exchange");
     ASSERT_TRUE(taps("golem") && player.sees(detail));
     EXPECT_FALSE(player.finds("btPageJumpFront")) << "he costs more than the wolf frees";
+    ASSERT_TRUE(goes("btCancelFront", exchange) && taps("boar") && player.sees(detail));
+    EXPECT_TRUE(player.finds("btPageJumpFront")) << "he costs just that";
     ASSERT_TRUE(goes("btCancelFront", exchange) && taps("turtle") && goes("btPageJumpFront", editor));
     EXPECT_THAT(playing(), HasSubstr("heron turtle cat"));
 

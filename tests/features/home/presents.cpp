@@ -190,6 +190,7 @@ TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) 
     ASSERT_TRUE(goes("btDeshi", dialog) && goes("btnReceive", arrival) && goes("btMix", "UIPageCommon_YesNoDialog"));
     EXPECT_TRUE(player.text("_messageLabel").ends_with(fmt::format("魂結晶[FFFFFFFF]{}[-]個[-]", left)))
         << player.text("_messageLabel");
+    ASSERT_TRUE(goes("btNo", arrival) && goes("btMix", "UIPageCommon_YesNoDialog")) << "no means no";
     ASSERT_TRUE(player.tap("btOk") && leavesDetail());
 
     ASSERT_TRUE(player.waitsFor(arrival));
