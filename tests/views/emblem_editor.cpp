@@ -35,6 +35,7 @@ TEST_F(EmblemEditor, OneIsComposedColouredReorderedSavedAndSeenInTheHeader) {
 
     picks("一番星");
     EXPECT_TRUE(state->IsConfirmDialog());
+    EXPECT_TRUE(player.finds("lock4") && !player.finds("lock1"));
     ASSERT_TRUE(goes("btRed") && goes("DecisionButton", message) && goes("btOk")) << "a colour that he lacks";
     player.look("emblem-locked");
     picks("留守番の猫");
