@@ -273,10 +273,14 @@ TEST_F(MakersTown, ADojoThatIsSetAnewIsNoOtherForWhoHasRobbedIt) {
 TEST_F(MakersTown, ADojoOutlivesItsStageAndIsRaidedOnLaterDays) {
     yui.arrange("made 1");
     const int code = listed(yui, ListType::STOCK).at(0);
-    auto setsDojo = [&] { return yui.call<API_gym_setWarStage::result>({{"stage_code", code}})->ErrorInfo->errorCode; };
-    EXPECT_NE(setsDojo(), 0) << "she has no gym";
+    auto setsDojo = [&](int stage) {
+        return yui.call<API_gym_setWarStage::result>({{"stage_code", stage}})->ErrorInfo->errorCode;
+    };
+    EXPECT_NE(setsDojo(code), 0) << "she has no gym";
     yui.arrange("found 紙の砦");
-    ASSERT_EQ(setsDojo(), 0);
+    EXPECT_NE(setsDojo(yui.call<API_maker_setEditInfo::result>(plain().SaveForm())->STAGE_CODE), 0)
+        << "maybe unbeatable";
+    ASSERT_EQ(setsDojo(code), 0);
     ASSERT_EQ(sets(yui, code, Delete), 0);
     const auto before = defence(yui);
 

@@ -133,6 +133,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     EXPECT_EQ(battle.areaInfo->TURN, 20);
     EXPECT_EQ(battle.fieldInfo->FIELD_TYPE, 2);
     EXPECT_EQ(battle.fieldInfo->FIELD_DROP_INFO.size(), 2u);
+    EXPECT_GT(battle.fieldInfo->FIELD_DROP_INFO[0]->DROP_RATE, 0);
     EXPECT_TRUE(opponent.THINK_RANK == 3 && opponent.LOGIC_DATA[0]->FILL_PANEL < 0);
     const auto& guarded = *battle.enemyDeckInfo[0]->charaInfo;
     const auto isGuardians = [](auto& skill) { return skill->SKILL_DIV == int(MGDef::SKILL::SKILL_DIV::GUARDIAN); };

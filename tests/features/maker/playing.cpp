@@ -58,7 +58,10 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
 
     ASSERT_TRUE(opensCard(0));
     look("maker-stage");
-    ASSERT_TRUE(goes("unit0", detail));
+    const std::string second =
+        Reader::page().find("unit1")->get<UICommonObject_CharacterThumbnail>()->CharacterInfo()->CharaName;
+    ASSERT_TRUE(goes("unit1", detail));
+    EXPECT_EQ(player.text("_labelName"), second);
     ASSERT_TRUE(closesFrontPage(player));
     ASSERT_TRUE(goes("btMessageView", "UIPageMessageDialog_MessageView_BBS"));
     look("maker-board");
@@ -244,6 +247,7 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
         EXPECT_EQ(texts("_defenseLabel"), Texts{defences});
         EXPECT_EQ(player.text("_currentPointLabel"), left);
     }
+    EXPECT_EQ(player.text("_maxPointLabel"), "月到達:1,450");
     ASSERT_TRUE(goes("bt_gym", gym) && taps({"Tab4"}));
     look("maker-raids");
     EXPECT_NE(texts("_label").at(0).find("725Pt奪われました"), std::string::npos);
