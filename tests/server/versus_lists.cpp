@@ -105,6 +105,23 @@ TEST_F(VersusLists, ASearchFindsWhoWantsTheSameBattleAndStillWaits) {
     EXPECT_FALSE(finds(secret)) << "she hasn't asked for a while";
 }
 
+TEST_F(VersusLists, WhoThinksForAsLongAsHeMayIsntLate) {
+    const int id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}))->bID;
+    sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
+    const auto goesOn = [&](TownClient& player) {
+        const auto turn = player.call<API_pvp_turnWait::result>({{"b_id", id}});
+        return !turn->errorCd && !turn->give_up;
+    };
+    town.arrange("wait 50"); // thirty seconds, and some for a slow device
+    for (auto* player : {&yui, &sora})
+        player->call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
+    EXPECT_TRUE(goesOn(yui));
+    town.arrange("wait 50");
+    EXPECT_TRUE(goesOn(sora));
+    town.arrange("wait 50");
+    EXPECT_TRUE(goesOn(yui));
+}
+
 TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
     third.call<API_follow_updateStatus::result>({{"status", 1}, {"target_user_id", yui.id}});
     const int secret = fight({{"a_cd", 4001}, {"password", "ないしょ"}});

@@ -43,6 +43,8 @@ struct FreeBattles : Rival {
 TEST_F(FreeBattles, FriendsMeetByAWatchwordThatWillDo) {
     Friend sora(player);
     look("free");
+    ASSERT_TRUE(press("ProvisionDeckButton") && press("CustomDeckButton"));
+    EXPECT_TRUE(player.finds("_customDeckToggleMark")) << "he fights with his own deck after all";
     ASSERT_TRUE(goes("PasswordMatchingButton", "UIPageFreeBattle_PasswordSetting"));
     ASSERT_TRUE(enters("_passwordInputLabel", "内緒") && press("DecisionButton") && isTold("ひらがな・カタカナ"));
     ASSERT_TRUE(enters("_passwordInputLabel", "cheattool") && press("DecisionButton") && isTold("不適切な文字"));
@@ -121,6 +123,7 @@ TEST_F(FreeBattles, NearbyHeIsChallenged) {
 
     TownClient sora(player.server, {}, "ソラ");
     ASSERT_EQ(poolFor(sora).front(), "ユイ");
+    EXPECT_TRUE(press("UpdateButton") && rowOf("ソラ"));
     const auto challenge = [&] {
         const int yui = sora.call<API_pvp_getLocationPoolUserList::result>()->user_list[0]->USER_ID;
         return sora

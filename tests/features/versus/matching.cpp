@@ -122,7 +122,8 @@ TEST_F(Matching, ABattleThatGoesAstrayIsReportedAndLeadsHome) {
     sora.client.onBattle = [](BattleContext& his) { his.BattleInfo.SetCrossFirePoint(50, false); };
     ASSERT_TRUE(givesWatchword("ないしょ"));
     sora.searches();
-    ASSERT_TRUE(searches());
+    ASSERT_TRUE(searches() && player.waitsFor("UIPageCommon_Matching_Vs"));
+    EXPECT_EQ(player.text("ownName") + " " + player.text("enemyName"), "ユイ ソラ");
     ASSERT_TRUE(isPlacing());
     EXPECT_FALSE(BattleEntry::GetData()->IsOwner);
     std::string slowCheck; // for both of them

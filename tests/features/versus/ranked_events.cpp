@@ -36,7 +36,7 @@ TEST_F(RankedEvents, AWinOnTheLadderRaisesHisRankAndALossTakesItAgain) {
     look("result-rank", 2);
     const std::string rating = player.text("_totalRatingLabel");
     EXPECT_GT(std::stod(rating), 20);
-    EXPECT_TRUE(reads("Eまであと"));
+    EXPECT_TRUE(reads("Eまであと") && player.text("_bootyRatingLabel").starts_with("+"));
 
     ASSERT_TRUE(press("FollowButton") && isTold("フォローしました"));
     EXPECT_TRUE(reads("フォロー解除"));
@@ -125,6 +125,7 @@ TEST_F(RankedEvents, AfterAPurchaseBothWaysBackLeadToTheList) {
 
 TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
     ASSERT_TRUE(entersList("own pass 3"));
+    EXPECT_FALSE(player.finds("_lockObjectRoot")) << "the first ones are open";
     for (auto [button, page] : {std::pair{"TicketViewButton", "UIPageCommon_ItemList"},
                                 {"btGradeView", "UIPageMypageDialog_SuppliedProductInfo"}})
         ASSERT_TRUE(goes(button, page) && closesFrontPage(player)) << button;
@@ -150,6 +151,7 @@ TEST_F(RankedEvents, TheirPagesTellTheTermsAndWhyOneIsLocked) {
     }
     ASSERT_TRUE(goes("CancelButton", list));
     look("list-locked");
+    EXPECT_TRUE(player.finds("_lockObjectRoot"));
     EXPECT_TRUE(goes("BackButton", "UIPageMypage_Main"));
 }
 
