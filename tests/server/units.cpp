@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int tsubame = 50110001, kagura = 50110002, komainu = 1016;
+constexpr int tsubame = 50110001, kagura = 50110002;
 using Unit = Ref<API_common::charaInfo>;
 
 struct Keeper : TownClient {
@@ -254,9 +254,21 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
             EXPECT_EQ(means->obtainMeansList[0]->ITEM_CODE, code);
             EXPECT_NE(yui.call<API_unit_getShareInfo::result>({{"item_code", code}})->secretText, "");
         }
-    auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", komainu}});
-    EXPECT_EQ(means->obtainMeansInfo->obtainMeansList[0]->obtainMeansDetailList.items().back()->TEXT,
-              "よろず交換所で買う");
+
+    constexpr int ram = 1009, komainu = 1016, stag = 1023, crane = 1033;
+    for (auto [code, way] : {std::pair(komainu, "よろず交換所で買う"),
+                             {crane, "月見のつづらをあける\n"},               // this week's box
+                             {ram, "岩戸のつづらをあける（"},                 // next week's, with its date
+                             {ram, "ジェム\n遠征「石には紙を」のミッション"}, // what a draw takes
+                             {stag, "金のびん\n"}}) {
+        std::string told;
+        for (auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", code}})->obtainMeansInfo;
+             auto& step : means->obtainMeansList) {
+            told += step->ITEM_NAME + "\n";
+            for (auto& detail : step->obtainMeansDetailList) told += detail->TEXT + "\n";
+        }
+        EXPECT_THAT(told, testing::HasSubstr(way));
+    }
 }
 
 TEST_F(TownUnits, AnEmblemHasOneOwnedLayerOfEachKindInAnyOrder) {

@@ -50,6 +50,7 @@ TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
     player.plays(1.5);
     ASSERT_TRUE(press("btClose") && player.until([&] { return player.sees(heroes) && reads("0/5"); }));
     EXPECT_EQ(player.text("_labelLevelUpItemCount"), "2巻");
+    EXPECT_TRUE(labelWith("鋼のフレーム", shown())) << "what the next one brings";
     EXPECT_EQ(player.server.amount("emblem-swift-3"), 1);
 
     EXPECT_EQ(player.server.amount("moth"), 0) << "his friend waits among the presents";
@@ -194,7 +195,7 @@ TEST_F(Heroes, AnOpenerMayHaveHimAskedAtOnceWhetherToPromote) {
     sender->OpenMode = UIPageFormation_Main_Sender::OPEN_MODE::REQUEST_LEVELUP;
     currentPages().PageOpen(sender->RES_ID, {.sender = sender});
     ASSERT_TRUE(player.waitsFor("UIPageFormation_HeroLevelUpConfirmDialog", 10));
-    EXPECT_TRUE(reads("カグラ"));
+    EXPECT_TRUE(reads("カグラ") && reads("ジェム")) << "who is promoted, and what that brings";
     ASSERT_TRUE(goes("btNo", heroes));
     EXPECT_TRUE(goes("btToFormation", editor)) << "he is asked only once";
 }

@@ -14,11 +14,13 @@ using testing::HasSubstr;
 
 TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
     constexpr const char* purchase = "UIObjectCommon_SkinConfirm";
-    ASSERT_TRUE(arrives("own gem 300; deck kagura daruma") && goes("IconDetail", detail) && press("btShowSkinList"));
+    ASSERT_TRUE(arrives("own gem 301; deck kagura daruma") && goes("IconDetail", detail) && press("btShowSkinList"));
     player.look("unit-skins");
     for (auto* skin : page().all<UIObjectCommon_SkinCell>())
         EXPECT_LT(std::abs(skin->object()->worldPosition().x), 190) << "both can be seen whole";
+    EXPECT_EQ(player.text("_priceLabel"), "300");
     ASSERT_TRUE(goes("btBuy", purchase));
+    EXPECT_EQ(player.text("_priceLabel"), "300個");
     player.look("unit-skin-buy");
     player.server.arrange("own gem 299");
     ASSERT_TRUE(press("btOk") && isTold("購入失敗") && player.waitsFor(purchase));
