@@ -100,7 +100,12 @@ TEST_F(VersusLists, ASearchFindsWhoWantsTheSameBattleAndStillWaits) {
     const int thirds = third.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}))->bID;
     yui.call<API_pvp_joinGame::result>(withDeck({{"b_id", thirds}}));
     EXPECT_FALSE(finds(secret)) << "she has found another one";
-    ASSERT_TRUE(waits());
+    const APIParameters room = {{"b_id", waits()}};
+    for (int asks = 0; asks < 2; ++asks) {
+        town.arrange("wait 20");
+        yui.call<API_pvp_joinWait::result>(room);
+    }
+    EXPECT_TRUE(finds(secret));
     town.arrange("wait 26");
     EXPECT_FALSE(finds(secret)) << "she hasn't asked for a while";
 }

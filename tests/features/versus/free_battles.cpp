@@ -20,8 +20,8 @@ struct FreeBattles : Rival {
     }
 
     /// Those whom a second player finds in the pool, which he joins.
-    static std::vector<std::string> poolFor(TownClient& other) {
-        other.call<API_pvp_setLocation::result>({{"deck_div", API_pvp_startGame::OwnDecks}});
+    static std::vector<std::string> poolFor(TownClient& other, int decks = API_pvp_startGame::OwnDecks) {
+        other.call<API_pvp_setLocation::result>({{"deck_div", decks}});
         std::vector<std::string> names;
         const auto pool = other.call<API_pvp_getLocationPoolUserList::result>();
         for (auto& user : pool->user_list) names.push_back(user->USER_NAME);
@@ -67,7 +67,8 @@ TEST_F(FreeBattles, AtRandomWithTheLentDeck) {
     EXPECT_TRUE(reads("チャレンジ") && !canPress("DeckIcon") && !canPress("btCheckDeck"));
     ASSERT_TRUE(choosesHero() && places());
     ASSERT_TRUE(fighter.waitsForHisTurn());
-    EXPECT_GT(BattleEntry::GetData()->BattleInfo->deckInfo[0]->charaInfo->CHARA_ID, 900000);
+    const auto& battle = *BattleEntry::GetData()->BattleInfo;
+    for (auto& deck : {battle.deckInfo, battle.enemyDeckInfo}) EXPECT_GT(deck[0]->charaInfo->CHARA_ID, 900000);
 }
 
 TEST_F(FreeBattles, TheDisciplesFightByThemselves) {
@@ -152,8 +153,8 @@ TEST_F(FreeBattles, NearbyHeIsChallenged) {
 
 TEST_F(FreeBattles, AChallengeAcceptedAtTheLastMomentIsFought) {
     TownClient sora(player.server, {}, "ソラ");
-    poolFor(sora);
-    ASSERT_TRUE(looksNearby() && challenges("ソラ"));
+    poolFor(sora, API_pvp_startGame::LentDecks);
+    ASSERT_TRUE(press("ProvisionDeckButton") && looksNearby() && challenges("ソラ"));
     ASSERT_TRUE(player.until([&] { return player.text("_remainTimeLabel") == "1秒"; }, 21));
     player.plays(0.9);
     const int room = sora.call<API_pvp_getLocationPoolStatus::result>()->battle_id;
