@@ -164,10 +164,12 @@ TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
     yui.end(true);
     EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 1, 0));
     EXPECT_EQ(yui.arrange("tallied capture"), "1");
-    EXPECT_TRUE(yui.stage(100201)->CAPTURE_FLG);
     ASSERT_EQ(yui.start(100201, kagura), 0);
     yui.win(), yui.win();
     EXPECT_THAT(states(*yui.reward()), ElementsAre(2, 2, 1));
+    ASSERT_EQ(yui.start(100201), 0);
+    yui.reward();
+    EXPECT_TRUE(yui.stage(100201)->CLEAR_FLG && yui.stage(100201)->CAPTURE_FLG) << "a retreat takes nothing back";
 
     for (int isFirstTry : {0, 1}) { // clear it, lose nobody, don't continue
         ASSERT_EQ(yui.start(100203), 0);
@@ -188,7 +190,7 @@ TEST_F(TownQuests, WhoHasNoBottleFindsOneWhereHeNeedsIt) {
     Wanderer yui(town, "cleared 100101; own bottle-gold 0, bottle-steel 0, bottle-wood 0");
     ASSERT_EQ(yui.start(100102), 0);
     yui.win();
-    yui.enter();
+    EXPECT_EQ(yui.enter()->quest_div, API_battle_getBattleInfo::CatchTask);
     EXPECT_TRUE(yui.catches(wood, 1, 1, 1)) << "it holds whom he must catch";
 }
 
@@ -231,7 +233,9 @@ TEST_F(TownQuests, LifeAndPlacesAreCarriedFromWaveToWave) {
     yui.arrange("own gem 10");
     yui.enter();
     yui.call<API_quest_continue::result>();
-    EXPECT_GT(yui.battle()->deckInfo[1]->NOW_HP, 0) << "a continue raises the fallen";
+    const auto anew = yui.battle();
+    for (auto& member : anew->deckInfo)
+        EXPECT_EQ(member->NOW_HP, member->charaInfo->TOTAL_HP) << "a continue heals all, and raises the fallen";
 }
 
 TEST_F(TownQuests, EachDeckStandsWhereItStoodLast) {

@@ -102,8 +102,11 @@ TEST_F(Quests, AKilledGameGoesOnWhereItWas) {
     // The town hears that the wave is won, but he never hears its answer.
     player.server.at("/appli/quest/endGame.json 1 cut");
     ASSERT_TRUE(he.fights() && player.until([&] { return player.server.arrange("run") == "21"; }));
-    ASSERT_TRUE(resumesAt("21", progress));
-    ASSERT_TRUE(he.beginsWave() && he.fights());
+    const auto heroesPanel = [] { return MGManager::BattleInfo().GetHeroParam(false)->FieldNumber(); };
+    const int last = heroesPanel();
+    ASSERT_TRUE(resumesAt("21", progress) && he.beginsWave());
+    EXPECT_EQ(heroesPanel(), last) << "the next wave begins where he stood";
+    ASSERT_TRUE(he.fights());
     ASSERT_TRUE(player.until([&] { return player.tap("btNo"), player.server.arrange("run") == "25"; }));
     ASSERT_TRUE(resumesAt("25", result) && he.goesOnTo({stages}));
 
@@ -132,7 +135,7 @@ struct TwoDevices : Quests {
     bool catchesTheTanuki() {
         MGChrParam* tanuki = MGManager::BattleInfo().Field(true).front();
         tanuki->SetHpNow(1);
-        player.server.arrange(diceFor(0));
+        player.server.arrange(diceFor(99)); // whoever has so little life left is caught by any dice
         return he.throwsAt(*tanuki) && he.fighter.waitsForHisTurn();
     }
     bool beginsWaveAnewOn(const std::string& device) {
@@ -276,6 +279,7 @@ TEST_F(Quests, HeChoosesWhoLeadsAndWithWhichOfHisDecks) {
     };
     ASSERT_TRUE(player.goesHome("deck kagura ram") && he.confirms(100101));
     EXPECT_TRUE(says("_jpNameLabel", "大槌のカグラ")) << "his current hero";
+    EXPECT_EQ(player.text("stones"), "2") << "she and her servant";
     EXPECT_TRUE(player.tap("randam") && says("_jpNameLabel", ""));
     ASSERT_TRUE(player.tap("character0") && says("_jpNameLabel", "夜渡りツバメ"));
     for (auto* deck : {"デッキ2", "デッキ3"}) ASSERT_TRUE(player.tap("DeckIcon") && says("_labelDeckName", deck));
