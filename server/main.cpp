@@ -56,8 +56,12 @@ int main(int count, char** words) try {
     if (number < 0 || number > 65535) throw std::invalid_argument("'" + port + "' is no port");
 
     // For a game that is to be played again: the town is founded then, and its clock moves only by "wait".
-    if (forTesters && std::getenv("TOWN_TIME"))
+    if (forTesters && std::getenv("TOWN_TIME")) {
         engine::clockSource.now = [] { return std::atof(std::getenv("TOWN_TIME")); };
+    } else if (forTesters && std::getenv("TOWN_AHEAD")) {
+        static const auto system = engine::clockSource.now;
+        engine::clockSource.now = [] { return system() + std::atof(std::getenv("TOWN_AHEAD")); };
+    }
 
     const engine::FolderLock players(engine::files::folderOf(data));
     const std::string address = addressBeside(data), known = address + ".versions";
