@@ -43,8 +43,12 @@ TEST(MGAIManager, AServersRecordSaysHowBoldItIs) {
         file["battleInfo"]["enemyPlayerInfo"]["GAMBLER_RATE"] = boldness;
         ComputerMatch match(file);
         int fired = 0;
-        match.Play(1, {{1, 1}},
-                   [&](BattleContext& battle) { fired += battle.AIManager.MoveCalculation(false).IsCrossFire; });
+        match.Play(1, {{1, 1}}, [&](BattleContext& battle) {
+            const auto choice = battle.AIManager.MoveCalculation(false);
+            if (!choice.IsCrossFire) return;
+            ++fired;
+            EXPECT_GT(battle.StageInfo.getCharaID(choice.CrossFireIndex, true), 0) << "at an empty panel";
+        });
         EXPECT_EQ(fired > 0, boldness > 0);
     }
 }

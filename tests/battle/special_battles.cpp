@@ -127,10 +127,14 @@ TEST(SpecialBattles, AWeakUnitIsCapturedAndAStrongOneIsNot) {
         auto& target = *data.BattleInfo->enemyDeckInfo[1];
         target.NOW_HP = test.hp;
         target.CAPTURE_FLG = test.isCapturable;
+        target.BOSS_FLG = 1;
+        data.BattleInfo->areaInfo->WIN_DIV = int(MGDef::VICTORY_CONDITIONS::BOSS_CAPTURE);
+        data.BattleInfo->areaInfo->TURN = 0;
         FirstTurn turn(data, {{._huntPanel = test.panel, ._huntItemID = 3}});
         turn.play();
         EXPECT_EQ(turn.unit(2, true).isCaptured(), test.isCaptured) << test.what;
         EXPECT_EQ(turn.unit(2, true).IsDead(), test.isCaptured) << test.what;
+        EXPECT_EQ(turn.battle.BattleInfo.GetResult() == MGDef::RESULT::WIN, test.isCaptured) << test.what;
         EXPECT_EQ(turn.unit(1, true).HpNow(), 20) << "who throws an item doesn't attack";
     }
 }
@@ -225,17 +229,66 @@ TEST(SpecialBattles, TheComputerStrikesTheHeroAndSparesItsOwn) {
         using FirstTurn::FirstTurn;
         void Input(InputData& input) override { input._noMove = true; }
     };
-    for (bool isItsOwn : {false, true}) {
-        auto data = duel(BattleType::Quest);
-        data.ChrDic = {{1, 3}, {2, 5}};
-        for (auto& unit : isItsOwn ? data.BattleInfo->enemyDeckInfo : data.BattleInfo->deckInfo) {
-            unit->POSITION_CODE = data.ChrDic[unit->DECK_ORDER];
-            unit->NOW_HP = 1; // the computer's move decides which of the two falls
+    const struct {
+        const char* what;
+        bool isItsOwn;
+        int heroHp;
+        bool heroFalls, servantFalls;
+    } cases[] = {{"it strikes the hero", false, 1, true, false},
+                 {"or else whom it can fell", false, 20, false, true},
+                 {"and leaves its own hero out of it", true, 1, false, true}};
+    for (auto type : {BattleType::Quest, BattleType::StageMaker, BattleType::StrategistMastery})
+        for (auto& test : cases) {
+            auto data = duel(type);
+            data.ChrDic = {{1, 3}, {2, 5}};
+            for (auto& unit : test.isItsOwn ? data.BattleInfo->enemyDeckInfo : data.BattleInfo->deckInfo) {
+                unit->POSITION_CODE = data.ChrDic[unit->DECK_ORDER];
+                unit->NOW_HP = unit->DECK_ORDER == 1 ? test.heroHp : 1;
+            }
+            Waiting turn(data);
+            turn.play();
+            EXPECT_EQ(turn.unit(1, test.isItsOwn).IsDead(), test.heroFalls) << test.what << ", type " << int(type);
+            EXPECT_EQ(turn.unit(2, test.isItsOwn).IsDead(), test.servantFalls) << test.what << ", type " << int(type);
         }
+}
+
+TEST(SpecialBattles, TheLastTurnIsAnnouncedAndEndsIt) {
+    struct Waiting : FirstTurn {
+        using FirstTurn::FirstTurn;
+        void Input(InputData& input) override { input._noMove = true; }
+        Routine PlayMovieTrun(int turn, bool isLast) override {
+            announced.emplace_back(turn, isLast);
+            co_return;
+        }
+        std::vector<std::pair<int, bool>> announced;
+    };
+    auto data = duel(BattleType::Quest);
+    data.BattleInfo->areaInfo->TURN = 3;
+    Waiting battle(data);
+    battle.battle.SetPresentation(true);
+    battle.play();
+    EXPECT_EQ(battle.announced, (std::vector<std::pair<int, bool>>{{2, false}, {3, true}}));
+    EXPECT_EQ(battle.battle.BattleInfo.ForceBattleResult(), MGDef::RESULT_TYPE::TURN_EXCESS);
+}
+
+TEST(SpecialBattles, HisGoodTurnIsPraisedAndTheOpponentsIsNot) {
+    struct Waiting : FirstTurn {
+        using FirstTurn::FirstTurn;
+        void Input(InputData& input) override { input._noMove = true; }
+        Routine CreateBattleEvaluation(std::string_view) override {
+            isPraised = true;
+            co_return;
+        }
+        bool isPraised = false;
+    };
+    for (bool isGood : {false, true}) {
+        auto data = duel(BattleType::Quest);
+        for (auto& unit : data.BattleInfo->deckInfo) unit->charaInfo->ATTRIBUTE_CODE = isGood ? 1 : 3;
+        for (auto& unit : data.BattleInfo->enemyDeckInfo) unit->charaInfo->ATTRIBUTE_CODE = 2; // 1 beats it, it beats 3
         Waiting turn(data);
+        turn.battle.SetPresentation(true);
         turn.play();
-        EXPECT_EQ(turn.unit(1, isItsOwn).IsDead(), !isItsOwn) << "the hero";
-        EXPECT_EQ(turn.unit(2, isItsOwn).IsDead(), isItsOwn) << "the servant";
+        EXPECT_EQ(turn.isPraised, isGood);
     }
 }
 

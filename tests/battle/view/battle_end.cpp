@@ -1,5 +1,6 @@
 // How a battle ends: what is said, shown and heard, what is offered, and what the server is told.
 #include "battle/view/hud/plates.hpp"
+#include "cards_seen.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "support/calls.hpp"
 #include "support/fighter.hpp"
@@ -62,6 +63,12 @@ TEST_F(BattleEnd, EachReasonHasItsNoticeItsCutInAndItsMusic) {
         endsWith(23);
         MGManager::BattleInfo().SetForceResult(end.why);
         EXPECT_EQ(noticeBefore("UIPageCommon_" + end.cutIn), end.notice);
+        player.plays(0.8);
+        const auto isSeen = [](bool isEnemy) {
+            return cardSeen(*MGManager::BattleInfo().GetHeroParam(isEnemy)) != "gone";
+        };
+        EXPECT_EQ(isSeen(false), end.sent != "2") << "who has lost leaves the field";
+        EXPECT_EQ(isSeen(true), end.sent != "1");
         EXPECT_EQ(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_RESULT_" + end.music) << end.cutIn;
         ASSERT_TRUE(comesTo("RES_ID_UISCREENMYPAGE")) << "no offer, and a status that leads nowhere else";
         EXPECT_THAT(reports.sent("v_div"), ElementsAre(end.sent));

@@ -7,6 +7,7 @@
 #include "battle/view/stage/mg_object_char_3d_view.hpp"
 #include "core/records/tutorial.hpp"
 #include "core/settings/tq_game_settings.hpp"
+#include "core/util/tenths.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/grid.hpp"
 #include "engine/ui/label.hpp"
@@ -85,6 +86,7 @@ TEST_F(BattlePage, ATurnIsChosenByButtonAndReadInTheLog) {
     record.fieldInfo->FIELD_DETAIL = "石が強い。\\n紙は弱い。";
     ASSERT_TRUE(fighter.enters(entry));
     player.plays(0.5);
+    EXPECT_EQ(part("_nameLabel").get<UILabel>()->text(), record.enemyPlayerInfo->USER_NAME);
     EXPECT_EQ(choices(), "btNoMove ");
     std::string bySpeed;
     for (auto* unit : info().BattleSpeedList()) bySpeed += unit->UnitData().FILE_PATH + " ";
@@ -150,10 +152,13 @@ TEST_F(BattlePage, AFingerOnAnIconShowsItsUnit) {
     player.plays(0.3);
     EXPECT_TRUE(page()->GetEqualDetail(hero));
     EXPECT_EQ(player.text("_atkLabel"), std::to_string(hero.TOTAL_ATTACK + 2));
+    EXPECT_EQ(player.text("_spdLabel"), tenthsText(hero.SPD()));
+    EXPECT_EQ(player.text("_hpLabel"), std::to_string(hero.HpMax()));
     EXPECT_NE(part("_atkLabel").get<UILabel>()->color(), part("_hpLabel").get<UILabel>()->color());
     EXPECT_EQ(player.text("_statusErrorLabel"), "毒 ");
     EXPECT_EQ(player.text("_costType"), "コスト枠");
     EXPECT_TRUE(player.text("ability2").starts_with("攻撃でダメージを与えた敵"));
+    EXPECT_EQ(player.text("_chargeDetailLabel"), hero.GetSelectSkill(SKILL::SKILL_DIV::CHARGE)->GetDetailText());
     player.look("battle-detail");
 
     auto* other = icons[own == icons.begin()];
@@ -187,7 +192,9 @@ TEST_F(BattlePage, TheBenchIsReorderedWhileHeChooses) {
     drags("MGObject_UIReserveIcon2", placeOf("MGObject_UIReserveIcon4"));
     EXPECT_EQ(info().ReserveOrder(false), (std::vector{6, 5, 4, 7})) << "beside the icons, and after the choice";
     ASSERT_TRUE(fighter.waitsForHisTurn());
-    EXPECT_EQ(faces<MGObject_UIReserveIcon>().find("saw"), std::string::npos) << "it has stepped in for the ram";
+    std::string waiting;
+    for (auto* unit : info().Reserve(false)) waiting += unit->UnitData().FILE_PATH + " ";
+    EXPECT_EQ(faces<MGObject_UIReserveIcon>(), waiting) << "whoever has stepped in for the ram waits no more";
 }
 
 TEST_F(BattlePage, AimingEndsOnceWhoeverEndsIt) {

@@ -19,7 +19,7 @@ inline std::string pictureOf(Object& below, const std::string& name) {
     return part && part->activeInTree() ? part->get<UISprite>()->sprite() : "";
 }
 
-/// "on 4, 3 / 12, 1 lit, awake, stone, EF3004_L", or "gone".
+/// "attribute 2 on 4, 3 / 12, 1 lit, awake, stone, EF3004_L", or "gone".
 inline std::string cardSeen(const MGChrParam& unit) {
     const auto view = MGManager::Stage()->viewOf(unit);
     if (!view || !view->object()->active()) return "gone";
@@ -30,7 +30,8 @@ inline std::string cardSeen(const MGChrParam& unit) {
     };
     int lit = 0;
     for (auto* lamp : card.find("skillCountRoot")->all<UISprite>()) lit += lamp->sprite().ends_with("01");
-    std::string text = fmt::format("on {}, {} / {}, {} lit", panelSeen(card), number("atk"), number("hp"), lit);
+    std::string text = fmt::format("attribute {} on {}, {} / {}, {} lit", pictureOf(card, "sprType").back(),
+                                   panelSeen(card), number("atk"), number("hp"), lit);
     if (pictureOf(card, "sprIconFrame").ends_with("_awake")) text += ", awake";
     if (!pictureOf(card, "stone").empty()) text += ", stone";
     std::set<std::string> marks;

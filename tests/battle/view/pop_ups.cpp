@@ -93,6 +93,9 @@ TEST_F(PopUps, ANumberStaysOverItsCardWhileTheCameraMoves) {
     ASSERT_GT((card->ScreenPos() - before).length(), 100);
     const auto* number = MGManager::WidgetEffectRoot().below<MGObject_RecoveryDisp>();
     EXPECT_LT((number->object()->position().xy() - card->ScreenPos()).length(), 5);
+
+    MGManager::Battle().View().CreateDamageText(hero, 5, MGDef::ATTRIBUTE_IMPACT::NORMAL, false);
+    EXPECT_EQ(digitsOf(*MGManager::WidgetEffectRoot().below<MGObject_DamageDisp>()), "5");
 }
 
 TEST_F(PopUps, AChanceHasAsManyDigitsAsItNeeds) {

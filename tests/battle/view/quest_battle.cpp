@@ -158,7 +158,7 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     ASSERT_TRUE(givesUp());
     player.plays(1);
     ASSERT_TRUE(answers("UIPageCommon_YesNoDialogAddSub", "btNo"));
-    EXPECT_TRUE(comesTo("RES_ID_UISCREENQUESTSELECT"));
+    EXPECT_TRUE(player.waitsFor("UIPageStageSelect")) << "the map on which he was";
 }
 
 TEST_F(QuestBattle, ABattleThatWasLeftGoesOnBehindTheCoverInSilence) {
@@ -236,6 +236,7 @@ TEST_F(QuestBattle, ARecordThatMakesNoSenseLeadsHome) {
     ASSERT_TRUE(player.tap("CompleatButton"));
     ASSERT_TRUE(player.until([&] { return player.isAsked() && player.tap("btOk"); }));
     ASSERT_TRUE(settlesAtHome(player));
+    EXPECT_FALSE(MGSaveManager::IsSaveData(AppSaveData::BattleSave())) << "nor does the next start";
 
     player.server.at("/appli/battle/getBattleInfo.json 1 result={}");
     TQUISystemManager::setScreenChange("RES_ID_UISCREENELECTION");

@@ -43,8 +43,9 @@ Ref<Competition_Data> randomBattle(unsigned seed) {
 /// What `cardSeen` must say.
 std::string cardAsItIs(const MGChrParam& unit) {
     if (unit.IsDead()) return "gone";
-    std::string text = fmt::format("on {}, {} / {}, {} lit", unit.FieldNumber(), std::min(unit.ATK(), 99),
-                                   std::min(unit.HpNow(), 99), std::min(unit.ChangePoint(), unit.GetMaxChargeCount()));
+    std::string text = fmt::format("attribute {} on {}, {} / {}, {} lit", int(unit.Type()), unit.FieldNumber(),
+                                   std::min(unit.ATK(), 99), std::min(unit.HpNow(), 99),
+                                   std::min(unit.ChangePoint(), unit.GetMaxChargeCount()));
     const std::pair<bool, const char*> all[] = {
         {unit.IsAwake(), "awake"},    {unit.STONE_FLG, "stone"},        {unit.NUMBNESS_FLG, "EF2007_L"},
         {unit.PALSY_FLG, "EF2008_L"}, {unit.isShieldNow(), "EF2011_L"}, {unit.isReflectionNow(), "EF2022_L"},

@@ -92,6 +92,8 @@ TEST_F(Stage, ACardIsCarriedOverItsLitPanelsAndOthersGiveWay) {
     ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 4, cat 1", "gen 7, crab 1, snail 0, ram 2")));
     EXPECT_EQ(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_EXPEDITION_BATTLE");
     EXPECT_EQ(panelsWith("objGlow1"), "147");
+    player.plays(0.1);
+    EXPECT_NE(pictureOf(*card(1)->object(), "objSprInput"), "") << "he may move it";
 
     carries(7, fighter.placeOf(1));
     EXPECT_EQ(panelsWith("objMovable1"), "14678");
@@ -159,6 +161,7 @@ TEST_F(Stage, ATouchThatIsTakenAwayChoosesNothing) {
     auto& bottle = battle->BattleInfo->captureItemInfo.add();
     bottle.ITEM_CODE = 20200001, bottle.FILE_PATH = "20200001", bottle.COUNT = 1, bottle.ITEM_EASE_CAUGHT = 10;
     ASSERT_TRUE(fighter.enters(battle));
+    EXPECT_FALSE(met.contains("SE_BATTLE_RARE_ADVENT")) << "nobody has a rare colour";
     MGManager::BattleInfo().SetCrossFirePoint(100, false);
     player.plays(3);
     const auto bench = MGManager::BattleInfo().ReserveOrder(false);
@@ -359,12 +362,16 @@ TEST_F(Stage, AUnitAwakensAndNinePaintedPanelsCallTheGuardian) {
 TEST_F(Stage, ABossIsAnnouncedAndThePlayerMayLookOnToTheEnd) {
     auto battle = Fighter::battle("kagura 7, ram 4, dragon 3, fox -1", "hari 7, golem 1");
     auto& record = *battle->BattleInfo;
-    record.enemyDeckInfo[1]->BOSS_FLG = 1;
+    record.enemyDeckInfo[1]->BOSS_FLG = record.enableCaptureFlg = 1;
+    auto& target = *record.enemyDeckInfo[1]->charaInfo;
+    auto& rareColour = target.SKIN_LIST.add();
+    rareColour.ICON_DIV = int(SKIN_DIV::SP_COLOR), target.SKIN_ITEM_CODE = rareColour.ITEM_CODE = 1;
     record.areaInfo->QUEST_AREA_FILE_PATH = "ice";
     record.areaInfo->QUEST_AREA_EFFECT_PATH = "../nothing";
     record.fieldInfo->MODEL_INDEX = 123;
     ASSERT_TRUE(fighter.enters(battle));
-    EXPECT_THAT(met, IsSupersetOf({"MGCUTIN_WDTARGET", "EFCARD_WANTED", "BGM_EXPEDITION_BOSSBATTLE"}));
+    EXPECT_THAT(
+        met, IsSupersetOf({"MGCUTIN_WDTARGET", "EFCARD_WANTED", "BGM_EXPEDITION_BOSSBATTLE", "SE_BATTLE_RARE_ADVENT"}));
     EXPECT_EQ(player.screen.world.find("MGObject_BackgroundRoot")->below<UITexture>()->texture()->name(),
               "back-battle-scissors");
 
