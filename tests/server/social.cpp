@@ -173,11 +173,14 @@ TEST_F(Neighbours, FollowingHasItsLimitsAndABlockEndsIt) {
     for (auto& user : list->userList) mirveks.push_back(user->USER_ID);
     EXPECT_EQ(mirveks, (std::vector{1005, 1007, 1010, 1011})) << "not those who want a win, never do, or are blocked";
     EXPECT_EQ(list->newMirvekCount, 4);
+    EXPECT_NE(list->userList[0]->ICON_FILE_PATH, list->userList[1]->ICON_FILE_PATH) << "each has his own emblem";
     EXPECT_EQ(yui.call<API_follow_search::result>({{"status", Mirveks}})->newMirvekCount, 0);
 
     haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
     EXPECT_TRUE(haru.call<API_follow_search::result>({{"search_uid", yui.id}})->userList[0]->FOLLOW_DIV == 0);
     EXPECT_EQ(follow(yui, haru.id), 1);
+    const auto recommended = haru.call<API_follow_search::result>({{"status", Recommended}});
+    for (auto& user : recommended->userList) EXPECT_NE(user->USER_ID, yui.id) << "whom she has blocked";
 }
 
 TEST_F(Neighbours, HisDiscipleTellsOfAFollowerUntilHeLooks) {
@@ -223,8 +226,11 @@ TEST_F(Neighbours, RequestsLapseAgentsMoveOnAndTheAbsentAreReleased) {
     EXPECT_TRUE(gymOf(yui)->waitingGymInfo.empty());
     EXPECT_EQ(gymOf(haru)->gymInfo->id, 102);
 
-    yui.arrange("join tsukimi; wait 8d");
-    EXPECT_EQ(gymOf(yui)->gymInfo->id, 102);
+    yui.arrange("join tsukimi");
+    for (int visits = 0; visits < 2; ++visits) {
+        town.arrange("wait 8d");
+        EXPECT_EQ(gymOf(yui)->gymInfo->id, 102) << "she is away for less than nine days";
+    }
     town.arrange("wait 10d");
     EXPECT_EQ(gymOf(yui)->gymInfo->id, 0);
 }
@@ -260,6 +266,9 @@ TEST_F(Neighbours, AGymsRewardsComeOnceAMonth) {
     EXPECT_EQ(std::tuple(detail->warPoint, detail->bestWarPoint), std::tuple(900, 1900));
     EXPECT_THAT(detail->memberLogList[0]->body, HasSubstr("1,800に届きました"));
     EXPECT_EQ(presents(yui), 3 + 30);
+    haru.arrange("join ishidan");
+    gymOf(haru);
+    EXPECT_EQ(presents(haru), 3 + 30) << "a disciple has them, too";
     yui.call<API_gym_delete::result>({{"gym_id", firstFounded()}});
     yui.arrange("found 二代目; war-points 1900");
     gymOf(yui);
@@ -331,4 +340,13 @@ TEST_F(Neighbours, AUnitInAnothersDeckTellsWhatTheOnlookerHas) {
     const auto deck = yui.call<API_unit_getMainDeckInfo::result>({{"target_user_id", haru.id}})->deckInfo;
     EXPECT_FALSE(deck[0]->OWNER_GET_DIV) << "only Haru has Kagura";
     EXPECT_TRUE(deck[1]->OWNER_GET_DIV && deck[1]->OWNER_LOCK_FLG && deck[1]->SKIN_LIST[1]->OWNER_GET_DIV);
+}
+
+TEST_F(Neighbours, ADeckThatIsLentCanBeLookedAtBeforeTheBattle) {
+    yui.arrange("join ishidan");
+    const auto nameOf = [&](int group, int place) {
+        return yui.call<API_unit_getDeckInfo::result>({{"deck_group_code", group}, {"place_code", place}})->deckName;
+    };
+    EXPECT_EQ(nameOf(API_unit_getHeroList::MastersDeck, 0), "千段の石がき");
+    EXPECT_EQ(nameOf(API_unit_getHeroList::StagesDeck, 300301), "門番と鶴");
 }
