@@ -48,7 +48,7 @@ TEST_F(Boards, HeReadsLikesWritesAnswersAndDeletes) {
     ASSERT_TRUE(pressAt("わたしのIDは1009", "FavoriteButton"));
 
     ASSERT_TRUE(pressAt("石段道場へ", "CellButton") && player.sees(detail) && press("FavoriteButton"));
-    EXPECT_TRUE(labelWith("13", *page().find("FavoriteButton")));
+    EXPECT_TRUE(reads("石段のガンゾウ") && labelWith("13", *page().find("FavoriteButton")));
     ASSERT_TRUE(press("MenuButton"));
     player.plays(0.6);
     player.look("social-message-menu");
@@ -197,6 +197,7 @@ TEST_F(Boards, WithALinkedAccountOnlyWhatWasPostedIsTweeted) {
 TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
     ASSERT_TRUE(goes("btBBS", board) && pressAt("ツキウサギ、月を完食", "CellButton") && press("MenuButton"));
     player.plays(0.6);
+    ASSERT_TRUE(press("ReportButton") && goes("btNo", detail));
     ASSERT_TRUE(press("ReportButton") && press("btOk") && isTold("このコメントを通報しました"));
     EXPECT_FALSE(canPress("ReportButton"));
     ASSERT_TRUE(press("BlockButton") && goes("btNo", detail));
@@ -236,6 +237,7 @@ TEST_F(Boards, AResidentsLinkLeadsIntoHerBattleUnlessItIsTooOld) {
     ASSERT_TRUE(goes("btBBS", board) && pressAt("この負けは忘れない", "CellButton"));
     ASSERT_TRUE(followsLink() && isTold(WORD_LIST::WATCHING_UI_EXPIRED_REPLAY_MESSAGE));
     ASSERT_TRUE(goes("CloseButton", board) && pressAt("いい勝負だった", "CellButton"));
+    ASSERT_TRUE(followsLink() && goes("btNo", detail));
     ASSERT_TRUE(followsLink() && press("btOk"));
     ASSERT_TRUE(player.waitsFor("UIPageMainGame")) << player.page();
 }

@@ -4,6 +4,7 @@
 #include "support/home.hpp"
 #include "ui/dialogs/sharing.hpp"
 #include "ui/lists/list_cell.hpp"
+#include "views/emblem/ui_object_emblem.hpp"
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -16,7 +17,9 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
     ASSERT_TRUE(press("Tab3"));
     EXPECT_TRUE(reads("フォロワー数 2/30") && reads("フォロー新順"));
     ASSERT_TRUE(pressAt("火の番アカリ", "btFollow") && isTold("フォローしました"));
-    EXPECT_TRUE(cellWith("火の番アカリ")->find("_mirvekPanel")->active());
+    Object* card = cellWith("火の番アカリ");
+    EXPECT_TRUE(card->find("_mirvekPanel")->active());
+    EXPECT_FALSE(card->below<UIObject_Emblem>()->EmblemPartsList.get().empty());
     EXPECT_TRUE(reads("150.3") && reads("148勝 126敗") && reads("第002期"));
     player.look("social-mirvek");
 
@@ -28,9 +31,8 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
     int cost = 0;
     for (auto* card : cards) cost += card->Item()->Cost();
     EXPECT_TRUE(reads(fmt::format("コスト {}/", cost))) << "what its cards cost here, with their kins";
-    auto& card = *cards.at(0);
-    card.Item()->IsPossess = false;
-    card.SetValue(card.GetValue());
+    cards.at(0)->Item()->IsPossess = false;
+    cards.at(0)->SetValue(cards.at(0)->GetValue());
     EXPECT_TRUE(player.finds("_notPossessionMark"));
     player.look("social-deck-lacking");
     for (std::string unit : {"btHero", "_thumbnail"}) {
@@ -46,6 +48,7 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
 
     ASSERT_TRUE(comesBackIn("60") && goes("btBBS", board));
     EXPECT_TRUE(labelWith("3", *page().find("_toMeBBSCommentCount"))) << "two hellos, and her answer";
+    EXPECT_FALSE(player.finds("_gymCommentCount")) << "he has no gym";
     ASSERT_TRUE(press("ToMeButton"));
     EXPECT_TRUE(reads("読んだよ！") && reads("ユイさん、町へようこそ")) << "she greets him by his name";
     EXPECT_FALSE(player.finds("_toMeBBSCommentCount"));
@@ -114,6 +117,7 @@ TEST_F(Following, HeSearchesIsRecommendedSomebodyAndInvites) {
     const std::string id = AccountManager::Instance().UserID;
     ASSERT_TRUE(visitsMirveks() && press("Tab4"));
     player.look("social-mirvek-search");
+    EXPECT_TRUE(reads(id)) << "what his friends ask him for";
     ASSERT_TRUE(enters("SearchInput", id) && press("btSearch") && isTold("自分自身のユーザID"));
     ASSERT_TRUE(enters("SearchInput", "9999999999") && press("btSearch") && isTold("該当IDのユーザーは存在しません"));
     ASSERT_TRUE(enters("SearchInput", "1003") && press("btSearch"));

@@ -62,6 +62,7 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     ASSERT_TRUE(goes("btMain", home) && founds("灯籠組"));
     EXPECT_FALSE(player.finds("_agentPolicyObj")) << "a master is sent nowhere";
     EXPECT_TRUE(reads(fmt::format("[ ジムID : {} ]", firstFounded())) && reads("？？？"));
+    ASSERT_TRUE(press("btNameChange") && goes("btBack", gym));
     ASSERT_TRUE(press("btNameChange") && enters("_input", "宵っぱり灯籠組"));
     player.look("social-gym-name");
     ASSERT_TRUE(press("btConfirm") && isTold("ジム名を変更しました") && player.waitsFor(gym) && settles());
@@ -72,7 +73,7 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     EXPECT_THAT(shares("btShare"), testing::HasSubstr(fmt::format("ジムID「 {}」で待ってます！", firstFounded())));
     ASSERT_TRUE(press("btInfo") && isTold("スター50個"));
 
-    ASSERT_TRUE(comesBackIn("30m") && goes("btGym", gym));
+    ASSERT_TRUE(comesBackIn("30m") && goes("btGym", gym) && reads("宵っぱり灯籠組"));
     EXPECT_TRUE(labelWith("3", *page().find("_newRequestCount")));
     player.look("social-gym");
     ASSERT_TRUE(press("Tab2") && pressAt("見習いコタ", "btGymAction") && press("btRight") &&
@@ -88,6 +89,7 @@ TEST_F(Gyms, HeFoundsOneRunsItAndDisbandsIt) {
     ASSERT_TRUE(press("btNameChange") && press("btConfirm") && isTold("ジム名を変更しました"));
     ASSERT_TRUE(comesBackIn("2m") && goes("btGym", gym) && press("Tab2"));
     EXPECT_TRUE(reads("門下生 3/10") && reads("旅がらすクロウ")) << "under its new name, too, it lets in whoever asks";
+    ASSERT_TRUE(pressAt("見習いコタ", "btGymAction") && goes("btNo", gym));
     ASSERT_TRUE(pressAt("見習いコタ", "btGymAction") && press("btOk") && isTold("ジムを脱退させました") && settles());
     EXPECT_TRUE(reads("門下生 2/10"));
 
