@@ -157,6 +157,7 @@ TEST_F(MakersTown, RefusesWhatTheWizardCouldNotHaveMade) {
     const std::pair<const char*, std::string> faults[] = {
         {"title", " "},
         {"title", "[b]門"},
+        {"title", "ひとらー"},
         {"title", "門😀"},
         {"title", "門\n番"},
         {"title", "一二三四五六七八九十一二三"},

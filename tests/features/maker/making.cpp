@@ -110,8 +110,10 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     ASSERT_TRUE(taps({"ThoughtButton2", "DepthButton2", "GuardianButton3"}));
     look("maker-step5");
     ASSERT_TRUE(goesOnFrom(4));
-    ASSERT_TRUE(goes("NextButton", told)) << "it has no title";
-    ASSERT_TRUE(goes("btOk", steps[5]));
+    for (auto* title : {"", "ひとらー"}) {
+        types("_input", title);
+        ASSERT_TRUE(goes("NextButton", told) && goes("btOk", steps[5])) << "it can't be called so: " << title;
+    }
     types("_input", "三びきの{0}門");
     ASSERT_TRUE(taps({"TagButton0", "TagButton2", "TagButton7"}));
     player.tap("TagButton4");
@@ -132,6 +134,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     EXPECT_EQ(battle.areaInfo->QUEST_AREA_FILE_PATH, "paper");
     EXPECT_EQ(battle.areaInfo->TURN, 20);
     EXPECT_EQ(battle.fieldInfo->FIELD_TYPE, 2);
+    EXPECT_EQ(battle.fieldInfo->FIELD_DETAIL, "突撃ゲージが2倍たまります。");
     EXPECT_EQ(battle.fieldInfo->FIELD_DROP_INFO.size(), 2u);
     EXPECT_GT(battle.fieldInfo->FIELD_DROP_INFO[0]->DROP_RATE, 0);
     EXPECT_TRUE(opponent.THINK_RANK == 3 && opponent.LOGIC_DATA[0]->FILL_PANEL < 0);
@@ -374,6 +377,8 @@ TEST_F(Making, TenStagesLeaveNoRoomUntilOneIsDeleted) {
     ASSERT_TRUE(goes("MyStageButton", mine));
     ASSERT_TRUE(taps({"ToStockButton"}));
     ASSERT_TRUE(opensCard(0));
+    for (auto* button : {"btDelete", "btRelease", "btEdit"})
+        ASSERT_TRUE(goes(button, asked) && goes("btNo", stage)) << button;
     ASSERT_TRUE(goes("btDelete", asked));
     ASSERT_TRUE(goes("btOk", mine));
     EXPECT_TRUE(player.until([&] { return player.text("_countLabel").ends_with("9/10"); }, 5));

@@ -187,7 +187,7 @@ TEST_F(Playing, AMasterSetsHisDojoBreaksAnotherAndIsRaidedOnLaterDays) {
         ASSERT_TRUE(taps({"ToStockButton"}));
         ASSERT_TRUE(opensCard(0));
         look("maker-set-dojo");
-        ASSERT_TRUE(goes("btSetWar", asked));
+        ASSERT_TRUE(goes("btSetWar", asked) && goes("btNo", stage) && goes("btSetWar", asked));
         EXPECT_EQ(Reader::reads("防衛力はリセットされます"), isReplaced);
         ASSERT_TRUE(player.tap("btOk"));
         player.plays(1.5);
