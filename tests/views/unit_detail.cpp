@@ -117,8 +117,13 @@ TEST_F(UnitDetail, EveryUnitsCardHasItsNumbersAndRoomForItsSkills) {
             shown._servantInfo = std::make_shared<ParsedData_ServantUniq>(unit);
             front.SetUp(shown);
             const auto labelOf = [&](const char* name) { return front.object()->find(name)->get<UILabel>(); };
-            EXPECT_EQ(labelOf("_labelAtk")->text() + " " + labelOf("_labelHp")->text(),
-                      fmt::format("{} {}", unit->TOTAL_ATTACK, unit->TOTAL_HP));
+            const bool leads = shown._servantInfo->IsHero();
+            std::string numbers;
+            for (auto* name : {"_labelAtk", "_labelHp", leads ? "_labelCostMax" : "_labelCost",
+                               leads ? "_labelFineAffinity" : "_labelType"})
+                numbers += labelOf(name)->text() + " ";
+            EXPECT_EQ(numbers, fmt::format("{} {} {} {} ", unit->TOTAL_ATTACK, unit->TOTAL_HP, unit->COST,
+                                           unit->UNIT_TYPE_NAME_1));
             std::string told;
             for (auto* name : {"_labelSkill", "_labelAbility1", "_labelAbility2"}) {
                 auto& label = *labelOf(name);

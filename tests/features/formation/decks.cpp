@@ -21,8 +21,8 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     ASSERT_TRUE(goes("btConfirm", heroes) && goes("btToFormation", editor));
     EXPECT_EQ(player.text("_labelDeckName"), "三番手") << "as the town has it";
     const auto hero = unitOf(player, "tsubame");
-    EXPECT_EQ(player.text("_labelAttack") + " " + player.text("_labelHp"),
-              fmt::format("{} {}", hero->ATK(), hero->HP()));
+    EXPECT_EQ(player.text("_labelAttack") + " " + player.text("_labelHp") + " " + player.text("_labelFineAffinity"),
+              fmt::format("{} {} {}", hero->ATK(), hero->HP(), hero->UNIT_TYPE_NAME_1()));
 
     ASSERT_TRUE(goes("btOmakase", asking) && goes("btNo", editor) && settles());
     EXPECT_EQ(listed(), "- - - - - - - - ");
@@ -53,6 +53,9 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
     EXPECT_FALSE(iconOf("golem").IsSelected()) << "5 where 4 are free";
     ASSERT_TRUE(taps("dragon") && taps("boar") && taps("dragon"));
     EXPECT_TRUE(reads("コスト 28/28") && canPress("btConfirm")) << "all that she can pay, her kin for one less";
+    const auto stones = std::ranges::count_if(
+        icons(), [](auto* icon) { return icon->IsSelected() && icon->ServantUniq()->ATTRIBUTE() == 1; });
+    EXPECT_EQ(player.text("stones"), std::to_string(stones));
     ASSERT_TRUE(taps("boar"));
     ASSERT_TRUE(taps("turtle") && iconOf("turtle").IsSelected() && reads("コスト 26/28"));
     player.look("formation-bulk");
