@@ -190,7 +190,7 @@ TEST_F(Draw, WhoTapsOnWhileItBeginsDrawsOnce) {
     EXPECT_TRUE(shows(std::to_string(sixDraws()) + "個"));
     ASSERT_TRUE(on(tent, "btGachaPlay6") && player.waitsFor("UIPageCommon_YesNoDialog"));
     EXPECT_THAT(player.text("_messageLabel"), HasSubstr(fmt::format("を{}個", sixDraws())));
-    ASSERT_TRUE(confirms());
+    ASSERT_TRUE(player.tap("btNo") && on(tent, "btGachaPlay6") && confirms());
     ASSERT_TRUE(player.until([&] {
         if (player.sees("UIPageCommon_YesNoDialog")) player.tap("btOk");
         player.screen.pointer.press(button), player.screen.pointer.release();

@@ -57,7 +57,8 @@ TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
     EXPECT_EQ(player.server.amount("medal-versus"), 0);
 
     player.plays(1);
-    ASSERT_TRUE(on(exchange, "Tab1") && picks("プレミアムパス 7日") && on(pass, "btnPremium") && confirms());
+    ASSERT_TRUE(on(exchange, "Tab1") && picks("プレミアムパス 7日") && on(pass, "btnPremium"));
+    ASSERT_TRUE(on("UIPageCommon_YesNoDialog", "btNo") && on(pass, "btnPremium") && confirms());
     EXPECT_THAT(reads(), HasSubstr("まで使えます"));
     ASSERT_TRUE(player.waitsFor("UIPageMypage_Main"));
     expectGems(250);
