@@ -192,6 +192,7 @@ TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
                   refused)
             << name;
     EXPECT_EQ(home()->miniCharaInfoList[0]->CHARA_NAME, "こづち");
+    EXPECT_EQ(yui.arrange("tallied disciple-name"), "1") << "for his missions";
 }
 
 TEST_F(TownHome, TheNavigatorAsksToGrowOnlyWhoStillCan) {

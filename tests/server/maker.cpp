@@ -196,6 +196,7 @@ TEST_F(MakersTown, OnlyItsAuthorPublishesAStageAndOnlyAsHeHasWonIt) {
     wins(yui, starts(yui, "stage_code", code)->battle_id);
     EXPECT_NE(sets(ren, code, Publish), 0);
     EXPECT_EQ(sets(yui, code, Publish), 0);
+    EXPECT_EQ(yui.arrange("tallied stage-published"), "1") << "for her missions";
     EXPECT_NE(sets(ren, code, Delete), 0);
     EXPECT_EQ(listed(ren, ListType::NEW).at(0), code);
     EXPECT_EQ(listed(ren, ListType::SEARCH, "ユイ"), Numbers{code}) << "by its author's name";

@@ -65,6 +65,8 @@ TEST_F(Missions, TheNearestComeFirstAndOfThoseTheLargerGoal) {
     EXPECT_THAT(
         std::vector(titles.begin() + 1, titles.begin() + 4),
         testing::ElementsAre("【毎日】遠征で2回勝とう", "【入門】遠征で勝とう", "【毎日】フリーバトルで遊ぼう"));
+    EXPECT_THAT(texts("_labelStep"), IsSupersetOf({"進行度 0/1", "進行度 2/2"}));
+    EXPECT_EQ(texts("_labelReward")[1], fmt::format("ジェム {}個", townNumber("home-missions", "day-quest", "reward")));
 }
 
 TEST_F(Missions, EachLeadsToWhereItIsDone) {

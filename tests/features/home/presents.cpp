@@ -7,6 +7,7 @@
 #include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 
 struct Presents : Evening {
     static constexpr const char* dialog = "UIPageMypage_Present";
@@ -29,6 +30,8 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     look("home-prize");
     EXPECT_EQ(player.text("_labelTitle"), "引っ越し祝い");
     EXPECT_FALSE(player.finds("btnLeft"));
+    EXPECT_THAT(texts("_labelAmount"),
+                testing::Contains(fmt::format("{}個", townNumber("home-presents", "welcome", "gives"))));
     for (int more = 2; more > 0; --more) {
         ASSERT_TRUE(player.tap("btnRight"));
         player.plays(1);

@@ -50,6 +50,7 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
 
     player.screen.tap({-176, 220});
     ASSERT_TRUE(player.waitsFor(detail));
+    EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", 10 + spent));
     EXPECT_EQ(player.text("backLevel"), "(0/4)");
     player.tap("btExchangeCrystal");
     player.plays(0.5);
