@@ -105,6 +105,8 @@ TEST_F(TownQuests, ARefusedStartCostsNothing) {
         EXPECT_EQ(std::pair(yui.ap(), yui.amount("ticket-quest") + yui.amount("ticket-heroes")), before) << one.why;
         EXPECT_EQ(yui.arrange("run"), "24") << one.why;
     }
+    Wanderer master(town, "rating 1500");
+    EXPECT_EQ(master.start(200201), 0) << "his rating is just enough";
 }
 
 TEST_F(TownQuests, ActionPointsComeBackOneByOneUntilTheirStoreIsFull) {
@@ -286,6 +288,13 @@ TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
         {"a retreat", [](Wanderer& yui) { yui.reward(); }, "mole"},
         {"home from the title", [](Wanderer& yui) { yui.call<API_quest_endGame::result>({{"v_div", LOSE}}); }, "mole"},
         {"another stage", [](Wanderer& yui) { yui.start(100101); }, "mole"},
+        {"a continue in a later wave",
+         [](Wanderer& yui) {
+             yui.enter();
+             EXPECT_TRUE(yui.call<API_quest_continue::result>()->successFlg);
+             yui.win(), yui.win(), yui.reward();
+         },
+         "mole"},
         {"a defeat", [](Wanderer& yui) { yui.enter(), yui.end(false), yui.reward(); }, ""},
         {"home out of a battle",
          [](Wanderer& yui) { yui.enter(), yui.call<API_quest_endGame::result>({{"v_div", LOSE}}); }, ""},
