@@ -138,7 +138,6 @@ TEST_F(Neighbours, NothingWaitsForATimeThatTheMachinesClockHasTakenBack) {
 TEST_F(Neighbours, ReportsTakePostsDownAndStopTheirWriterForADay) {
     TownClient aki(town, "", "アキ"), fuyu(town, "", "フユ");
     auto report = [](TownClient& who, int post) { return who.call<API_bbs_reportMessage::result>({{"msg_id", post}}); };
-    town.arrange("wait day"); // his reports are counted by the day
     for (int post = 0; post < 3; ++post) {
         write(yui, world, 0, "うるさい");
         EXPECT_TRUE(report(haru, lastPost)->SuccessFlg);

@@ -17,9 +17,9 @@ TEST_F(Following, HeFollowsAResidentBackLooksAtHerDeckAndGetsHerAnswer) {
     ASSERT_TRUE(press("Tab3"));
     EXPECT_TRUE(reads("フォロワー数 2/30") && reads("フォロー新順"));
     ASSERT_TRUE(pressAt("火の番アカリ", "btFollow") && isTold("フォローしました"));
-    Object* card = cellWith("火の番アカリ");
-    EXPECT_TRUE(card->find("_mirvekPanel")->active());
-    EXPECT_FALSE(card->below<UIObject_Emblem>()->EmblemPartsList.get().empty());
+    Object* hers = cellWith("火の番アカリ");
+    EXPECT_TRUE(hers->find("_mirvekPanel")->active());
+    EXPECT_FALSE(hers->below<UIObject_Emblem>()->EmblemPartsList.get().empty());
     EXPECT_TRUE(reads("150.3") && reads("148勝 126敗") && reads("第002期"));
     player.look("social-mirvek");
 
