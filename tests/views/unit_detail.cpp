@@ -5,7 +5,7 @@
 #include "views/units/locks/unit_get_plan.hpp"
 #include "views/units/ui_page_common_mastery_level_up.hpp"
 #include <fmt/format.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -50,6 +50,7 @@ TEST_F(UnitDetail, CrystalsBuyTheNextStepAndTheOpenerHearsOfIt) {
 
     ASSERT_TRUE(goes("btUseCrystal", question));
     player.look("unit-release-ask");
+    EXPECT_THAT(player.text("_messageLabel"), testing::HasSubstr(fmt::format("(-{})", missing)));
     ASSERT_TRUE(goes("btNo") && goes("btUseCrystal", question)) << "no means no";
     player.server.arrange("own soul 0");
     ASSERT_TRUE(goes("btOk", message));
@@ -152,6 +153,7 @@ TEST_F(UnitDetail, ASpoilReturnsItsCrystalsUntilItsWeekEnds) {
     player.look("unit-spoil");
     ASSERT_TRUE(goes("btExchangeCrystal", question));
     player.look("unit-spoil-ask");
+    EXPECT_THAT(player.text("_messageLabel"), testing::HasSubstr(fmt::format("(+{})", spent)));
     ASSERT_TRUE(goes("btNo") && goes("btExchangeCrystal", question)) << "no means no";
     ASSERT_TRUE(goes("btOk"));
     EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", spent));
