@@ -165,6 +165,7 @@ TEST_F(BattlePage, AFingerOnAnIconShowsItsUnit) {
     player.screen.pointer.move(other->object()->worldPosition().xy());
     player.plays(0.3);
     EXPECT_EQ(player.text("_nameLabel"), other->Unit()->UnitData().ITEM_NAME);
+    EXPECT_EQ(pictureOf("_iconAttribute").back(), char('0' + int(other->Unit()->Type())));
     player.look("battle-detail-2");
     player.screen.pointer.release();
     player.plays(0.1);
@@ -244,6 +245,7 @@ TEST_F(BattlePage, ABottleIsChosenAndRemembered) {
         player.plays(0.6);
         return MGManager::TurnInputData()._huntItemID % 10;
     };
+    EXPECT_EQ(pictureOf("btHunt"), "MaingameScreen_btn_04") << "there is somebody to catch";
     ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));
     EXPECT_EQ(chosen(), 1);
     EXPECT_EQ(chances(), "3% not yet his, 3% ");

@@ -120,6 +120,7 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     ASSERT_EQ(MGManager::BattleInfo().GetResult(), MGDef::RESULT::LOSE);
     ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialogAddSub"));
     EXPECT_EQ(player.text("_messageLabel"), "ジェムを10個使って\n再挑戦しますか？");
+    EXPECT_EQ(player.text("_subLabel"), "※体力以外はこのバトル開始時の状態でスタートします");
     player.look("continue");
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(isPlacing());
