@@ -125,6 +125,9 @@ TEST_F(VersusLists, WhoThinksForAsLongAsHeMayIsntLate) {
     EXPECT_TRUE(goesOn(sora));
     town.arrange("wait 50");
     EXPECT_TRUE(goesOn(yui));
+
+    const APIParameters claim = {{"b_id", id}, {"v_div", MGDef::RESULT::WIN}};
+    EXPECT_EQ(yui.call<API_pvp_endGame::result>(claim)->winningStreakNum, 0) << "who leaves has won nothing";
 }
 
 TEST_F(VersusLists, ABattleByWatchwordIsListedOnlyForThoseWhoKnowOfIt) {
