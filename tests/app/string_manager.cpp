@@ -59,6 +59,7 @@ TEST(StringManager, TellsWhyANameWontDo) {
     auto& manager = shipped();
     using R = StringManager::CHECK_RESULT;
     for (auto [name, want] : {std::pair("ふみ", R::NONE),
+                              {"灯 ふみ", R::NONE},
                               {"", R::NO_INPUT_ERROR},
                               {"　　", R::WHITE_SPACE_ERROR},
                               {"ふみ[-]", R::CONTAIN_NGWORD_ERROR}}) {

@@ -169,7 +169,9 @@ TEST_F(Playing, AWinOutlastsAnOutageAndThePlayersPatience) {
 
     ASSERT_TRUE(goes("PlayButton", others) && opensCard(0) && player.tap("btStart") && setsOut());
     beginOutage(player, "maker/endGame", "cut");
-    ASSERT_TRUE(fighter.playsToTheEnd() && leavesForTitle(player));
+    ASSERT_TRUE(fighter.playsToTheEnd() && ::givesUp(player));
+    ASSERT_TRUE(player.goesHome()) << "the server still can't be told";
+    player.start();
     player.server.at(R"(/appli/maker/endGame.json 1 result={"errorCode":1})");
     ASSERT_TRUE(entersTown(player) && player.waitsFor(told) && goes("btOk", home)) << "the server won't have it";
     EXPECT_TRUE(comesAgain()) << "nor is it asked again";

@@ -339,6 +339,10 @@ TEST(Takeover, WhoseIdOrPasswordIsDamagedIsSentToSupportWithWhatIsLeft) {
         EXPECT_EQ(stored("PASSWORD") + stored("USER_ID"), damaged.password + damaged.id);
         player.look("account-damaged");
     }
+    PrefsWrapper::SetString("PASSWORD", "no cipher");
+    TQUtil_DataRecorder::Replaced().next();
+    player.start();
+    EXPECT_TRUE(player.waitsFor(title)) << "under another SHARED_KEY nothing can be read, and he begins anew";
 }
 
 TEST(Takeover, WhoForgetsHisAccountBeginsAnewWithoutARestart) {
