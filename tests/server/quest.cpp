@@ -107,6 +107,7 @@ TEST_F(TownQuests, ARefusedStartCostsNothing) {
     }
     Wanderer master(town, "rating 1500");
     EXPECT_EQ(master.start(200201), 0) << "his rating is just enough";
+    EXPECT_EQ(master.ap(), 30 - master.stage(200201)->COST_AP) << "as he was told";
 }
 
 TEST_F(TownQuests, ActionPointsComeBackOneByOneUntilTheirStoreIsFull) {
@@ -274,6 +275,7 @@ TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
     EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 0);
 
     yui.arrange("cleared 100104 100201; own gem 10");
+    EXPECT_TRUE(yui.stage(100202)->CONTINUE_DISABLED_FLG) << "he is told before";
     ASSERT_EQ(yui.start(100202), 0);
     EXPECT_TRUE(yui.enter()->CONTINUE_DISABLED_FLG) << "he isn't asked";
     EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 0);
