@@ -75,6 +75,13 @@ TEST_F(Presents, APassCountsByTheTownsDateNotByTheDevices) {
     EXPECT_FALSE(player.finds("_premiumOffer"));
 }
 
+TEST_F(Presents, APassThatHeBuysBesideThemIsOfferedNoMore) {
+    ASSERT_TRUE(player.goesHome("unwrapped; own gem-paid 300; send supplies gem 1") && goes("btDeshi", dialog));
+    ASSERT_TRUE(goes("btnPremium", "UIPageGem_Premium") && goes("btnPremium", "UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(goes("btOk", "UIPageCommon_OkDialog") && goes("btOk", dialog));
+    EXPECT_FALSE(player.finds("_premiumOffer")) << "he might pay twice";
+}
+
 TEST_F(Presents, WhatTheyBringIsThereAtOnceAndNoneIsLeft) {
     std::string twelve = "unwrapped; own gem 0; send gym mini-kagura";
     for (int more = 0; more < 11; ++more) twelve += "; send gym gem 1";
