@@ -29,6 +29,9 @@ TEST(PopUps, TheQuestionComesUntilItIsAnswered) {
     EXPECT_THAT(nextDay(), ElementsAre(3, 2));
     yui.call<API_questionnaire_execute::result>({{"code", 1}, {"select", API_questionnaire_execute::Yes}});
     EXPECT_THAT(nextDay(), ElementsAre());
+    yui.arrange("tally win 10");
+    EXPECT_THAT(popUps(), ElementsAre(1));
+    EXPECT_THAT(popUps(), ElementsAre()) << "a review is asked for once";
 
     for (auto* change : {"薄氷の 一本勝負（初日）", "四英傑 火花くらべ（最終日）"})
         EXPECT_NE(yui.page("web/calendar").find(change), std::string::npos) << change << " comes within a week";
