@@ -174,6 +174,8 @@ TEST_F(Neighbours, FollowingHasItsLimitsAndABlockEndsIt) {
     EXPECT_EQ(list->newMirvekCount, 4);
     EXPECT_NE(list->userList[0]->ICON_FILE_PATH, list->userList[1]->ICON_FILE_PATH) << "each has his own emblem";
     EXPECT_EQ(yui.call<API_follow_search::result>({{"status", Mirveks}})->newMirvekCount, 0);
+    const auto left = yui.call<API_follow_updateStatus::result>({{"status", 0}, {"target_user_id", 1005}});
+    EXPECT_EQ(left->targetUserInfo->FOLLOW_DIV, API_common::Follower) << "only Yui ceases to follow";
 
     haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
     EXPECT_TRUE(haru.call<API_follow_search::result>({{"search_uid", yui.id}})->userList[0]->FOLLOW_DIV == 0);
