@@ -84,6 +84,7 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(setsOut());
     ASSERT_TRUE(fightsItOut());
     ASSERT_TRUE(taps({"ToGoodButton", "ToGoodButton", "ToFavoriteButton"}));
+    EXPECT_TRUE(Reader::canPress("FollowButton"));
     ASSERT_TRUE(opensFirstPost("ToMessageButton") && player.tap("FollowButton") && player.waitsFor(told));
     ASSERT_TRUE(player.tap("btOk") && comesBackTo(result));
     for (auto* now : {"フォロー解除", "フォローする"}) {
