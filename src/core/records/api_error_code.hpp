@@ -1,7 +1,7 @@
 #pragma once
 
 /// How a call to the game server went. The client finds 100 to 106, 1001 and 3001 itself; the others are the server's
-/// own, and it may send numbers that aren't listed here.
+/// own, and it may send numbers that aren't listed here. 106, 1001, 1011, 3000 and 3001 end the game.
 enum class API_ERROR_CODE : int {
     NO_ERROR = 0,
     WWW_CONNECT_ERROR = 100,

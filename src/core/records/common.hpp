@@ -143,7 +143,8 @@ enum GET_DIV : int { NEW = 1, OWNED, OWNED_AT_MAX, OWNED_TOO };
 /// The same of the skin that came with it: `SKIN_GET_DIV`.
 enum SkinGetDiv : int { NewSkin = 1, OwnedSkin };
 }
-// A unit that has come to him, and what it would bring or has brought. Without charaInfo it is passed over.
+// A unit that has come to him, and what it would bring or has brought. Without charaInfo it is passed over. Its page
+// shows CURRENT_LEVEL and BEFORE_ATTACK, _SPEED and _HP, of a new one too, and its picture by its look in SKIN_LIST.
 namespace API_common { RECORD(getUnitResult,
   (Ref<API_common::charaInfo>, charaInfo),
   (int, ID), // names it when he decides: `tmp_id` of chara/selectOverlapProcessing
@@ -304,7 +305,7 @@ namespace API_common { RECORD(obtainMeansDetailInfo,
   (Text, END_DATE)) }
 namespace API_common {
 /// `BG_COLOR_DIV`: the ground's colour, by where he gets it.
-enum Ground : int { Shop, Expedition, Mastery = 3 };
+enum Ground : int { Shop, Expedition, Versus, Mastery };
 }
 // A unit or a good, and the ways to get it.
 namespace API_common { RECORD(obtainMeansInfo,
@@ -346,7 +347,7 @@ namespace API_common_getGlobalInfo { RECORD(globalInfo,
   (int, EXPEDITION_AP_REMAINING_TIME), // seconds until the next action point
   (int, CURRENT_EXPEDITION_AP),
   (int, MAX_EXPEDITION_AP),
-  (int, RECOVERY_SECOND_AP), // seconds that each takes; 0: he has all at once
+  (int, RECOVERY_SECOND_AP), // seconds that each takes; 0: one each second
   (int, toMeBBSCommentCount), // new posts on his own board
   (int, newMirvekCount), // who has become one since he last looked
   (Ref<API_common::gymInfo>, gymInfo), // only its id counts

@@ -18,6 +18,6 @@ namespace API_envelope { RECORD(header,
   (Text, minimumVersion),
   (Text, requestUrl),
   (int, trkKpi),
-  (Text, baseParam), // a JSON object: CurrentGem, CompensationGem, CurrentVm, CurrentLibraryCount, EnablePurchaseFlg
+  (Text, baseParam), // a JSON object as a text: CurrentGem, CompensationGem, CurrentVm, CurrentLibraryCount, EnablePurchaseFlg
   (Text, isMaintenance), // "1" ends the game, with the title and the message
   (Text, DBVer)) } // the newest data: whom a restart brings others than he has is asked to; "": nobody is

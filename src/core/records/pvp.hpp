@@ -301,7 +301,7 @@ namespace API_pvp_getLocationPoolStatus { RECORD(result,
   (int, successFlg),
   (int, errorCode)) }
 namespace API_pvp_getBattleList {
-/// A call's `list_type`.
+/// A call's `list_type`. `None` asks for the one with the call's `battle_id`; no call has `BattleID`.
 enum class ListType : int { None, HighRanked, PickUp, MirvekAndFollow, Mine = 6, BattleID = 99 };
 }
 namespace API_pvp_getBattleList { RECORD(battleUserInfo,

@@ -24,11 +24,11 @@ namespace API_shop_getList { RECORD(shopItemInfo,
   (Text, FILE_PATH),
   (Text, ITEM_DETAIL), // nothing reads it
   (int, RARE_RANK), // of a unit, in tens: 30 is ★3
-  (int, AMOUNT),
+  (int, AMOUNT), // the question before a purchase always shows it
   (Text, UNIT_NAME), // its counting word: 個, 枚
   (int, BONUS_AMOUNT), // nothing reads it
   (Text, CATCH_COPY), // a package's dialog shows it
-  (int, PRICE), // in money; 0: the fields TICKET_… have the price
+  (int, PRICE), // in money, for which nobody can buy it yet; 0: the fields TICKET_… have the price
   (Text, PRICE_UNIT_NAME), // 円
   (int, TICKET_ITEM_CODE), // nothing reads it
   (Text, TICKET_ITEM_NAME), // the good that pays for it, gems too
@@ -76,7 +76,8 @@ namespace API_shop_execute { RECORD(buyItemInfo,
   (int, AMOUNT), // how many he has now
   (int, BEFORE_AMOUNT), // how many he had
   (int, BUY_PRICE)) }
-// The balances are shown after a refusal too, so they must always be there.
+// The balances are shown after a refusal too, so they must always be there. What he bought is his from now on; a unit
+// waits for him at home, in tmpStockCharaList of user/mainPage.
 namespace API_shop_execute { RECORD(result,
   (int, resultCode), // 0: it is bought
   (Text, resultMessage), // shown in either case
