@@ -35,6 +35,7 @@ struct Competition_Data {
     int CrossFireGauge = 0;                                ///< tutorials: the player's gauge at the start
     int MapCode = 0, AreaID = 0;
     bool IsOwner = false; ///< this client made the room; its side comes first wherever both are drawn from
-    bool IsQuestRetry = false, IsDalvoraBattle = false, IsFirstStage = false;
+    bool IsQuestRetry = false, IsDalvoraBattle = false;
+    bool IsFirstStage = false; ///< a quest's first wave; nothing reads it yet
 };
 using BattleType = Competition_Data::BattleType;

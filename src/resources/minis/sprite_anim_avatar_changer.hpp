@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/game.hpp"
 #include <array>

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/widgets.hpp"
 #include "ui/talk/ui_object_wait_option_base.hpp"

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/tq_custom_behaviour.hpp"
 #include "core/widgets.hpp"

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/tq_custom_behaviour.hpp"
 #include "views/units/character_thumbnail_info.hpp"

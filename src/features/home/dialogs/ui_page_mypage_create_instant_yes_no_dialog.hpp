@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 

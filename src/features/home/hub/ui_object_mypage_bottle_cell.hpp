@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "app/app_custom_behaviour.hpp"
 #include "core/records/user.hpp"

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/records/common.hpp"
 #include "core/tq_custom_behaviour.hpp"

@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/records/shop.hpp"
 #include "core/widgets.hpp"
