@@ -112,9 +112,9 @@ TEST(LocalServer, ASignInWithTwitterOpensOnesOwnAccountOnly) {
     using LogIn = API_takeover_TwitterLogin::result;
     const std::string fresh = "新しい郵便受け";
     TownClient yui(town), fumi(town, {}, "ふみ");
+    const auto fumis = signsIn(fresh);
     EXPECT_EQ(yui.call<Link>(signsIn(fresh))->is_twitter_auth, 1);
-    EXPECT_EQ(fumi.call<LogIn>(signsIn(fresh))->errorCode, API_takeover_TwitterLogin::NotLinked)
-        << "a new box has no account";
+    EXPECT_EQ(fumi.call<LogIn>(fumis)->errorCode, API_takeover_TwitterLogin::NotLinked) << "a new box has no account";
     EXPECT_EQ(fumi.call<Link>(signsIn("ユイの郵便受け"))->is_twitter_auth, 0);
     EXPECT_EQ(fumi.call<Link>(signsIn(fresh))->is_twitter_auth, 1);
     EXPECT_EQ(fumi.call<LogIn>(signsIn("ふみの郵便受け"))->USER_ID, fumi.id);
