@@ -3,6 +3,7 @@
 #include "core/records/battle.hpp"
 #include "core/records/bbs.hpp"
 #include "core/records/blacklist.hpp"
+#include "core/records/chara.hpp"
 #include "core/records/follow.hpp"
 #include "core/records/library.hpp"
 #include "core/records/mission.hpp"
@@ -108,6 +109,17 @@ TEST_F(VersusLists, ASearchFindsWhoWantsTheSameBattleAndStillWaits) {
     EXPECT_TRUE(finds(secret));
     town.arrange("wait 26");
     EXPECT_FALSE(finds(secret)) << "she hasn't asked for a while";
+}
+
+TEST_F(VersusLists, WhoIsFoundWhileSheStillSearchesPlaysTheDeckThatSheHasChosen) {
+    constexpr int kagura = 50110002;
+    yui.arrange("own kagura");
+    yui.call<API_chara_setMainDeck::result>(
+        {{"item_group_code", kagura}, {"change_type", API_chara_setMainDeck::DeckInUse}});
+    yui.call<API_pvp_getOpponentList::result>({{"a_cd", 1001}});
+    const auto found = sora.call<API_pvp_getOpponentList::result>({{"a_cd", 1001}})->opponentUserInfo;
+    ASSERT_FALSE(found.empty());
+    EXPECT_EQ(sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", found[0]->bID}}))->heroFilePath, "kagura");
 }
 
 TEST_F(VersusLists, WhoThinksForAsLongAsHeMayIsntLate) {
