@@ -44,6 +44,7 @@ struct VersusLists : testing::Test {
     /// Yui and Sora begin a battle.
     int fight(APIParameters pool) {
         const int id = yui.call<API_pvp_startGame::result>(withDeck(pool))->bID;
+        EXPECT_TRUE(id) << "Yui isn't let in";
         sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
         for (auto* side : {&yui, &sora})
             side->call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
@@ -219,6 +220,7 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
         {{"bbs_type", API_bbs_getMessageList::World}, {"body", "[Replay ID : " + std::to_string(fought[0]) + "]"}});
     const int staged = newestStaged();
     sora.call<API_user_mainPage::result>();
+    EXPECT_TRUE(isListed(sora, 6, fought.back())) << "her newest stands in her list";
 
     town.arrange("wait 3d");
     EXPECT_TRUE(isKept(fought[1]) && isKept(staged));
