@@ -16,7 +16,7 @@ namespace {
 struct Databases : testing::Test {
     Databases() {
         web.server.Get("/db/(.*)/(.*)", [this](const httplib::Request& request, httplib::Response& to) {
-            ++fetched;
+            if (++fetched == mendedBy) web.stalls = false;
             const std::string version = request.matches[1], name = request.matches[2];
             if (version == "lost") return void(to.status = 404);
             std::string body = engine::files::read(client.root + "/content/streaming/" + name);
@@ -69,6 +69,7 @@ struct Databases : testing::Test {
 
     Started client;
     std::atomic<int> fetched = 0;
+    int mendedBy = 0; ///< the request with which a silent line speaks again
     std::atomic<bool> slow = false;
     Loopback web;
     Logged log;
@@ -121,13 +122,8 @@ TEST_F(Databases, OnlySilenceEndsAFetch) {
     EXPECT_GT(seconds, 10) << "a slow line takes its time";
     EXPECT_EQ(fetched, 1);
 
-    slow = false, web.stalls = true;
-    std::thread mends([this] {
-        while (fetched < 3) usleep(1000);
-        web.stalls = false;
-    });
-    EXPECT_EQ(connect("applidata", "13", 100), 0);
-    mends.join();
+    slow = false, web.stalls = true, mendedBy = 3;
+    EXPECT_EQ(connect("applidata", "13", 30), 0);
     EXPECT_EQ(fetched, 3) << "a silent one is given up after 10 seconds and tried again 5 seconds later";
     EXPECT_GT(seconds, 15);
 }
