@@ -258,7 +258,10 @@ TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
     Wanderer yui(town, valley + "; own bottle-gold 1, bottle-steel 0, bottle-wood 9, gem 12");
     ASSERT_EQ(yui.start(100104), 0);
     const auto lost = yui.enter();
-    EXPECT_THAT(each(lost->captureItemInfo, &API_battle_getBattleInfo::captureItemInfo::COUNT), ElementsAre(2, 1));
+    const auto bottles = [](auto& battle) {
+        return each(battle.captureItemInfo, &API_battle_getBattleInfo::captureItemInfo::COUNT);
+    };
+    EXPECT_THAT(bottles(*lost), ElementsAre(2, 1));
     EXPECT_FALSE(yui.catches(steel, 1, 1, 1)); // he carries none
     EXPECT_FALSE(yui.catches(wood, 1, 11, 1));
     EXPECT_TRUE(yui.catches(gold, 1, 1, 2));
@@ -271,6 +274,7 @@ TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
     EXPECT_EQ(yui.amount("bottle-wood") + yui.amount("bottle-gold"), 10);
     const auto again = yui.enter();
     EXPECT_NE(again->battleId, lost->battleId);
+    EXPECT_EQ(bottles(*again), bottles(*lost)) << "those that he has thrown are in his pouch again";
     EXPECT_TRUE(again->capturedList.empty());
     EXPECT_EQ(yui.call<API_quest_continue::result>()->successFlg, 0);
 
