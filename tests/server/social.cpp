@@ -212,6 +212,8 @@ TEST_F(Neighbours, NobodyDoesAMastersWorkInAnothersGym) {
     EXPECT_TRUE(refuses<API_gym_edit::result>(yui, {{"gym_id", firstFounded()}, {"name", std::string(13, 'w')}}));
     EXPECT_TRUE(refuses<API_gym_request::result>(yui, {{"gym_id", 101}}));
     EXPECT_TRUE(refuses<API_gym_request::result>(haru, {{"gym_id", 104}}));
+    const auto badges = yui.call<API_common_getGlobalInfo::result>()->globalInfo;
+    EXPECT_EQ(badges->gymNewRequestCount, 1) << "the navigation tells her of it";
     EXPECT_EQ(gymOf(yui)->gymInfo->name, "灯籠組");
     EXPECT_EQ(gymOf(yui)->gymInfo->gymNewRequestCount, 0) << "she has seen it";
     EXPECT_EQ(gymOf(haru)->waitingGymInfo[0]->id, firstFounded());

@@ -20,7 +20,7 @@ TEST_F(Gyms, HeIsRefusedFindsOneFullWithdrawsJoinsAndLeaves) {
     ASSERT_TRUE(looksUp("999") && isTold("指定したジムが見つかりませんでした") && looksUp("103"));
     player.look("social-gym-found");
     ASSERT_TRUE(press("btCloseGym") && canPress("btEstablishment"));
-    ASSERT_TRUE(asks("103"));
+    ASSERT_TRUE(asks("103") && reads("取り下げる"));
 
     ASSERT_TRUE(comesBackIn("5m") && goes("btBBS", board) && press("ToMeButton"));
     EXPECT_TRUE(reads("まだ刃がついていない"));
