@@ -26,8 +26,16 @@ public:
 
     /// Kills it and starts it anew, with the same players and address.
     void restart() {
-        stop();
-        start(url.substr(url.rfind(':') + 1, url.size() - url.rfind(':') - 2));
+        const std::string port = url.substr(url.rfind(':') + 1, url.size() - url.rfind(':') - 2);
+        for (int tries = 0;; ++tries) {
+            stop();
+            try {
+                return start(port);
+            } catch (const std::exception&) { // another program's request may go out from that port for a moment
+                if (tries == 100) throw;
+                usleep(50'000);
+            }
+        }
     }
 
     /// Its address, with a slash at the end.
