@@ -6,6 +6,7 @@
 #include "support/town_client.hpp"
 #include "support/town_tables.hpp"
 #include <algorithm>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -154,6 +155,21 @@ TEST_F(TownHome, APresentIsGivenOnceAndOnlyToItsOwner) {
     EXPECT_EQ(claims(thief), 0);
     EXPECT_EQ(claims(yui), 70);
     EXPECT_EQ(claims(yui), 70);
+}
+
+TEST_F(TownHome, ASecretMissionComesAgainAfterTheOthers) {
+    std::string counted;
+    int secrets = 0;
+    for (auto& row : townRows("home-missions"))
+        if (row.at("kind") == "secret") counted += ", " + row.at("counts"), ++secrets;
+    const auto todays = [&] { return yui.call<API_mission_getMissionList::result>()->secret_mission_info; };
+    yui.arrange("tally " + counted.substr(2));
+    const auto first = todays();
+    EXPECT_TRUE(fetches(first->MISSION_CODE));
+    yui.arrange(fmt::format("wait {}d", secrets));
+    const auto again = todays();
+    EXPECT_EQ(again->MISSION_CODE, first->MISSION_CODE);
+    EXPECT_EQ(again->CLEAR_FLG, 0) << "it asks for another deed, and pays for it";
 }
 
 TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {

@@ -157,6 +157,10 @@ TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
     EXPECT_EQ(levelUp(yui.idOf("ram")), 1);
     EXPECT_EQ(levelUp(yui.idOf("ram")), 0) << "a few are missing";
     EXPECT_EQ(yui.amount("soul"), next - 10);
+    const auto steps = stepsOf(3);
+    Keeper patient(town, fmt::format("own soul {}; exp ram {}", steps[3], steps[0] + steps[1] + steps[2]));
+    EXPECT_EQ(patient.call<API_unit_levelUp::result>({{"chara_id", patient.idOf("ram")}})->successFlg, 1)
+        << "its last step, too";
 
     EXPECT_EQ(sell("wolf")->errorCd, int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "not its week";
     auto sold = sell("ram");
@@ -180,9 +184,9 @@ TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
     EXPECT_EQ(promote(), 0);
     EXPECT_THAT((std::vector{yui.unit("tsubame")->LEVEL, yui.amount("scroll-scissors"), yui.amount("emblem-swift-3")}),
                 ElementsAre(5, 0, 1));
-    yui.arrange("mastery tsubame 1 99; own gem 0");
+    yui.arrange("mastery tsubame 5 99; own gem 0, scroll-scissors 9");
     EXPECT_EQ(promote(), 0);
-    EXPECT_EQ(yui.amount("gem"), townNumbers("mastery", "2", "rewards").back());
+    EXPECT_EQ(yui.amount("gem"), townNumbers("mastery", "6", "rewards").back()) << "they come beside the frame";
     yui.arrange("mastery tsubame 10 0; own scroll-scissors 9");
     EXPECT_EQ(promote(), 1);
     for (int hero = tsubame; hero < tsubame + 8; ++hero)
@@ -256,19 +260,23 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
         }
 
     constexpr int ram = 1009, komainu = 1016, stag = 1023, crane = 1033;
-    for (auto [code, way] : {std::pair(komainu, "よろず交換所で買う"),
-                             {crane, "月見のつづらをあける\n"},               // this week's box
-                             {ram, "岩戸のつづらをあける（"},                 // next week's, with its date
-                             {ram, "ジェム\n遠征「石には紙を」のミッション"}, // what a draw takes
-                             {stag, "金のびん\n"}}) {
+    const auto waysTo = [&](int code) {
         std::string told;
         for (auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", code}})->obtainMeansInfo;
              auto& step : means->obtainMeansList) {
             told += step->ITEM_NAME + "\n";
             for (auto& detail : step->obtainMeansDetailList) told += detail->TEXT + "\n";
         }
-        EXPECT_THAT(told, testing::HasSubstr(way));
-    }
+        return told;
+    };
+    for (auto [code, way] : {std::pair(komainu, "よろず交換所で買う"),
+                             {crane, "月見のつづらをあける\n"},               // this week's box
+                             {ram, "岩戸のつづらをあける（"},                 // next week's, with its date
+                             {ram, "ジェム\n遠征「石には紙を」のミッション"}, // what a draw takes
+                             {stag, "金のびん\n"}})
+        EXPECT_THAT(waysTo(code), testing::HasSubstr(way));
+    town.arrange("wait week");
+    EXPECT_THAT(waysTo(crane), testing::HasSubstr("月見のつづらをあける（")) << "it comes again in three weeks";
 }
 
 TEST_F(TownUnits, AnEmblemHasOneOwnedLayerOfEachKindInAnyOrder) {
