@@ -1,5 +1,6 @@
 // Battles whose choices or beginnings are not a player's alone: tutorials, novice missions, captures, spectators.
 #include "battle/flow/battle_context.hpp"
+#include "battle/skills/status_error.hpp"
 #include "core/records/tutorial.hpp"
 #include <gmock/gmock.h>
 #include <set>
@@ -7,10 +8,12 @@
 namespace {
 
 struct Tables : IBattleMaster {
-    Ref<applidata::SKILL_ERROR_STATUS_MST> ailment(int) override { return nullptr; }
+    Ref<applidata::SKILL_ERROR_STATUS_MST> ailment(int) override { return anyAilment; }
     Ref<applidata::TEST_SKILL_MASTER> skill(int) override { return nullptr; }
-    Ref<applidata::TEST_SKILL_EFFECT_MASTER> effect(int) override { return nullptr; }
+    Ref<applidata::TEST_SKILL_EFFECT_MASTER> effect(int) override { return anyEffect; }
     Ref<applidata::TEST_SKILL_TARGET_MST> target(int) override { return nullptr; }
+    Ref<applidata::SKILL_ERROR_STATUS_MST> anyAilment;
+    Ref<applidata::TEST_SKILL_EFFECT_MASTER> anyEffect;
 };
 
 /// A hero on panel 4 and a servant on panel 7 on each side, for one turn.
@@ -317,6 +320,20 @@ TEST(SpecialBattles, EachSideIsAsWildAsItsOwnRecordSays) {
         for (int i = 0; i < 20; ++i) panels.insert(turn.battle.AIManager.MoveCalculation(isEnemy).PanelIndex);
         EXPECT_EQ(panels.size() > 1, isEnemy) << "only the opponent's record lets it choose at random";
     }
+}
+
+TEST(SpecialBattles, TheComputerMovesNobodyWhomAnAilmentHolds) {
+    FirstTurn turn(duel(BattleType::Quest));
+    turn.tables.anyAilment = std::make_shared<applidata::SKILL_ERROR_STATUS_MST>();
+    turn.tables.anyAilment->MOVE = 1; // it forbids that
+    turn.tables.anyEffect = std::make_shared<applidata::TEST_SKILL_EFFECT_MASTER>();
+    turn.tables.anyEffect->SKILL_EFFECT_DIV = int(MGDef::SKILL::SKILL_EFFECT_DIV::CODE0060_ADD_CONDITIONERROR);
+    turn.play(); // until somebody is to choose
+    for (int foe : {1, 2}) {
+        EXPECT_NE(turn.battle.AIManager.MoveCalculation(true).DeckID, 0) << "there is still somebody to move";
+        StatusError::give(turn.unit(foe, true), MGDef::SKILL::STATUSERROR_CODE::STONE, 0);
+    }
+    EXPECT_EQ(turn.battle.AIManager.MoveCalculation(true).DeckID, 0);
 }
 
 TEST(SpecialBattles, ASpectatorWaitsAsLongAsThePlayersThought) {
