@@ -47,6 +47,9 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
     EXPECT_EQ(presents(), (Titles{"本日の支給品", "配達のおわび", "まいばんの灯り"}))
         << "the pass and the first week have ended";
     EXPECT_EQ(yui.amount("ticket-daily"), 1);
+
+    yui.arrange("unwrapped; wait 1d");
+    EXPECT_EQ(presents(), (Titles{"本日の支給品", "まいばんの灯り"})) << "the apology comes once";
 }
 
 TEST_F(TownHome, StarsThatHeHasSpentStillCountForHisSupplies) {
@@ -187,8 +190,9 @@ TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {
     yui.arrange("tally quest-win");
     EXPECT_EQ(mission("遠征で2回勝とう"), 1) << "one win after the other";
 
-    yui.arrange("wait day");
+    yui.arrange("wait day; tally quest-win");
     EXPECT_EQ(mission("フリーバトルで遊ぼう"), 0);
+    EXPECT_EQ(mission("遠征で2回勝とう"), 0) << "yesterday's wins don't count today";
     EXPECT_EQ(mission("【入門】遠征で勝とう"), -1);
     EXPECT_FALSE(fetches(first));
 
@@ -209,6 +213,18 @@ TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
             << name;
     EXPECT_EQ(home()->miniCharaInfoList[0]->CHARA_NAME, "こづち");
     EXPECT_EQ(yui.arrange("tallied disciple-name"), "1") << "for his missions";
+}
+
+TEST_F(TownHome, TheDiscipleThatHeChoseLastIsTheOneInUse) {
+    yui.arrange("own mini-gen");
+    const auto all = home()->miniCharaInfoList;
+    ASSERT_EQ(all.size(), 2u);
+    for (int chosen : {1, 0}) {
+        yui.call<API_chara_updateMascot::result>(
+            {{"chara_id", all[chosen]->CHARA_ID}, {"action_div", API_chara_updateMascot::Choose}});
+        const auto now = home()->miniCharaInfoList;
+        EXPECT_TRUE(now[chosen]->USE_FLG && !now[1 - chosen]->USE_FLG);
+    }
 }
 
 TEST_F(TownHome, TheNavigatorAsksToGrowOnlyWhoStillCan) {

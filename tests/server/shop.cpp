@@ -75,7 +75,11 @@ TEST(Goods, WhatCannotBeHeldIsNotLost) {
     EXPECT_EQ(yui.base["CompensationGem"], "30") << "the free ones went first";
     EXPECT_TRUE(yui.call<API_user_recoveryAp::result>()->ErrorInfo);
     EXPECT_EQ(yui.amount("gem"), 30);
-    EXPECT_NE(yui.page("web/gemHistory").find("有償-70　APの回復"), std::string::npos);
+    yui.arrange("own gem 70");
+    EXPECT_FALSE(yui.call<API_user_recoveryAp::result>()->ErrorInfo) << "both kinds together are just enough";
+    const auto history = yui.page("web/gemHistory");
+    EXPECT_NE(history.find("有償-70　APの回復"), std::string::npos);
+    EXPECT_LT(history.find("有償-30　APの回復"), history.find("有償-70　APの回復")) << "the latest comes first";
 }
 
 TEST(Merchant, HundredThousandDrawsKeepTheOddsThatThePageStates) {
@@ -151,6 +155,8 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
     EXPECT_EQ(refusal(0, "gacha_code", "-9"), 1001);
     yui.arrange("wait 28d");
     EXPECT_EQ(refusal(0), int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "the same box, four weeks later";
+    yui.arrange("wait week");
+    EXPECT_NE(yui.call<Boxes>()->gachaPageList[0]->GACHA_NAME, week->GACHA_NAME) << "the next week has its own";
     EXPECT_EQ(yui.arrange("stock"), "");
 }
 
