@@ -66,6 +66,7 @@ TEST_F(DisciplesBattles, OneADayWithItsOwnDeckAndForItselfAlone) {
     const auto watching = watcher.run(watcher.watches(battle->BATTLE_ID));
     for (int step = 0; watching && step < 100'000; ++step) frames.step(0.1);
     EXPECT_EQ(watcher.result() == WIN, battle->VICTORY_DIV == int(WIN)) << "a spectator sees the same end";
+    EXPECT_EQ(yui.arrange("tallied watch"), "1") << "for his missions";
 
     yui.call<API_pvp_checkEndGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", LOSE}});
     yui.call<API_pvp_endGame::result>({{"b_id", battle->BATTLE_ID}, {"v_div", WIN}});

@@ -313,6 +313,7 @@ TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
         yui.end(true);
         one.ends(yui);
         EXPECT_THAT(yui.arrange("stock"), testing::MatchesRegex(std::string(one.stock) + "( 1)?")) << one.how;
+        EXPECT_EQ(yui.arrange("tallied loss"), *one.stock ? "0" : "1") << one.how;
     }
 }
 

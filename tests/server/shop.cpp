@@ -42,7 +42,7 @@ Ref<Buy> buy(TownClient& client, int code) {
 TEST(Goods, WhatCannotBeHeldIsNotLost) {
     TestTown town;
     TownClient yui(town, "own soul 99990, gem 30, gem-paid 100, emblem-moon-2");
-    yui.arrange("unwrapped; send gym soul 100; give soul 30; give soul 30");
+    yui.arrange("unwrapped; own bottle-wood 99999; give bottle-wood 5; send gym soul 100; give soul 30; give soul 30");
     EXPECT_EQ(yui.amount("soul"), 99'999);
     const auto waiting = [&] {
         std::vector<int> amounts, ids;
@@ -55,7 +55,7 @@ TEST(Goods, WhatCannotBeHeldIsNotLost) {
     EXPECT_EQ(waiting().first, Amounts{100}) << "the rest would only come back";
     yui.arrange("own soul 99949");
     const auto [amounts, ids] = waiting();
-    ASSERT_EQ(amounts, (Amounts{100, 51}));
+    ASSERT_EQ(amounts, (Amounts{100, 51})) << "the bottles wait in a parcel of their own";
     yui.call<API_present_receivePresent::result>({{"reg_id1", ids[0]}, {"reg_id2", ids[1]}, {"request_count", 2}});
     EXPECT_EQ(yui.amount("soul"), 99'999);
     yui.arrange("own soul 0");
@@ -162,13 +162,14 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
 
 TEST(Exchange, LimitsHoldForAWeekOrForGood) {
     TestTown town;
-    TownClient yui(town, "own gem 1000, gem-paid 0, medal-quest 20, mini-oribe");
+    TownClient yui(town, "own gem 1000, gem-paid 0, soul 0, medal-quest 20, mini-oribe");
     const int weekly = wareNamed(yui, "今週の福袋")->SHOP_ITEM_CODE,
               once = wareNamed(yui, "旅だちの包み")->SHOP_ITEM_CODE;
     for (int code : {weekly, once}) {
         EXPECT_EQ(buy(yui, code)->resultCode, 0);
         EXPECT_EQ(buy(yui, code)->resultMessage, "あいにく、売り切れです。");
     }
+    EXPECT_EQ(yui.amount("soul"), townNumbers("shop-wares", "lucky", "gives").back()) << "all that is in the package";
     yui.arrange("wait week");
     EXPECT_EQ(buy(yui, weekly)->resultCode, 0);
     EXPECT_EQ(buy(yui, once)->resultCode, 1);
