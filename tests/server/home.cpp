@@ -54,7 +54,7 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
 
 TEST_F(TownHome, StarsThatHeHasSpentStillCountForHisSupplies) {
     const auto best = townRows("versus-grades").back();
-    yui.arrange("unwrapped; give star " + best.at("from") + "; own star 0; wait 1d");
+    yui.arrange("unwrapped; give star " + best.at("from") + "; own star 0; give star 1; wait 1d");
     const auto supplies = home()->presentList[0];
     EXPECT_EQ(supplies->PRESENT_GRADE_TEXT, best.at("name"));
     std::vector<int> amounts;
