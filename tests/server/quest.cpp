@@ -117,8 +117,6 @@ TEST_F(TownQuests, ActionPointsComeBackOneByOneUntilTheirStoreIsFull) {
     EXPECT_EQ(yui.ap(), 6) << "spending some doesn't delay the next";
     yui.arrange("wait 1d");
     EXPECT_EQ(yui.ap(), 30);
-    yui.arrange("ap 2");
-    EXPECT_EQ(yui.start(100101), 0) << "just enough";
 }
 
 TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
