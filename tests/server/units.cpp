@@ -145,6 +145,8 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
         EXPECT_EQ(yui.unit("ram")->INTERVAL_GET_EXP, ramsExp);
     }
     EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->resultDiv, 1) << "his waits for him";
+    patient.arrange("deck tsubame swallow heron; book quest won 20");
+    EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->affinityBonusInfo->VALUE, 10) << "all are his kin";
 }
 
 TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
@@ -161,6 +163,7 @@ TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
     Keeper patient(town, fmt::format("own soul {}; exp ram {}", steps[3], steps[0] + steps[1] + steps[2]));
     EXPECT_EQ(patient.call<API_unit_levelUp::result>({{"chara_id", patient.idOf("ram")}})->successFlg, 1)
         << "its last step, too";
+    EXPECT_EQ(yui.unit("dragon")->NEXT_LEVEL_EXP, stepsOf(5)[0]) << "a rarer one takes more";
 
     EXPECT_EQ(sell("wolf")->errorCd, int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "not its week";
     auto sold = sell("ram");
@@ -187,6 +190,9 @@ TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
     yui.arrange("mastery tsubame 5 99; own gem 0, scroll-scissors 9");
     EXPECT_EQ(promote(), 0);
     EXPECT_EQ(yui.amount("gem"), townNumbers("mastery", "6", "rewards").back()) << "they come beside the frame";
+    yui.arrange("mastery kagura 4 8; own scroll-scissors 0, scroll-stone 1, scroll-paper 1");
+    EXPECT_EQ(yui.call<API_unit_heroLevelUp::result>({{"hero_item_code", kagura}})->errorCode, 0) << "his own scrolls";
+    EXPECT_EQ(yui.amount("emblem-hammer-3"), 1) << "his own crest";
     yui.arrange("mastery tsubame 10 0; own scroll-scissors 9");
     EXPECT_EQ(promote(), 1);
     for (int hero = tsubame; hero < tsubame + 8; ++hero)
