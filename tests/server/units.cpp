@@ -163,6 +163,8 @@ TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
     Keeper patient(town, fmt::format("own soul {}; exp ram {}", steps[3], steps[0] + steps[1] + steps[2]));
     EXPECT_EQ(patient.call<API_unit_levelUp::result>({{"chara_id", patient.idOf("ram")}})->successFlg, 1)
         << "its last step, too";
+    EXPECT_EQ(patient.call<API_chara_sellChara::result>({{"chara_id", patient.idOf("ram")}})->afterDustPoint,
+              steps[0] + steps[1] + steps[2] + steps[3]);
     EXPECT_EQ(yui.unit("dragon")->NEXT_LEVEL_EXP, stepsOf(5)[0]) << "a rarer one takes more";
 
     EXPECT_EQ(sell("wolf")->errorCd, int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "not its week";
