@@ -25,12 +25,12 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
     player.server.arrange("own gem 299");
     ASSERT_TRUE(press("btOk") && isTold("購入失敗") && player.waitsFor(purchase));
     EXPECT_FALSE(canPress("btOk")) << "he has been told that they don't suffice";
-    player.server.arrange("own gem 310");
+    player.server.arrange("own gem 300");
     auto state = AppGNaviStaticParam::Instance();
     state->run(state->ResetGlobalInfo());
-    ASSERT_TRUE(player.until([&] { return state->GemCount == 310; }, 10) && goes("btNo", detail));
+    ASSERT_TRUE(player.until([&] { return state->GemCount == 300; }, 10) && goes("btNo", detail));
     ASSERT_TRUE(goes("btBuy", purchase) && press("btOk") && isTold("購入完了") && player.waitsFor(detail));
-    EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 10);
+    EXPECT_EQ(AppGNaviStaticParam::Instance()->GemCount, 0) << "he had just enough";
     EXPECT_FALSE(player.finds("btBuy"));
 
     ASSERT_TRUE(press("btEquip") && player.until([&] { return reads("着用中") && canPress("btDefaultSkin"); }, 5));
