@@ -94,9 +94,6 @@ void readOffers() {
         if (const auto gym = row.words("gym"); !gym.empty()) table("gyms")[gym[0]];
     });
     each("maker-stages", maker::Design::of);
-    each("experience", [](auto& row) {
-        for (auto& need : row.words("steps")) wholeNumber(need).value();
-    });
 }
 
 void readQuests(Hall& hall) {
@@ -143,7 +140,6 @@ void rehearse() {
     each("mastery", [](auto& task) {
         for (auto& hero : table("heroes")) units::masteryInfo(player, hero.key, task);
     });
-    each("growth", [](auto& row) { unitOf(player, row.key); });
     each("maker-stages", [](auto& row) {
         quest::Battle battle = battleRecord(player, currentDeck(player));
         maker::Design::of(row).setUp(battle, player);

@@ -16,13 +16,10 @@ using API_unit_getListSetting::MakersUnits;
 /// A servant's steps, and the numbers that those below its level have brought.
 void grow(Unit& unit, int exp) {
     const auto needs = table("experience")[std::to_string(unit.RARE_RANK / 10)].words("steps");
-    const Row& growth = table("growth")[unit.FILE_PATH];
-    for (auto& gain : growth.words("steps")) {
+    for (auto& gain : table("growth")[unit.FILE_PATH].words("steps")) {
         auto& step = unit.LEVEL_UP_INFO.add();
         step.LEVEL = int(unit.LEVEL_UP_INFO.size());
-        step.REQUIRE_EXP = wholeNumber(needs.at(step.LEVEL - 1)).value();
-        if (gain != "hp" && gain != "attack" && gain != "speed")
-            throw std::runtime_error(growth.where + ": '" + gain + "' is no step");
+        step.REQUIRE_EXP = *wholeNumber(needs[step.LEVEL - 1]);
         (gain == "hp" ? step.HP_PLUS : gain == "attack" ? step.ATTACK_PLUS : step.SPEED_PLUS) = 1;
         if (step.LEVEL == unit.LEVEL) {
             unit.INTERVAL_GET_EXP = exp;
