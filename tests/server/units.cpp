@@ -54,7 +54,8 @@ struct TownUnits : testing::Test {
 } // namespace
 
 TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost) {
-    Keeper yui(town, "own kagura, golem, stag, kiln, crane, boar"), other(town);
+    Keeper yui(town, "own kagura, golem, stag, kiln, crane, boar"),
+        other(town, "deck tsubame golem stag kiln dragon fox ram saw teru; own kagura");
     const int hero = yui.idOf("tsubame"), ram = yui.idOf("ram");
     for (auto& ids : std::vector<std::vector<int>>{
              {ram}, {hero, ram, ram}, {hero, other.idOf("ram")}, {hero, yui.idOf("kagura")}, {yui.idOf("kagura"), ram}})
@@ -75,7 +76,8 @@ TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost
     EXPECT_EQ(yui.choose(50110003, 1), 1) << "a hero whom he hasn't got";
     EXPECT_EQ(yui.choose(50110991, 1), 0) << "a lent deck";
 
-    EXPECT_EQ(yui.choose(kagura, 1), 0) << "a hero comes with a deck that he can pay for";
+    EXPECT_EQ(other.choose(kagura, 1), 0) << "a hero comes with a deck that he can pay for";
+    EXPECT_EQ(yui.choose(kagura, 1), 0);
     const std::string kaguras = yui.arrange("playing");
     EXPECT_THAT(kaguras, testing::StartsWith("大槌の道: kagura ram rabbit"));
     EXPECT_EQ(yui.setDeck(tsubame, 3, {hero, ram}), 1);
@@ -192,6 +194,10 @@ TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
     yui.arrange("mastery tsubame 5 99; own gem 0, scroll-scissors 9");
     EXPECT_EQ(promote(), 0);
     EXPECT_EQ(yui.amount("gem"), townNumbers("mastery", "6", "rewards").back()) << "they come beside the frame";
+    yui.arrange("mastery tsubame 7 99; own ticket-draw 0, scroll-scissors 9");
+    EXPECT_EQ(promote(), 0);
+    EXPECT_EQ(yui.amount("emblem-" + townRows("heroes")[0].at("late")), 1);
+    EXPECT_GT(yui.amount("ticket-draw"), 0) << "they come beside the emblem";
     yui.arrange("mastery kagura 4 8; own scroll-scissors 0, scroll-stone 1, scroll-paper 1");
     EXPECT_EQ(yui.call<API_unit_heroLevelUp::result>({{"hero_item_code", kagura}})->errorCode, 0) << "his own scrolls";
     EXPECT_EQ(yui.amount("emblem-hammer-3"), 1) << "his own crest";
@@ -203,17 +209,19 @@ TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
 }
 
 TEST_F(TownUnits, OnlyItsOwnSkinThatHeOwnsIsWorn) {
-    Keeper yui(town, "own skin-fox-night");
+    Keeper yui(town, "own skin-fox-night, skin-rabbit-moon");
     auto wear = [&](const char* art, int code) {
         return yui.call<API_chara_setSkin::result>({{"chara_id", yui.idOf(art)}, {"skin_item_code", code}})->errorCode;
     };
     const int night = yui.unit("fox")->SKIN_LIST[1]->ITEM_CODE;
     EXPECT_EQ(wear("ram", night), 1);
     EXPECT_EQ(wear("ram", yui.unit("ram")->SKIN_LIST[1]->ITEM_CODE), 1);
+    EXPECT_EQ(wear("rabbit", yui.unit("rabbit")->SKIN_LIST[1]->ITEM_CODE), 0);
     EXPECT_EQ(wear("fox", night), 0);
     EXPECT_EQ(yui.unit("fox")->FILE_PATH, "skin-fox-night");
     EXPECT_EQ(wear("fox", yui.unit("fox")->ITEM_CODE), 0);
     EXPECT_EQ(yui.unit("fox")->FILE_PATH, "fox");
+    EXPECT_EQ(yui.unit("rabbit")->FILE_PATH, "skin-rabbit-moon") << "what the fox wears";
 }
 
 TEST_F(TownUnits, WhatABoxAStageOrATaskHasIsShownInItsOwnLook) {
@@ -298,6 +306,9 @@ TEST_F(TownUnits, AnEmblemHasOneOwnedLayerOfEachKindInAnyOrder) {
     };
     for (auto [id, kept] : cases)
         EXPECT_EQ(yui.call<API_emblem_setEmblem::result>({{"emblem_data", id}})->successFlg, kept) << id;
-    EXPECT_EQ(yui.call<API_emblem_getEmblem::result>()->emblemData, cases[0].first);
+    const auto editor = yui.call<API_emblem_getEmblem::result>();
+    EXPECT_EQ(editor->emblemData, cases[0].first);
+    const auto part = std::ranges::find(editor->partsList, 60201030, &API_emblem_getEmblem::partsInfo::ITEM_CODE);
+    EXPECT_FALSE((*part)->COLOR_LIST[1]->OWNER_FLG) << "he lacks that colour";
     EXPECT_EQ(yui.arrange("tallied emblem"), "1");
 }
