@@ -338,6 +338,10 @@ TEST_F(VersusLists, ANearbyBattleBringsMedalsOnceADayFromEachOpponent) {
 }
 
 TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
+    yui.arrange("own mini-gen");
+    const auto disciples = [&] { return yui.call<API_user_mainPage::result>()->miniCharaInfoList; };
+    yui.call<API_chara_updateMascot::result>(
+        {{"chara_id", disciples()[1]->CHARA_ID}, {"action_div", API_chara_updateMascot::Choose}});
     std::string stars;
     for (int win = 1; win <= 4; ++win) {
         const int before = yui.amount("star"),
@@ -350,6 +354,7 @@ TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
     }
     EXPECT_EQ(stars, "5 5 5 0 ");
     EXPECT_EQ(yui.arrange("tallied disciple-battle"), "4");
+    EXPECT_EQ(disciples()[1]->WIN_COUNT, 4) << "the one in use has fought";
 }
 
 TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
