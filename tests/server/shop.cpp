@@ -162,7 +162,7 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
 
 TEST(Exchange, LimitsHoldForAWeekOrForGood) {
     TestTown town;
-    TownClient yui(town, "own gem 1000, gem-paid 0, soul 0, medal-quest 20, mini-oribe");
+    TownClient yui(town, "own gem 1000, gem-paid 0, soul 0, medal-quest 99, mini-oribe");
     const int weekly = wareNamed(yui, "今週の福袋")->SHOP_ITEM_CODE,
               once = wareNamed(yui, "旅だちの包み")->SHOP_ITEM_CODE;
     for (int code : {weekly, once}) {
@@ -180,7 +180,7 @@ TEST(Exchange, LimitsHoldForAWeekOrForGood) {
         EXPECT_EQ(buy(yui, wareNamed(yui, name)->SHOP_ITEM_CODE)->resultCode, 1) << name;
     }
     EXPECT_EQ(buy(yui, -1)->CurrentGem, 550);
-    EXPECT_EQ(yui.amount("medal-quest"), 20);
+    EXPECT_EQ(yui.amount("medal-quest"), 99);
 }
 
 TEST(Exchange, PassesAddUpAndRunOut) {
