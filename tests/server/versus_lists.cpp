@@ -298,7 +298,9 @@ TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {
     EXPECT_EQ(starsOfAWin(), 20);
     EXPECT_FALSE(hasTitle("負け知らず"));
     for (int win = 2; win <= 5; ++win) EXPECT_EQ(starsOfAWin(), 30) << "on a streak";
+    const int tickets = yui.amount("ticket-versus");
     EXPECT_EQ(starsOfAWin(), 0);
+    EXPECT_GT(yui.amount("ticket-versus"), tickets) << "the battle's prize comes all the same";
     fight({{"a_cd", 1001}});
     for (auto* player : {&yui, &sora}) player->call<API_user_mainPage::result>(); // this one Yui gives up
     town.arrange("wait day");
