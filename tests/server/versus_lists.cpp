@@ -389,6 +389,15 @@ TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
     })) << "that one is for some heroes only";
 }
 
+TEST_F(VersusLists, ABattleThatDoesntCountGivesBothTheirTicketsBack) {
+    const int price = townNumber("versus-events", "moon", "tickets");
+    for (auto* player : {&yui, &sora}) player->arrange("own ticket-versus " + std::to_string(price));
+    const int battle = fight({{"a_cd", 2001}});
+    ASSERT_EQ(yui.amount("ticket-versus"), 0);
+    yui.call<API_pvp_checkEndGame::result>({{"b_id", battle}, {"v_div", MGDef::RESULT::WIN}}); // before its end
+    for (auto* player : {&yui, &sora}) EXPECT_EQ(player->amount("ticket-versus"), price);
+}
+
 TEST_F(VersusLists, ABattleLeftBeforeASeasonsEndCountsInThatSeason) {
     yui.arrange("rating 2400");
     fight({{"a_cd", 1001}});
