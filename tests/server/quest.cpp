@@ -158,6 +158,21 @@ TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     EXPECT_EQ(yui.arrange("tallied quest-win"), "2") << "the missions count both";
 }
 
+TEST_F(TownQuests, ADiscipleIsFreedOnceAndEachStartTakesItsPrice) {
+    constexpr int festival = 200301;
+    Wanderer yui(town, "cleared 100104; own soul 0");
+    const int price = yui.stage(festival)->REQUIRE_ITEM_COUNT;
+    yui.arrange("own star " + std::to_string(2 * price));
+    for (bool isFirst : {true, false}) {
+        ASSERT_EQ(yui.start(festival), 0);
+        yui.win();
+        EXPECT_EQ(bool(yui.reward()->releaseInfo), isFirst);
+        EXPECT_EQ(yui.amount("star"), isFirst ? price : 0);
+    }
+    EXPECT_EQ(yui.amount("mini-tanuki"), 1);
+    EXPECT_EQ(yui.amount("soul"), 0) << "a second one has come, as crystals";
+}
+
 TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
     Wanderer yui(town, "cleared 100104 100202; give kagura, ticket-heroes 2; own bottle-gold 1, gem 10");
     ASSERT_EQ(yui.start(100201), 0); // clear it, catch its target, win with Kagura
