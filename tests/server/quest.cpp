@@ -329,6 +329,8 @@ TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
         one.ends(yui);
         EXPECT_THAT(yui.arrange("stock"), testing::MatchesRegex(std::string(one.stock) + "( 1)?")) << one.how;
         EXPECT_EQ(yui.arrange("tallied loss"), *one.stock ? "0" : "1") << one.how;
+        EXPECT_EQ(yui.call<API_battle_addUnitExp::result>()->resultDiv, API_battle_addUnitExp::Gained)
+            << one.how << ": a wave that he has won brings Exp";
     }
 }
 
