@@ -174,14 +174,16 @@ TEST_F(TownQuests, ADiscipleIsFreedOnceAndEachStartTakesItsPrice) {
 }
 
 TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
-    Wanderer yui(town, "cleared 100104 100202; give kagura, ticket-heroes 2; own bottle-gold 1, gem 10");
+    Wanderer yui(town, "cleared 100104 100202; give kagura, ticket-heroes 2; own gem 10");
+    yui.arrange("own bottle-gold 2, bottle-steel 0, bottle-wood 0");
     ASSERT_EQ(yui.start(100201), 0); // clear it, catch its target, win with Kagura
-    yui.win();
-    yui.enter();
-    ASSERT_TRUE(yui.catches(gold, 1, 1, 1));
-    yui.end(true);
+    for (int wave = 0; wave < 2; ++wave) {
+        yui.enter();
+        ASSERT_TRUE(yui.catches(gold, 1, 1, 1));
+        yui.end(true);
+    }
     EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 1, 0));
-    EXPECT_EQ(yui.arrange("tallied capture"), "1");
+    EXPECT_EQ(yui.arrange("tallied capture"), "2");
     ASSERT_EQ(yui.start(100201, kagura), 0);
     yui.win(), yui.win();
     EXPECT_THAT(states(*yui.reward()), ElementsAre(2, 2, 1));
