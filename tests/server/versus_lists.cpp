@@ -234,8 +234,10 @@ TEST_F(VersusLists, AnOldBattleIsForgottenUnlessAPostOrAListLeadsToIt) {
 }
 
 TEST_F(VersusLists, HerDeckStandsWhereItStoodInTheBattleBefore) {
-    const auto meetsSora = [&] {
-        const int id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 1001}}))->bID;
+    const auto meetsSora = [&](int deck = 1) {
+        yui.call<API_user_mainPage::result>(); // so she leaves the battle before
+        const int id =
+            yui.call<API_pvp_startGame::result>({{"a_cd", 1001}, {"deck_gp", 50110001}, {"deck_code", deck}})->bID;
         sora.call<API_pvp_joinGame::result>(withDeck({{"b_id", id}}));
         return yui.call<API_battle_getBattleInfo::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
     };
@@ -249,7 +251,10 @@ TEST_F(VersusLists, HerDeckStandsWhereItStoodInTheBattleBefore) {
         places["position_code" + std::to_string(order)] = std::to_string(order <= 3 ? 9 - order : 3 - order);
     }
     yui.call<API_battle_setFormation::result>(places);
-    EXPECT_EQ(meetsSora()->lastDeckInfo[0]->POSITION_CODE, 8) << "her hero";
+    yui.call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", meetsSora(2)->battleId}});
+    const auto last = meetsSora()->lastDeckInfo;
+    ASSERT_FALSE(last.empty()) << "her other deck stands on its own";
+    EXPECT_EQ(last[0]->POSITION_CODE, 8) << "her hero";
 }
 
 TEST_F(VersusLists, ADiscipleBringsHisMastersDeckButNotToATournamentOrAmongLentDecks) {
@@ -308,6 +313,7 @@ TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {
 
     const auto record = third.call<API_user_getProfile::result>({{"user_id", yui.id}});
     EXPECT_EQ(record->userInfo->WIN_COUNT, 7);
+    EXPECT_EQ(record->battleInfo->heroBattleInfo[0]->totalWinCount, 7);
     EXPECT_EQ(record->battleInfo->continuousWinCount, 6);
     EXPECT_TRUE(hasTitle("負け知らず")) << "a loss takes no title";
     EXPECT_FALSE(hasTitle("だんご杯")) << "she has won nothing there";
@@ -345,18 +351,21 @@ TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
     yui.call<API_chara_updateMascot::result>(
         {{"chara_id", disciples()[1]->CHARA_ID}, {"action_div", API_chara_updateMascot::Choose}});
     std::string stars;
-    for (int win = 1; win <= 4; ++win) {
+    using enum MGDef::RESULT;
+    for (auto result : {WIN, WIN, WIN, WIN, LOSE}) {
         const int before = yui.amount("star"),
                   id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 4002}}))->bID;
         town.arrange("wait 3");
         yui.call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
         town.arrange("wait 4");
-        yui.call<API_pvp_endGame::result>({{"b_id", id}, {"v_div", MGDef::RESULT::WIN}});
+        yui.call<API_pvp_endGame::result>({{"b_id", id}, {"v_div", result}});
         stars += std::to_string(yui.amount("star") - before) + " ";
     }
-    EXPECT_EQ(stars, "5 5 5 0 ");
-    EXPECT_EQ(yui.arrange("tallied disciple-battle"), "4");
-    EXPECT_EQ(disciples()[1]->WIN_COUNT, 4) << "the one in use has fought";
+    EXPECT_EQ(stars, "5 5 5 0 0 ");
+    EXPECT_EQ(yui.arrange("tallied disciple-battle"), "5");
+    const auto inUse = disciples()[1];
+    EXPECT_EQ(std::tuple(inUse->WIN_COUNT, inUse->LOSE_COUNT, inUse->TOTAL_VM), std::tuple(4, 1, 15));
+    EXPECT_GT(inUse->BEST_RATING_VALUE, inUse->RATING_VALUE) << "before it lost";
 }
 
 TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
