@@ -364,8 +364,10 @@ TEST_F(TownQuests, TheFirstDrawIsHisOnlyWhenHeLeavesIt) {
     yui.step(211, {{"tmp_id", 6}, {"result_div", API_chara_selectOverlapProcessing::Crystals}});
     EXPECT_EQ(servants(), before);
 
+    yui.arrange("own " + kept[0]);
     yui.step(220);
     EXPECT_GT(yui.amount("soul"), 0) << "the copy that he gave for crystals";
+    EXPECT_NE(yui.arrange("tallied mix"), "0") << "one of which he said nothing";
     for (auto& art : kept) EXPECT_EQ(yui.amount(art), 1) << art;
     EXPECT_EQ(yui.step(210, {{"retry_flg", 1}})->totalCount, 0);
     EXPECT_EQ(yui.arrange("stock"), "");
