@@ -151,6 +151,26 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
     EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->affinityBonusInfo->VALUE, 10) << "all are his kin";
 }
 
+TEST_F(TownUnits, ACopyAndABattleBringAUnitWhatIsTold) {
+    Keeper yui(town, "deck tsubame turtle; give turtle; book quest won 600");
+    const auto numbers = [&] {
+        const auto turtle = yui.unit("turtle");
+        return std::array{turtle->LEVEL, turtle->TOTAL_HP, turtle->TOTAL_ATTACK, turtle->TOTAL_SPEED};
+    };
+    auto before = numbers();
+    const auto expectGains = [&](const auto& told) {
+        EXPECT_GT(told.CURRENT_LEVEL, before[0]);
+        before = {told.CURRENT_LEVEL, before[1] + told.HP_PLUS, before[2] + told.ATTACK_PLUS,
+                  before[3] + told.SPEED_PLUS};
+        EXPECT_EQ(numbers(), before);
+    };
+    const int copy = yui.call<API_user_mainPage::result>()->tmpStockCharaList[0]->ID;
+    expectGains(*yui.call<API_chara_selectOverlapProcessing::result>(
+                        {{"tmp_id", copy}, {"result_div", API_chara_selectOverlapProcessing::Mix}})
+                     ->LevelUpInfo);
+    expectGains(*yui.call<API_battle_addUnitExp::result>()->unitResultList[0]);
+}
+
 TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
     const int step = stepsOf(3)[0], next = stepsOf(3)[1];
     Keeper yui(town, fmt::format("own soul {}; exp ram 10; exp wolf {}", step + next - 20, step + 10));
@@ -264,6 +284,8 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
             EXPECT_GT(way->MEANS_ORDER, before) << way->TEXT;
             EXPECT_TRUE(kinds.emplace(way->MEANS_ORDER, way->START_DATE).second) << way->TEXT;
             highest = std::max(highest, way->MEANS_ORDER);
+            if (std::string(way->TEXT).find("今夜のおまけ") != std::string::npos)
+                EXPECT_EQ(way->START_DATE, "") << "a box that is always there: " << way->TEXT;
         }
     }
 
