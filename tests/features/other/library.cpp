@@ -61,10 +61,12 @@ TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
 }
 
 TEST_F(Library, TheSearchAndTheDetailLeadBack) {
-    ASSERT_TRUE(goes("btSearch", "UIPageFormation_SetUnitSort") && player.tap("btFilterGu"));
+    ASSERT_TRUE(goes("btSearch", "UIPageFormation_SetUnitSort") && player.tap("btFilterGu") &&
+                player.tap("btSortDescend"));
     ASSERT_TRUE(goes("btSortConfirm", list));
     player.plays(0.3);
-    EXPECT_NE(values().size(), 0u);
+    const auto found = values();
+    EXPECT_TRUE(found.size() > 1 && std::ranges::is_sorted(found, std::greater()));
     const auto some = after("btFilterAcquistion");
     EXPECT_GT(after("btAttribute1").size(), some.size()) << "the dialog had turned it off";
     EXPECT_TRUE(goes("_thumbnail", detail) && goes("btCancelFront", list));
