@@ -84,4 +84,7 @@ TEST(Party, TakesItsDecksFromTheHeroListAndKeepsWhatIsChanged) {
     EXPECT_TRUE(party.updateFlag());
     party.GetPartyServantInfo(0);
     EXPECT_EQ(party.GetMainPartyCost(), 0) << "another deck";
+    for (int place = 0; place < 8; ++place) party.SetServantData(owned[0]);
+    party.SetServantData(owned[1]);
+    EXPECT_FALSE(party.Holds(*owned[1])) << "a full deck stays as it is";
 }
