@@ -90,6 +90,10 @@ TEST_F(UnitCells, TheSmallDialogTellsOfAFallenUnit) {
     API_quest_getAreaList::deckInfo fallen;
     List<API_common::charaInfo> units;
     units.add(fallen.charaInfo = unit("stack", AppDefine::CREATURE, 1, 30, 1)).SKIN_ITEM_CODE = 5;
+    for (auto* ability : {"押されない。", "毒にならない。"}) {
+        auto& skill = fallen.charaInfo->SKILL_INFO.add();
+        skill.SKILL_DIV = ParsedData_ServantStatic::SKILL_DIV_ABILITY, skill.SKILL_DETAIL = ability;
+    }
     auto card = Mapper::ToCharacterThumbnailInfo(fallen);
     EXPECT_FALSE(CharacterMiniDetailInfoMapper::CreateCharacterMiniDetailInfo(card, {}));
     ASSERT_TRUE(UIPageCommon_CharacterMiniDetailDialog::OpenDialog(
@@ -98,7 +102,7 @@ TEST_F(UnitCells, TheSmallDialogTellsOfAFallenUnit) {
     EXPECT_EQ(player.text("_statusLabel"), "戦闘不能");
     EXPECT_EQ(player.text("_atkLabel") + " " + player.text("_hpLabel"), "3 0");
     EXPECT_EQ(player.text("_chargeSkillLabel"), "前の敵を石化する。");
-    EXPECT_EQ(player.text("_ability1Label"), "");
+    EXPECT_EQ(player.text("_ability1Label") + player.text("_ability2Label"), "押されない。毒にならない。");
     player.look("unit-mini");
     player.tap("CloseButton");
     EXPECT_TRUE(player.waitsFor("UIPageMypage_Main"));
