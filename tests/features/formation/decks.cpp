@@ -81,6 +81,8 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
     player.screen.pointer.release();
     ASSERT_TRUE(player.waitsFor(detail) && goes("btPageJumpFront", bulk) && goes("btConfirm", editor));
     EXPECT_EQ(playing(), "はやての便り: tsubame swallow crab");
+    ASSERT_TRUE(goes("btBack", "UIPageFormation_TransitionDialog") && goes("bt_Formation", heroes));
+    EXPECT_TRUE(labelWith("編成数 2/8", shown())) << "his hero has the new one, too";
 }
 
 TEST_F(Decks, ADeckOverItsCostIsNotHandedBackEvenFromAnEmptyList) {
@@ -112,6 +114,10 @@ TEST_F(Decks, HeExchangesRemovesAndAddsOneServant) {
                 goes("NullFrame", exchange));
     ASSERT_TRUE(taps("golem") && goes("btPageJumpFront", editor));
     EXPECT_THAT(playing(), HasSubstr("ram golem dragon"));
+
+    player.server.at("/appli/chara/setDeckPosition.json 1 result={\"isSuccess\":0}");
+    ASSERT_TRUE(taps("golem") && goes("btPageJumpFront", exchange) && press("btRemove"));
+    EXPECT_TRUE(isTold("保存できません"));
 }
 
 TEST_F(Decks, TheSortButtonOrdersByTheValueThatIsShown) {
