@@ -149,7 +149,9 @@ TEST_F(Decks, FromTheEditorHeGoesStraightToAFight) {
 TEST_F(Decks, WhatHeBuysOverTheEditorIsHisThereAndAtTheHeroes) {
     ASSERT_TRUE(arrives("own medal-versus 20, medal-quest 2; deck tsubame carp ram; mastery tsubame 4 0"));
     const std::string scrolls = player.text("_labelLevelUpItemCount");
-    ASSERT_TRUE(goes("btToFormation", editor) && picksFromMenu(player, "btMenuItem") && press("Tab3"));
+    ASSERT_TRUE(goes("btToFormation", editor) && taps("carp") && player.waitsFor(detail) && press("btShowSkinList"));
+    EXPECT_FALSE(player.finds("btBuy")) << "only the exchange has it";
+    ASSERT_TRUE(goes("btCancelFront", editor) && picksFromMenu(player, "btMenuItem") && press("Tab3"));
     for (auto* ware : {"ノボリゴイ", "鋏の巻物"})
         ASSERT_TRUE(pressAt(ware, "btnPurchase") && press("btOk") && isTold("手に入れました")) << ware;
     ASSERT_TRUE(press("btnClose") && press("btUpperMenu") && player.waitsFor(editor));

@@ -70,13 +70,15 @@ TEST_F(Skins, WhoIsRefusedOneOfLastWeekFindsThisWeeks) {
     std::string always; // he has those that are sold in every week
     for (auto& ware : townRows("shop-wares"))
         if (ware["tab"] == "skins" && ware["ends"].empty()) always += ", " + ware["gives"];
-    ASSERT_TRUE(opens("own gem 300, kagura, fumi, daruma, ram" + always));
+    ASSERT_TRUE(opens("own gem 300, fumi, daruma, ram" + always));
     ASSERT_TRUE(player.waitsFor(list) && player.tap("Tab2"));
     player.plays(1);
     EXPECT_EQ(texts("_ticketLabel"), std::vector<std::string>{"ジェム 300個"});
     EXPECT_TRUE(player.text("_labelLimitDate").ends_with("まで"));
     player.server.arrange("wait week");
     ASSERT_TRUE(goes("UIObject_SkinOnSale", detail) && player.until([&] { return player.tap("btBuy"); }, 5));
+    ASSERT_TRUE(player.waitsFor("UIObjectCommon_SkinConfirm"));
+    EXPECT_NE(player.text("_confirmLabel").find("所持していません"), std::string::npos) << "Kagura isn't his";
     ASSERT_TRUE(goes("btOk", "UIPageCommon_OkDialog"));
     EXPECT_EQ(player.text("_messageLabel"), "その品の販売は、もう終わりました。");
     ASSERT_TRUE(goes("btOk", "UIObjectCommon_SkinConfirm") && goes("btNo", detail) && goes("btCancelFront", list));
