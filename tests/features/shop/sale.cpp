@@ -18,11 +18,11 @@ struct Sale : Shopper {
                     on("UIPageShop_Main", "btSellCreature") && player.waitsFor(list));
     }
 
-    bool sellsTheFirst() {
+    bool offersTheFirst() {
         player.screen.tap({-176, 220});
         return player.until([&] {
             return player.sees(detail) && (player.tap("btExchangeCrystal") || (player.tap("btFrontToBack"), false));
-        }) && player.until([&] { return !player.sees(detail) && player.tap("btOk"); });
+        }) && player.waitsFor("UIPageCommon_YesNoDialog");
     }
     /// Closes what lies above, until this page is in front.
     bool returnsTo(const char* page) {
@@ -41,7 +41,9 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
     player.look("shop-sell");
     ASSERT_TRUE(player.tap("btInfoSelector"));
     EXPECT_EQ(player.text("_labelInfoDisplay"), "スピード");
-    ASSERT_TRUE(sellsTheFirst());
+    ASSERT_TRUE(offersTheFirst());
+    EXPECT_THAT(player.text("_messageLabel"), testing::HasSubstr(std::to_string(10 + spent)));
+    ASSERT_TRUE(confirms());
     EXPECT_EQ(reads(), "解放値をスポイルし、\n魂結晶に還元しました。");
     ASSERT_TRUE(returnsTo(list));
     EXPECT_EQ(player.text("_labelCurrentCrystalNum"), std::to_string(10 + spent));
@@ -52,6 +54,7 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
     ASSERT_TRUE(player.waitsFor(detail));
     EXPECT_EQ(player.text("_labelHaveCrystal"), fmt::format("{}個", 10 + spent));
     EXPECT_EQ(player.text("backLevel"), "(0/4)");
+    EXPECT_TRUE(shows("残り2回"));
     player.tap("btExchangeCrystal");
     player.plays(0.5);
     EXPECT_TRUE(player.sees(detail)) << "nothing is left to give back";
@@ -80,7 +83,7 @@ TEST_F(Sale, CrystalsFromTheExchangeCountAtOnce) {
 
 TEST_F(Sale, WhenNothingIsTakenAnyMoreHeIsLedBack) {
     player.server.arrange("wait 21d");
-    ASSERT_TRUE(sellsTheFirst());
+    ASSERT_TRUE(offersTheFirst() && confirms());
     ASSERT_TRUE(returnsTo("UIPageShop_Main")) << player.page();
     EXPECT_FALSE(player.finds("btSellCreature"));
     EXPECT_EQ(player.server.amount("soul"), 10);
