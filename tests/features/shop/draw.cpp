@@ -253,6 +253,7 @@ TEST_F(Draw, ATicketThatHasGoneElsewhereIsGoneHereOnceItIsRefused) {
     ASSERT_TRUE(player.tap("btGachaPlay1") && confirms());
     reads();
     player.plays(1);
+    EXPECT_EQ(player.text("_requireItemNumLabel"), "0枚");
     ASSERT_TRUE(player.tap("btGachaPlay1"));
     EXPECT_EQ(reads(), "必要な金のつづら券が不足しています。");
 }
