@@ -58,6 +58,7 @@ TEST_F(Dialogs, TheChosenNavigatorAdvisesAndHerAdviceLeadsOn) {
     ASSERT_TRUE(tapsLabel(player, "_label", "収集家のフミ"));
     look("home-navigator");
     ASSERT_TRUE(goes("CloseButton", advice));
+    ASSERT_TRUE(goes("btNavigation", choice) && goes("CloseButton", advice)) << "he only looks";
     player.plays(0.5);
     EXPECT_EQ(player.text("_navigatorNabel"), "収集家のフミ");
     ASSERT_TRUE(player.tap("bt_start"));
