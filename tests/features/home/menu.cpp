@@ -1,6 +1,7 @@
 #include "core/records/user.hpp"
 #include "engine/ui/panel.hpp"
 #include "features/home/hub/ui_object_mypage_bottle_cell.hpp"
+#include "support/calls.hpp"
 #include "support/current_pages.hpp"
 #include "support/evening.hpp"
 #include "support/unit_pages.hpp"
@@ -99,9 +100,9 @@ TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
     EXPECT_TRUE(player.finds("ExpeditionCell"));
     EXPECT_FALSE(player.finds("PvPCell") || player.finds("btDeshi"));
 
-    menu->CloseOpenningCell();
-    player.plays(1);
-    EXPECT_TRUE(player.tap("PvPCell")) << "all is back in its place";
+    player.open("RES_ID_UIPAGECOMMON_CHARAMIX"); // it fails: there is nobody to present
+    ASSERT_TRUE(player.until([&] { return player.tap("btOk"); }));
+    EXPECT_TRUE(player.until([&] { return player.tap("PvPCell"); }, 10)) << "all is back in its place";
 }
 
 TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
@@ -125,7 +126,9 @@ TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
     player.registers();
     player.server.at(
         R"(/appli/follow/getCurrentBattleList.json 1 result={"pollingFlg":1,"userBattleList":)"
-        R"([{"BATTLE_ID":7,"USER_NAME":"[b]アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})");
+        R"([{"BATTLE_ID":7,"USER_NAME":"[b]アカリ"},{"BATTLE_ID":8,"USER_NAME":"コタ","dispTitle":"決勝！"}]})"
+        "\n"
+        R"(/appli/follow/getCurrentBattleList.json 2 result={"pollingFlg":1,"polling":60})");
     ASSERT_TRUE(player.goesHome("unwrapped"));
     ASSERT_TRUE(player.until([&] { return player.finds("notificationButton"); }));
     look("home-followed", 1.5);
@@ -137,7 +140,13 @@ TEST_F(Menu, AFollowedPlayersBattleIsAnnouncedAndStaysWhileHeIsAsked) {
     EXPECT_EQ(player.text("messageLabel"), "[b]アカリさんが対戦を開始しました。");
     ASSERT_TRUE(goes("btNo", home));
     EXPECT_TRUE(player.until([&] { return player.text("messageLabel") == "決勝！"; }, 2));
+    ASSERT_TRUE(goes("notificationButton", "UIPageCommon_YesNoDialog"));
+    EXPECT_EQ(player.text("_messageLabel"), "コタが試合中です。観戦しますか？");
+    ASSERT_TRUE(goes("btNo", home));
+    const Calls asked("follow/getCurrentBattleList");
     EXPECT_TRUE(player.until([&] { return !player.finds("notificationButton"); }, 7));
+    player.plays(5);
+    EXPECT_EQ(asked.sent("").size(), 1u) << "it leaves the town in peace";
 }
 
 TEST_F(Menu, ACrystalsSlotCountsDownByTheClock) {
