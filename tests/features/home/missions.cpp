@@ -40,9 +40,12 @@ TEST_F(Missions, WhatHeDoesIsRewardedAndTheNextDayBeginsAnew) {
     look("home-missions");
     EXPECT_THAT(texts("_labelMission"),
                 IsSupersetOf({"？？？（ヒント：見るのも修行）", draw, "【入門】弟子から荷物を受け取ろう"}));
+    EXPECT_EQ(badge(), "3");
+    const std::string promised = texts("_labelReward")[0];
     ASSERT_TRUE(goes("btnReward", reward));
     look("home-secret-reward");
     EXPECT_EQ(player.text("_labelSecretMission"), "だれかの対戦を観戦する");
+    EXPECT_EQ(player.text("_labelSecretRewardName"), promised);
     ASSERT_TRUE(goes("btOk", list));
     EXPECT_EQ(player.text("_labelClearTitle"), "次のデイリーミッションまで");
 
