@@ -1,6 +1,7 @@
 #include "core/records/chara.hpp"
 #include "core/records/user.hpp"
 #include "engine/io/clock.hpp"
+#include "engine/ui/progress_bar.hpp"
 #include "resources/minis/sprite_figure.hpp"
 #include "support/evening.hpp"
 #include "support/hooked.hpp"
@@ -61,6 +62,7 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
     look("home-tomorrow");
     EXPECT_EQ(texts("_title"), (std::vector<std::string>{"七夜のともしび", "まいばんの灯り", "支給品"}));
     EXPECT_EQ(texts("_countLabel"), (std::vector<std::string>{"あと6回", "", ""}));
+    EXPECT_THAT(texts("_labelAmount"), testing::Not(testing::Contains("0個")));
     ASSERT_TRUE(goes("btInfo", "UIPageCommon_OkDialog"));
     ASSERT_TRUE(goes("btOk", "UIPageMyPage_TomorrowPresent"));
     EXPECT_TRUE(goes("btBack", home));
@@ -114,6 +116,7 @@ TEST_F(Presents, StarsThatHeIsGivenRaiseHisGradeAtOnce) {
     ASSERT_TRUE(goes("btDeshi", dialog));
     ASSERT_TRUE(goes("btnReceive", home));
     EXPECT_EQ(player.text("nowGradeLabel"), "灯籠");
+    EXPECT_LT(player.screen.world.root().find("gaugeSlider")->get<engine::UIProgressBar>()->value(), 1);
 
     ASSERT_TRUE(goes("btGradeView", "UIPageMypageDialog_SuppliedProductInfo"));
     look("home-grades");
@@ -197,7 +200,10 @@ TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) 
               crystals = left + townNumber("experience", "3", "crystals");
     ASSERT_TRUE(
         player.goesHome(fmt::format("unwrapped; own wolf, soul 0; exp wolf {}; send gym wolf 2", all - lacking)));
-    ASSERT_TRUE(goes("btDeshi", dialog) && goes("btnReceive", arrival) && goes("btMix", "UIPageCommon_YesNoDialog"));
+    ASSERT_TRUE(goes("btDeshi", dialog) && goes("btnReceive", arrival));
+    ASSERT_TRUE(goes("btMix", "UIPageCommon_YesNoDialog"));
+    EXPECT_THAT(texts("_labelMixCrystalNum"),
+                testing::ElementsAre(testing::HasSubstr(std::to_string(townNumber("experience", "3", "mixed")))));
     EXPECT_TRUE(player.text("_messageLabel").ends_with(fmt::format("魂結晶[FFFFFFFF]{}[-]個[-]", left)))
         << player.text("_messageLabel");
     ASSERT_TRUE(goes("btNo", arrival) && goes("btMix", "UIPageCommon_YesNoDialog")) << "no means no";
