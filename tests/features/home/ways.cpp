@@ -1,3 +1,4 @@
+#include "support/browser.hpp"
 #include "support/evening.hpp"
 #include "support/logged.hpp"
 
@@ -28,8 +29,14 @@ struct Ways : Evening {
 
 TEST_F(Ways, FromTheSquare) {
     player.plays(2); // the disciple has begun to speak
-    goesAndComesBack({{"ButtonInfoView", web, "btn_back"},
-                      {"ButtonMissionView", advice, "bt_back"},
+    const auto hasNews = [&] { return player.screen.world.root().find("labelUnreadInfoCnt")->active(); };
+    EXPECT_TRUE(hasNews());
+    goesAndComesBack({{"ButtonInfoView", web, "btn_back"}}, home);
+    EXPECT_FALSE(hasNews()) << "he has read them";
+    Browser browser;
+    ASSERT_TRUE(player.tap("ButtonLobi"));
+    EXPECT_EQ(Browser::opened.size(), 1u);
+    goesAndComesBack({{"ButtonMissionView", advice, "bt_back"},
                       {"btn_gradeInfo", "UIPageMypageDialog_SuppliedProductInfo", "CloseButton"},
                       {"ButtonTournamentView", "UIPageWatching_Main", "btBack"}},
                      home);
