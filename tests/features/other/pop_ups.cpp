@@ -64,6 +64,7 @@ TEST(PopUps, AnAnswerAndAReviewLeadToTheBrowser) {
     ASSERT_TRUE(player.tap("btNo"));
     ASSERT_TRUE(meets(review));
     EXPECT_THAT(answers.sent("select"), ElementsAre(std::to_string(API_questionnaire_execute::No)));
+    EXPECT_THAT(answers.sent("code"), ElementsAre("1"));
     player.look("pop-up-review");
     ASSERT_TRUE(player.tap("btContact") && player.waitsFor("UIPageCommon_YesNoDialog") && player.tap("btNo"));
     ASSERT_TRUE(player.waitsFor(review) && player.tap("btReview"));
