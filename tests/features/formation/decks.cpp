@@ -14,6 +14,7 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     player.look("formation-heroes");
     ASSERT_TRUE(press("btDeck3"));
     EXPECT_TRUE(labelWith("編成数 0/8", shown()));
+    ASSERT_TRUE(press("btChangeDeckName") && goes("btBack", heroes));
     ASSERT_TRUE(press("btChangeDeckName") && enters("_inputLabel", "　") && press("btConfirm") &&
                 isTold("スペース以外"));
     ASSERT_TRUE(enters("_inputLabel", " 三番手"));
@@ -23,6 +24,8 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     const auto hero = unitOf(player, "tsubame");
     EXPECT_EQ(player.text("_labelAttack") + " " + player.text("_labelHp") + " " + player.text("_labelFineAffinity"),
               fmt::format("{} {} {}", hero->ATK(), hero->HP(), hero->UNIT_TYPE_NAME_1()));
+    ASSERT_TRUE(goes("IconDetail", detail) && reads(hero->Name()) && goes("btCancelFront", editor));
+    ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog") && goes("btBack", editor));
 
     ASSERT_TRUE(goes("btOmakase", asking) && goes("btNo", editor) && settles());
     EXPECT_EQ(listed(), "- - - - - - - - ");
@@ -71,6 +74,7 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
     player.look("formation-sort");
     ASSERT_TRUE(goes("btSortConfirm", bulk) && settles());
     EXPECT_EQ(listed(), "turtle crab ");
+    ASSERT_TRUE(press("btSearch") && goes("btBack", bulk));
     ASSERT_TRUE(press("btAttribute1"));
     EXPECT_EQ(listed(), "crab ");
     ASSERT_TRUE(press("btSearch") && press("btSortCancel") && goes("btSortConfirm", bulk) && settles());

@@ -29,6 +29,7 @@ TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
     EXPECT_TRUE(reads("遠征での勝利数") && reads("鋼のフレーム") && !reads("仲間にする"))
         << "from his present level on";
     player.look("formation-rewards");
+    ASSERT_TRUE(goes("btClose", heroes));
 
     player.start();
     Adventurer adventurer(player);
@@ -100,6 +101,9 @@ TEST_F(Heroes, WhoeverIsCurrentTheOthersStandBesideHimAndEachHasHisScrolls) {
     EXPECT_EQ(player.text("_labelLevelUpItemCount"), "2巻");
     ASSERT_TRUE(turnsTo(50110001));
     EXPECT_EQ(player.text("_labelLevelUpItemCount"), "7巻");
+    ASSERT_TRUE(press("btToFormation") && goes("btBack", "UIPageFormation_TransitionDialog"));
+    ASSERT_TRUE(goes("bt_Formation", heroes));
+    EXPECT_TRUE(labelWith("夜渡りツバメ", shown())) << "he comes back to the one whose deck he has seen";
 }
 
 TEST_F(Heroes, ManyRewardsAreReadByScrolling) {
