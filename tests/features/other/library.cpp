@@ -10,7 +10,7 @@
 struct Library : Evening {
     static constexpr const char* list = "UIPageOther_Library";
     void SetUp() override {
-        ASSERT_TRUE(player.goesHome("own kagura, fumi, daruma, ram"));
+        ASSERT_TRUE(player.goesHome("own kagura, fumi, daruma, ram, soul 1000"));
         asks<API_maker_startGame::result>(player, {{"stage_code", 100001}}); // there he meets others
         ASSERT_TRUE(picksFromMenu(player, "btMenuBook") && player.waitsFor(list));
         player.plays(0.5);
@@ -69,7 +69,10 @@ TEST_F(Library, TheSearchAndTheDetailLeadBack) {
     EXPECT_TRUE(found.size() > 1 && std::ranges::is_sorted(found, std::greater()));
     const auto some = after("btFilterAcquistion");
     EXPECT_GT(after("btAttribute1").size(), some.size()) << "the dialog had turned it off";
-    EXPECT_TRUE(goes("_thumbnail", detail) && goes("btCancelFront", list));
+    ASSERT_TRUE(goes("_thumbnail", detail) && goes("btFrontToBack", detail));
+    player.plays(0.4); // the card turns
+    ASSERT_TRUE(goes("btUseCrystal", "UIPageCommon_YesNoDialog") && goes("btNo", detail)) << "he can pay the next step";
+    EXPECT_TRUE(goes("btCancelBack", list));
 }
 
 TEST_F(Library, APortraitGrowsAndIsSavedWithoutItsButton) {

@@ -40,6 +40,8 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
         },
         10))
         << player.page();
+    EXPECT_EQ(gemsInHeader(), player.server.amount("gem"));
+    EXPECT_TRUE(player.finds("btEquip")) << "it can be put on here";
     beginOutage(player, "chara/getSkinListSetting", "status=500");
     ASSERT_TRUE(goes("btCancelFront", list));
     player.plays(8);
