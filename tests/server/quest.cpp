@@ -187,8 +187,11 @@ TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
     ASSERT_EQ(yui.start(100201, kagura), 0);
     yui.win(), yui.win();
     EXPECT_THAT(states(*yui.reward()), ElementsAre(2, 2, 1));
+    yui.arrange("own bottle-gold 1");
     ASSERT_EQ(yui.start(100201), 0);
-    yui.reward();
+    yui.enter();
+    ASSERT_TRUE(yui.catches(gold, 1, 1, 1)) << "one that isn't the target";
+    yui.end(true), yui.reward();
     EXPECT_TRUE(yui.stage(100201)->CLEAR_FLG && yui.stage(100201)->CAPTURE_FLG) << "a retreat takes nothing back";
 
     for (int isFirstTry : {0, 1}) { // clear it, lose nobody, don't continue
@@ -315,7 +318,8 @@ TEST_F(TownQuests, CatchesAreHisUnlessHeLoses) {
          [](Wanderer& yui) {
              yui.enter();
              EXPECT_TRUE(yui.call<API_quest_continue::result>()->successFlg);
-             yui.win(), yui.win(), yui.reward();
+             yui.win(), yui.win();
+             EXPECT_EQ(yui.reward()->openQuestMapCode, 1002) << "the map that this clear opens";
          },
          "mole"},
         {"a defeat", [](Wanderer& yui) { yui.enter(), yui.end(false), yui.reward(); }, ""},
