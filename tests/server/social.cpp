@@ -341,6 +341,8 @@ TEST_F(Neighbours, AUnitInAnothersDeckTellsWhatTheOnlookerHas) {
     haru.arrange("deck kagura ram fox");
     yui.arrange("own skin-ram-snow; lock ram");
     const auto deck = yui.call<API_unit_getMainDeckInfo::result>({{"target_user_id", haru.id}})->deckInfo;
+    const auto disciples = yui.call<API_unit_getMainDeckInfo::result>({{"target_user_id", haru.id}, {"mascot_flg", 1}});
+    EXPECT_EQ(disciples->deckInfo[0]->FILE_PATH, "tsubame") << "her disciple goes on with its own";
     EXPECT_FALSE(deck[0]->OWNER_GET_DIV) << "only Haru has Kagura";
     EXPECT_TRUE(deck[1]->OWNER_GET_DIV && deck[1]->OWNER_LOCK_FLG && deck[1]->SKIN_LIST[1]->OWNER_GET_DIV);
     EXPECT_TRUE(deck[2]->OWNER_GET_DIV && !deck[2]->OWNER_LOCK_FLG) << "she has locked only the ram";

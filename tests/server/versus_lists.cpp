@@ -346,7 +346,7 @@ TEST_F(VersusLists, ANearbyBattleBringsMedalsOnceADayFromEachOpponent) {
 }
 
 TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
-    yui.arrange("own mini-gen");
+    yui.arrange("own mini-gen; rating 2000");
     const auto disciples = [&] { return yui.call<API_user_mainPage::result>()->miniCharaInfoList; };
     yui.call<API_chara_updateMascot::result>(
         {{"chara_id", disciples()[1]->CHARA_ID}, {"action_div", API_chara_updateMascot::Choose}});
@@ -366,6 +366,7 @@ TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
     const auto inUse = disciples()[1];
     EXPECT_EQ(std::tuple(inUse->WIN_COUNT, inUse->LOSE_COUNT, inUse->TOTAL_VM), std::tuple(4, 1, 15));
     EXPECT_GT(inUse->BEST_RATING_VALUE, inUse->RATING_VALUE) << "before it lost";
+    EXPECT_LT(inUse->BEST_RATING_VALUE, 2000) << "hers isn't its own";
 }
 
 TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
