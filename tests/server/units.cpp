@@ -277,17 +277,17 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
         locked.push_back(entry->charaInfo->ITEM_CODE);
     EXPECT_THAT(locked, ElementsAre(1012, 1010, 1011));
 
-    int highest = 0; // the plan has a line for each unit and kind of way, and sorts them by their order
+    int highest = 0, daily = 0; // the plan has a line for each unit and kind of way, and sorts them by their order
     for (auto plan = yui.call<API_chara_getObtainPlan::result>(); auto& unit : plan->obtainMeansList) {
         std::set<std::pair<int, std::string>> kinds;
         for (const int before = highest; auto& way : unit->obtainMeansList[0]->obtainMeansDetailList) {
             EXPECT_GT(way->MEANS_ORDER, before) << way->TEXT;
             EXPECT_TRUE(kinds.emplace(way->MEANS_ORDER, way->START_DATE).second) << way->TEXT;
             highest = std::max(highest, way->MEANS_ORDER);
-            if (std::string(way->TEXT).find("今夜のおまけ") != std::string::npos)
-                EXPECT_EQ(way->START_DATE, "") << "a box that is always there: " << way->TEXT;
+            daily += way->START_DATE.empty() && way->TEXT.find("今夜のおまけ") != std::string::npos;
         }
     }
+    EXPECT_EQ(daily, 3) << "each may be in a box that is always there";
 
     for (auto [first, count] : {std::pair{1009, 32}, {tsubame, 8}})
         for (int code = first; code < first + count; ++code) {
@@ -297,7 +297,7 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
             EXPECT_NE(yui.call<API_unit_getShareInfo::result>({{"item_code", code}})->secretText, "");
         }
 
-    constexpr int ram = 1009, komainu = 1016, stag = 1023, crane = 1033;
+    constexpr int ram = 1009, komainu = 1016, stag = 1023, crane = 1033, rabbit = 1040;
     const auto waysTo = [&](int code) {
         std::string told;
         for (auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", code}})->obtainMeansInfo;
@@ -311,6 +311,7 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
                              {crane, "月見のつづらをあける\n"},               // this week's box
                              {ram, "岩戸のつづらをあける（"},                 // next week's, with its date
                              {ram, "ジェム\n遠征「石には紙を」のミッション"}, // what a draw takes
+                             {rabbit, "遠征「月のおやつ」で捕獲する"},
                              {stag, "金のびん\n"}})
         EXPECT_THAT(waysTo(code), testing::HasSubstr(way));
     town.arrange("wait week");
@@ -332,5 +333,6 @@ TEST_F(TownUnits, AnEmblemHasOneOwnedLayerOfEachKindInAnyOrder) {
     EXPECT_EQ(editor->emblemData, cases[0].first);
     const auto part = std::ranges::find(editor->partsList, 60201030, &API_emblem_getEmblem::partsInfo::ITEM_CODE);
     EXPECT_FALSE((*part)->COLOR_LIST[1]->OWNER_FLG) << "he lacks that colour";
+    for (auto& shown : editor->partsList) EXPECT_TRUE(shown->COLOR_LIST[0]->OWNER_FLG) << shown->ITEM_NAME;
     EXPECT_EQ(yui.arrange("tallied emblem"), "1");
 }
