@@ -350,23 +350,26 @@ TEST_F(VersusLists, ItsFirstWinsOfADayBringADisciplesMasterStars) {
     const auto disciples = [&] { return yui.call<API_user_mainPage::result>()->miniCharaInfoList; };
     yui.call<API_chara_updateMascot::result>(
         {{"chara_id", disciples()[1]->CHARA_ID}, {"action_div", API_chara_updateMascot::Choose}});
-    std::string stars;
     using enum MGDef::RESULT;
-    for (auto result : {WIN, WIN, WIN, WIN, LOSE}) {
+    const auto starsOf = [&](MGDef::RESULT result) {
         const int before = yui.amount("star"),
                   id = yui.call<API_pvp_startGame::result>(withDeck({{"a_cd", 4002}}))->bID;
         town.arrange("wait 3");
         yui.call<API_battle_setFormation::result>({{"battle_div", VersusBattle}, {"battle_id", id}});
         town.arrange("wait 4");
         yui.call<API_pvp_endGame::result>({{"b_id", id}, {"v_div", result}});
-        stars += std::to_string(yui.amount("star") - before) + " ";
-    }
+        return std::to_string(yui.amount("star") - before) + " ";
+    };
+    std::string stars;
+    for (auto result : {WIN, WIN, WIN, WIN, LOSE}) stars += starsOf(result);
     EXPECT_EQ(stars, "5 5 5 0 0 ");
     EXPECT_EQ(yui.arrange("tallied disciple-battle"), "5");
     const auto inUse = disciples()[1];
     EXPECT_EQ(std::tuple(inUse->WIN_COUNT, inUse->LOSE_COUNT, inUse->TOTAL_VM), std::tuple(4, 1, 15));
     EXPECT_GT(inUse->BEST_RATING_VALUE, inUse->RATING_VALUE) << "before it lost";
     EXPECT_LT(inUse->BEST_RATING_VALUE, 2000) << "hers isn't its own";
+    town.arrange("wait day");
+    EXPECT_EQ(starsOf(WIN), "5 ") << "each day anew";
 }
 
 TEST_F(VersusLists, ATournamentIsAmongThoseWhoMayEnterIt) {
