@@ -419,6 +419,9 @@ TEST_F(VersusLists, ABattleLeftBeforeASeasonsEndCountsInThatSeason) {
     EXPECT_LT(home->lastSeasonInfo->USER_RATING, 2400) << "she has lost it";
     EXPECT_EQ(home->currentSeasonInfo->USER_RATING, home->lastSeasonInfo->USER_RATING / 2);
     EXPECT_FALSE(home->lastSeasonInfo->seasonRewardInfo.empty());
+    EXPECT_TRUE(std::ranges::count(home->presentList, "第8シーズンの褒賞", [](auto& one) {
+        return one->PRESENT_TITLE;
+    })) << "and it has come";
 
     const auto profile = third.call<API_user_getProfile::result>({{"user_id", yui.id}});
     for (auto& rank : profile->reachedRankInfo) EXPECT_EQ(rank->reachedCount, 1) << rank->rank;
