@@ -155,7 +155,9 @@ TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
     EXPECT_FALSE(second->releaseInfo);
     EXPECT_EQ(second->ED_SCENARIO_ID, "");
     EXPECT_EQ(yui.amount("gem"), 30);
-    EXPECT_EQ(yui.arrange("tallied quest-win"), "2") << "the missions count both";
+    EXPECT_EQ(yui.amount("scroll-stone"), 1) << "what he meets only later is paid, too";
+    for (std::string counted : {"quest-win", "win"})
+        EXPECT_EQ(yui.arrange("tallied " + counted), "2") << "the missions count both";
 }
 
 TEST_F(TownQuests, ADiscipleIsFreedOnceAndEachStartTakesItsPrice) {
