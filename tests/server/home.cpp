@@ -57,6 +57,7 @@ TEST_F(TownHome, StarsThatHeHasSpentStillCountForHisSupplies) {
     yui.arrange("unwrapped; give star " + best.at("from") + "; own star 0; give star 1; wait 1d");
     const auto supplies = home()->presentList[0];
     EXPECT_EQ(supplies->PRESENT_GRADE_TEXT, best.at("name"));
+    EXPECT_EQ(yui.base["CurrentVm"], "1") << "the bar shows what he has left";
     std::vector<int> amounts;
     for (auto& good : supplies->PRESENT_ITEM_LIST) amounts.push_back(good->COUNT);
     EXPECT_EQ(amounts, townNumbers("versus-grades", best.at(""), "supplies"));

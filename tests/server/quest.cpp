@@ -168,8 +168,10 @@ TEST_F(TownQuests, ADiscipleIsFreedOnceAndEachStartTakesItsPrice) {
     for (bool isFirst : {true, false}) {
         ASSERT_EQ(yui.start(festival), 0);
         yui.win();
-        EXPECT_EQ(bool(yui.reward()->releaseInfo), isFirst);
+        const auto reward = yui.reward();
+        EXPECT_EQ(bool(reward->releaseInfo), isFirst);
         EXPECT_EQ(yui.amount("star"), isFirst ? price : 0);
+        EXPECT_EQ(reward->CurrentVm, yui.amount("star")) << "the bar shows what he has left";
     }
     EXPECT_EQ(yui.amount("mini-tanuki"), 1);
     EXPECT_EQ(yui.amount("soul"), 0) << "a second one has come, as crystals";
