@@ -117,6 +117,8 @@ TEST_F(TownQuests, ActionPointsComeBackOneByOneUntilTheirStoreIsFull) {
     EXPECT_EQ(yui.ap(), 6) << "spending some doesn't delay the next";
     yui.arrange("wait 1d");
     EXPECT_EQ(yui.ap(), 30);
+    yui.arrange("ap 5; wait -1d");
+    EXPECT_EQ(yui.ap(), 5) << "a clock that is put back takes none";
 }
 
 TEST_F(TownQuests, AClearPaysEachMissionOnceAndOpensTheWay) {
