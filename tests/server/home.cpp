@@ -113,13 +113,15 @@ TEST_F(TownHome, AsManyComeAsArePromised) {
 }
 
 TEST_F(TownHome, WhatASurpriseWasComesAsOneMorePresent) {
-    yui.arrange("unwrapped; send gym surprise");
+    yui.arrange("unwrapped; send gym surprise 9");
     yui.call<API_present_receivePresent::result>(
         {{"reg_id1", home()->presentList[0]->PRESENT_ITEM_LIST[0]->REG_ID}, {"request_count", 1}});
     const auto waiting = home()->presentList;
     ASSERT_EQ(waiting.size(), 1u);
     EXPECT_EQ(waiting[0]->PRESENT_TITLE, "おたのしみ袋");
-    EXPECT_EQ(waiting[0]->PRESENT_ITEM_LIST.size(), 1u);
+    const auto& goods = waiting[0]->PRESENT_ITEM_LIST;
+    EXPECT_EQ(goods.size(), 9u);
+    EXPECT_TRUE(std::ranges::any_of(goods, [](auto& good) { return good->COUNT > 1; })) << "of some there are more";
 }
 
 TEST_F(TownHome, AnEveningWithTheClockFarAheadCostsNoLaterDay) {
