@@ -187,6 +187,9 @@ TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {
 
     yui.arrange("tally free-battle, quest-win, capture");
     EXPECT_TRUE(fetches(daily) && fetches(first));
+    TownClient sora(town, "tally free-battle");
+    EXPECT_TRUE(sora.call<API_mission_getMissionReward::result>({{"mission_code", daily}})->successFlg)
+        << "each fetches his own";
     EXPECT_FALSE(fetches(daily) || fetches(first));
     EXPECT_EQ(mission("【入門】遠征で勝とう"), 2);
     EXPECT_EQ(mission("びんで捕獲しよう"), 1) << "it counted while it was hidden";
