@@ -19,10 +19,10 @@ struct Missions : Evening {
 TEST_F(Missions, WhatHeDoesIsRewardedAndTheNextDayBeginsAnew) {
     player.registers();
     while (player.server.arrange("secret") != "watch") player.server.arrange("wait day");
-    ASSERT_TRUE(player.goesHome() &&
+    ASSERT_TRUE(player.goesHome("tally capture") &&
                 comesAgain(fmt::format("unwrapped; send gym soul 1; own gem {}, gem-paid 0; follow akari", aDraw())));
     knowsTheTown(player);
-    EXPECT_EQ(badge(), "");
+    EXPECT_EQ(badge(), "") << "the mission for a catch is still hidden";
 
     // A novice's: a present. The day's: a draw. The secret: to watch, when a resident whom he follows fights.
     ASSERT_TRUE(goes("btDeshi", "UIPageMypage_Present") && goes("btnReceive", home));
