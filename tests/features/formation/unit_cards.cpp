@@ -20,7 +20,7 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
         EXPECT_LT(std::abs(skin->object()->worldPosition().x), 190) << "both can be seen whole";
     EXPECT_EQ(player.text("_priceLabel"), "300");
     ASSERT_TRUE(goes("btBuy", purchase));
-    EXPECT_EQ(player.text("_priceLabel"), "300個");
+    EXPECT_EQ(player.text("_priceLabel") + " of " + player.text("_gemLabel"), "300個 of 301個");
     player.look("unit-skin-buy");
     player.server.arrange("own gem 299");
     ASSERT_TRUE(press("btOk") && isTold("購入失敗") && player.waitsFor(purchase));
@@ -119,7 +119,8 @@ TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
     EXPECT_THAT(player.text("_infoLabel"), testing::Not(HasSubstr("ツキウサギ")));
     ASSERT_TRUE(press("btLockonList"));
     player.look("unit-locks");
-    ASSERT_TRUE(goes("_thumbnail", detail) && press("btLockon") && goes("btCancelFront", plan) && settles());
+    ASSERT_TRUE(goes("_thumbnail", detail) && isMarked() && press("btLockon") && goes("btCancelFront", plan));
+    ASSERT_TRUE(settles());
     EXPECT_EQ(player.text("_lockCountLabel"), "4/5");
 
     // A list of owned units may stand on the page too.
