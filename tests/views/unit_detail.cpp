@@ -1,3 +1,4 @@
+#include "core/util/tenths.hpp"
 #include "support/town_tables.hpp"
 #include "support/unit_pages.hpp"
 #include "views/units/detail/ui_common_object_servant_detail_front_param.hpp"
@@ -120,11 +121,11 @@ TEST_F(UnitDetail, EveryUnitsCardHasItsNumbersAndRoomForItsSkills) {
             const auto labelOf = [&](const char* name) { return front.object()->find(name)->get<UILabel>(); };
             const bool leads = shown._servantInfo->IsHero();
             std::string numbers;
-            for (auto* name : {"_labelAtk", "_labelHp", leads ? "_labelCostMax" : "_labelCost",
+            for (auto* name : {"_labelAtk", "_labelHp", "_labelSpeed", leads ? "_labelCostMax" : "_labelCost",
                                leads ? "_labelFineAffinity" : "_labelType"})
                 numbers += labelOf(name)->text() + " ";
-            EXPECT_EQ(numbers, fmt::format("{} {} {} {} ", unit->TOTAL_ATTACK, unit->TOTAL_HP, unit->COST,
-                                           unit->UNIT_TYPE_NAME_1));
+            EXPECT_EQ(numbers, fmt::format("{} {} {} {} {} ", unit->TOTAL_ATTACK, unit->TOTAL_HP,
+                                           tenthsText(unit->TOTAL_SPEED), unit->COST, unit->UNIT_TYPE_NAME_1));
             std::string told;
             for (auto* name : {"_labelSkill", "_labelAbility1", "_labelAbility2"}) {
                 auto& label = *labelOf(name);

@@ -1,3 +1,4 @@
+#include "core/util/tenths.hpp"
 #include "in_formation.hpp"
 #include "support/outage.hpp"
 #include "support/unit_pages.hpp"
@@ -22,8 +23,11 @@ TEST_F(Decks, HeSwitchesRenamesAndAutoFillsOneAndItIsStillThere) {
     ASSERT_TRUE(goes("btConfirm", heroes) && goes("btToFormation", editor));
     EXPECT_EQ(player.text("_labelDeckName"), "三番手") << "as the town has it";
     const auto hero = unitOf(player, "tsubame");
-    EXPECT_EQ(player.text("_labelAttack") + " " + player.text("_labelHp") + " " + player.text("_labelFineAffinity"),
-              fmt::format("{} {} {}", hero->ATK(), hero->HP(), hero->UNIT_TYPE_NAME_1()));
+    std::string numbers;
+    for (auto* label : {"_labelAttack", "_labelHp", "_labelSpeed", "_labelFineAffinity"})
+        numbers += player.text(label) + " ";
+    EXPECT_EQ(numbers,
+              fmt::format("{} {} {} {} ", hero->ATK(), hero->HP(), tenthsText(hero->SPD()), hero->UNIT_TYPE_NAME_1()));
     ASSERT_TRUE(goes("IconDetail", detail) && reads(hero->Name()) && goes("btCancelFront", editor));
     ASSERT_TRUE(goes("btnShare", "UIPageCommon_ShareDialog") && goes("btBack", editor));
 

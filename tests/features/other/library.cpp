@@ -53,9 +53,10 @@ TEST_F(Library, IsFilteredAndSortedWithItsGaps) {
     player.screen.pointer.release();
     player.plays(0.3);
     EXPECT_EQ(texts("_captionLabel").at(0), "HP");
-    const auto strongest = after("btSort");
+    auto strongest = after("btSort");
     EXPECT_GT(dark(), 0) << "they are in the list, too";
-    EXPECT_GE(std::stoi(strongest.at(0)), std::stoi(strongest.at(1)));
+    std::erase(strongest, "--");
+    EXPECT_TRUE(std::ranges::is_sorted(strongest, std::greater(), [](auto& hp) { return std::stoi(hp); }));
     look("other-library-hp");
     EXPECT_EQ(after("btSort").front(), "--") << "the gaps are the lowest";
 }

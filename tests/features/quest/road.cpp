@@ -279,7 +279,7 @@ TEST_F(Quests, HeChoosesWhoLeadsAndWithWhichOfHisDecks) {
     };
     ASSERT_TRUE(player.goesHome("deck kagura ram") && he.confirms(100101));
     EXPECT_TRUE(says("_jpNameLabel", "大槌のカグラ")) << "his current hero";
-    EXPECT_EQ(player.text("stones"), "2") << "she and her servant";
+    EXPECT_EQ(player.text("stones") + player.text("scissors"), "20") << "she and her servant";
     EXPECT_TRUE(player.tap("randam") && says("_jpNameLabel", ""));
     ASSERT_TRUE(player.tap("character0") && says("_jpNameLabel", "夜渡りツバメ"));
     for (auto* deck : {"デッキ2", "デッキ3"}) ASSERT_TRUE(player.tap("DeckIcon") && says("_labelDeckName", deck));
