@@ -82,6 +82,15 @@ TEST_F(Missions, EachLeadsToWhereItIsDone) {
     }
 }
 
+TEST_F(Missions, OneForARatingCountsInTenthsAndHomeIsAWayToo) {
+    ASSERT_TRUE(player.goesHome());
+    player.server.at(R"(/appli/mission/getMissionList.json 1 result={"mission_list":)"
+                     R"([{"MISSION_DIV":2,"COUNT":1000,"USER_COUNT":234}]})");
+    ASSERT_TRUE(goes("ButtonAchievementView", list));
+    EXPECT_EQ(texts("_labelStep"), std::vector<std::string>{"進行度 23.4/100.0"});
+    EXPECT_TRUE(goes("btnMove", home));
+}
+
 TEST_F(Missions, AUnitArrivesAsSoonAsTheListCloses) {
     ASSERT_TRUE(player.goesHome("tally quest-win, capture, heroes-win") && goes("ButtonAchievementView", list));
     ASSERT_TRUE(player.until([&] {
