@@ -33,6 +33,7 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     EXPECT_FALSE(player.finds("hint"));
     ASSERT_TRUE(goes("btnNameChange", cards));
     look("home-disciple");
+    EXPECT_EQ(player.text("_labelDecipleName"), "こづち");
     ASSERT_TRUE(goes("btnClose", home));
     player.plays(1);
     EXPECT_EQ(player.screen.world.find<MiniCharacterController>()->charaImageName, "Ikagura");
@@ -42,12 +43,24 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     EXPECT_TRUE(player.finds("btnRight") && !player.finds("btnLeft")) << "it opens on the one in use";
 }
 
+TEST_F(Dialogs, ADisciplesCardTellsHisRecord) {
+    player.registers();
+    player.server.at(
+        R"(/appli/user/mainPage.json 1 result={"miniCharaInfoList":[{"WIN_COUNT":3,"LOSE_COUNT":2,"DRAW_COUNT":1,"RATING_VALUE":1234,"BEST_RATING_VALUE":1500}]})");
+    ASSERT_TRUE(player.goesHome() && goes("btDeshi", "UIPageMypage_MiniCharacter"));
+    for (auto [label, text] : {std::pair{"_labelBattleResult", "6戦 3勝 2敗 1引き分け"},
+                               {"_labelCurrentRating", "123.4"},
+                               {"_labelBestRating", "150.0"}})
+        EXPECT_EQ(player.text(label), text);
+}
+
 TEST_F(Dialogs, TheChosenNavigatorAdvisesAndHerAdviceLeadsOn) {
     constexpr const char *advice = "UIPageMypage_RecommendedDialog", *choice = "UIPageMypageDialog_NavigatorSelect";
     ASSERT_TRUE(player.goesHome());
     ASSERT_TRUE(goes("btRecommended", advice));
     look("home-recommended");
     EXPECT_TRUE(player.text("_recommendedLabel").starts_with("今夜のおまけ"));
+    EXPECT_NE(player.text("firstWords"), player.text("secondWords"));
     ASSERT_TRUE(goes("firstUnit", detail) && closesFrontPage(player));
 
     ASSERT_TRUE(goes("btNavigation", choice));
