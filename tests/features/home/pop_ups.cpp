@@ -1,4 +1,5 @@
 #include "support/evening.hpp"
+#include "support/town_tables.hpp"
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -63,6 +64,7 @@ TEST_F(PopUps, TheCodeThatANewPlayerIsShownIsHis) {
     ASSERT_TRUE(player.waitsFor("UIPageMypage_OneTimeMigrationDialog"));
     look("home-migration");
     EXPECT_EQ(player.text("userIDLabel"), AccountManager::Instance().UserID.get());
+    EXPECT_EQ(player.text("userId"), "ID:" + player.text("userIDLabel"));
     EXPECT_NE(player.server.last().find('"' + player.text("takeOverLabel") + '"'), std::string::npos);
 }
 
@@ -74,6 +76,7 @@ TEST_F(PopUps, EachDayThatHeComesIsTheNextLoginDay) {
     ASSERT_TRUE(player.waitsFor("UIPageMypage_LoginBonusDialog"));
     look("home-login", 1.5);
     EXPECT_EQ(player.text("titleLabel"), "七夜のともしび");
+    EXPECT_EQ(texts("count")[0], "×" + std::to_string(townNumber("home-presents", "first-week", "gives")));
     EXPECT_TRUE(player.screen.world.root().find("day4")->find("given")->active());
     EXPECT_TRUE(player.screen.world.root().find("day5")->find("today")->active());
 

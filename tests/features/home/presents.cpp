@@ -121,6 +121,7 @@ TEST_F(Presents, StarsThatHeIsGivenRaiseHisGradeAtOnce) {
     ASSERT_TRUE(goes("btGradeView", "UIPageMypageDialog_SuppliedProductInfo"));
     look("home-grades");
     EXPECT_EQ(player.text("_labelCurrentGrade"), "灯籠");
+    EXPECT_THAT(texts("_labelNeedStar"), testing::Contains(std::to_string(townNumber("versus-grades", "4", "from"))));
     EXPECT_TRUE(goes("Sprite_banner", "UIPageGem_Premium"));
 }
 
