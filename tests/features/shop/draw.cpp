@@ -61,7 +61,7 @@ TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
     ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0", aDraw() - 1)));
     EXPECT_EQ(boxInTheMiddle(), "月見のつづら");
     player.look("shop-main");
-    ASSERT_TRUE(player.tap("btGachaPlay1"));
+    ASSERT_TRUE(goes("btTips", "UIPageCommon_OkDialog") && goes("btOk", tent) && player.tap("btGachaPlay1"));
     EXPECT_EQ(reads(), "必要なジェムが不足しています。");
     ASSERT_TRUE(on(tent, "objThumbnail") && on("UIPageCommon_ServantDetail", "btCancelFront"));
 
@@ -187,7 +187,8 @@ TEST_F(Draw, WhateverBefallsTheAnswerItIsPaidOnce) {
 TEST_F(Draw, WhoTapsOnWhileItBeginsDrawsOnce) {
     ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0", 3 * sixDraws())));
     const engine::Vec2 button = player.screen.world.root().find("btGachaPlay6")->worldPosition().xy();
-    EXPECT_TRUE(shows(std::to_string(sixDraws()) + "個"));
+    EXPECT_THAT(texts("onePrice"), testing::Contains(fmt::format("{}個", aDraw())));
+    EXPECT_THAT(texts("sixPrice"), testing::Contains(fmt::format("{}個", sixDraws())));
     ASSERT_TRUE(on(tent, "btGachaPlay6") && player.waitsFor("UIPageCommon_YesNoDialog"));
     EXPECT_THAT(player.text("_messageLabel"), HasSubstr(fmt::format("を{}個", sixDraws())));
     ASSERT_TRUE(player.tap("btNo") && on(tent, "btGachaPlay6") && confirms());

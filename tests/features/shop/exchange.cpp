@@ -4,6 +4,7 @@
 #include "support/calls.hpp"
 #include "support/logged.hpp"
 #include "support/town_tables.hpp"
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -11,7 +12,8 @@ using testing::HasSubstr;
 namespace {
 
 constexpr const char *exchange = "UIPageGem", *asking = "UIPageGem_PurchaseYesNoDialog",
-                     *package = "UIPageGem_PackageDialog", *pass = "UIPageGem_Premium";
+                     *package = "UIPageGem_PackageDialog", *pass = "UIPageGem_Premium",
+                     *web = "UIPageCommon_WebViewDialog";
 
 struct Exchange : Shopper {
     const int price = townNumber("shop-wares", "versus-5", "price"); ///< of five tickets
@@ -94,6 +96,8 @@ TEST_F(Exchange, APackageIsSoldOutAndItsGoodsAreInHisList) {
     EXPECT_THAT(player.text("_salesPeriodLabel"), HasSubstr("あと"));
     const auto cost = std::to_string(townNumber("shop-wares", "lucky", "price"));
     EXPECT_EQ(player.text("_ticketItemAmountLabel"), "ジェム" + cost + "個");
+    EXPECT_THAT(texts("_itemLabel"),
+                testing::Contains(fmt::format("魂結晶 {}個", townNumbers("shop-wares", "lucky", "gives").back())));
     ASSERT_TRUE(player.tap("PurchaseButton") && player.waitsFor(asking));
     EXPECT_EQ(player.text("_productLabel"), "今週の福袋 1個");
     EXPECT_EQ(player.text("_ticketLabel"), "ジェム " + cost + "個");
@@ -194,10 +198,10 @@ TEST_F(Exchange, KilledOnTheWayHeHasPaidOnceOrNotAtAll) {
 
 TEST_F(Exchange, FromItsLegalPageHomeIsHome) {
     const auto goesHome = [&] {
-        return player.until([&] {
-            return player.sees(exchange) || (player.sees("UIPageGem_CheckAge") && statesAge());
-        }) && on(exchange, "btnSettlement") &&
-               tapsText("UIPageCommon_WebViewDialog", "", "ホームへもどる") && player.waitsFor(home, 10);
+        return player.until(
+                   [&] { return player.sees(exchange) || (player.sees("UIPageGem_CheckAge") && statesAge()); }) &&
+               goes("btnExchangeAct", web) && goes("btn_back", exchange) && goes("btnSettlement", web) &&
+               tapsText(web, "", "ホームへもどる") && player.waitsFor(home, 10);
     };
     EXPECT_TRUE(enters("") && goesHome()) << player.page();
     knowsTheTown(player);

@@ -39,7 +39,7 @@ struct Sale : Shopper {
 TEST_F(Sale, AGrownServantGivesItsExpBack) {
     player.plays(0.3);
     player.look("shop-sell");
-    ASSERT_TRUE(player.tap("btInfoSelector"));
+    ASSERT_TRUE(goes("btInfo", "UIPageCommon_OkDialog") && goes("btOk", list) && player.tap("btInfoSelector"));
     EXPECT_EQ(player.text("_labelInfoDisplay"), "スピード");
     ASSERT_TRUE(offersTheFirst());
     EXPECT_THAT(player.text("_messageLabel"), testing::HasSubstr(std::to_string(10 + spent)));
