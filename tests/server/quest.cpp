@@ -183,6 +183,10 @@ TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
     Wanderer yui(town, "cleared 100104 100202; give kagura, ticket-heroes 2; own gem 10");
     yui.arrange("own bottle-gold 2, bottle-steel 0, bottle-wood 0");
     ASSERT_EQ(yui.start(100201), 0); // clear it, catch its target, win with Kagura
+    const auto battle = yui.battle();
+    EXPECT_EQ(battle->fieldInfo->FIELD_TYPE, int(MGDef::FIELD_EFFECT::ATTRIBUTE_UP)) << "its own rule";
+    for (auto& foe : battle->enemyDeckInfo)
+        EXPECT_EQ(foe->OWNER_GET_FLG, yui.amount(foe->charaInfo->FILE_PATH)) << "whom he lacks is marked as such";
     for (int wave = 0; wave < 2; ++wave) {
         yui.enter();
         ASSERT_TRUE(yui.catches(gold, 1, 1, 1));
@@ -278,6 +282,8 @@ TEST_F(TownQuests, EachDeckStandsWhereItStoodLast) {
             yui.call<API_battle_setFormation::result>(
                 {{"battle_div", QuestBattle}, {"d_order1", 1}, {"position_code1", panel}});
         }
+    yui.call<API_quest_startStage::result>({{"stage_code", 100101}, {"deck_gp", kagura}, {"deck_code", 2}});
+    EXPECT_EQ(yui.battle()->deckInfo.size(), 1u) << "in her second deck, there is only Kagura";
 }
 
 TEST_F(TownQuests, ABottleIsSpentOnceAndComesBackWithAContinue) {
