@@ -147,8 +147,10 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
         EXPECT_EQ(yui.unit("ram")->INTERVAL_GET_EXP, ramsExp);
     }
     EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->resultDiv, 1) << "his waits for him";
-    patient.arrange("deck tsubame swallow heron; book quest won 20");
-    EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->affinityBonusInfo->VALUE, 10) << "all are his kin";
+    for (auto [servants, bonus] : {std::pair{"swallow heron", 10}, {"swallow wolf", 6}}) { // all are his kin, and half
+        patient.arrange(fmt::format("deck tsubame {}; book quest won 20", servants));
+        EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->affinityBonusInfo->VALUE, bonus) << servants;
+    }
 }
 
 TEST_F(TownUnits, ACopyAndABattleBringAUnitWhatIsTold) {
@@ -221,6 +223,8 @@ TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
     yui.arrange("mastery kagura 4 8; own scroll-scissors 0, scroll-stone 1, scroll-paper 1");
     EXPECT_EQ(yui.call<API_unit_heroLevelUp::result>({{"hero_item_code", kagura}})->errorCode, 0) << "his own scrolls";
     EXPECT_EQ(yui.amount("emblem-hammer-3"), 1) << "his own crest";
+    yui.arrange("mastery tsubame 9 0");
+    EXPECT_EQ(yui.call<API_unit_getHeroList::result>()->heroLevelUpList[0]->LEVEL, 10) << "his last task, too";
     yui.arrange("mastery tsubame 10 0; own scroll-scissors 9");
     EXPECT_EQ(promote(), 1);
     for (int hero = tsubame; hero < tsubame + 8; ++hero)
