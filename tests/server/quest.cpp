@@ -194,6 +194,7 @@ TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
     }
     EXPECT_THAT(states(*yui.reward()), ElementsAre(1, 1, 0));
     EXPECT_EQ(yui.arrange("tallied capture"), "2");
+    EXPECT_THAT(yui.arrange("stock"), testing::HasSubstr(", ")) << "both have come home";
     ASSERT_EQ(yui.start(100201, kagura), 0);
     yui.win(), yui.win();
     EXPECT_THAT(states(*yui.reward()), ElementsAre(2, 2, 1));
