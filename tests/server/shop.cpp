@@ -133,6 +133,11 @@ TEST(Merchant, SixAlwaysHoldWhatThePagePromises) {
     yui.call<API_chara_selectOverlapProcessing::result>(
         {{"tmp_id", dressed->ID}, {"result_div", API_chara_selectOverlapProcessing::Keep}});
     EXPECT_EQ(yui.amount(dressed->SKIN_INFO->FILE_PATH), 1);
+
+    yui.arrange("own ticket-gold 5");
+    const auto gold = yui.call<Boxes>()->gachaPageList.items().back()->gachaList[0];
+    for (int i = 0; i < 5; ++i)
+        EXPECT_EQ(yui.call<Draw>(fieldsOf(*gold))->gachaResult[0]->charaInfo->RARE_RANK, 50) << "the golden box";
 }
 
 TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
