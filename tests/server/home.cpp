@@ -47,6 +47,9 @@ TEST_F(TownHome, ADaysGoodsComeOnceHoweverManyHeMissed) {
     EXPECT_EQ(presents(), (Titles{"本日の支給品", "配達のおわび", "まいばんの灯り"}))
         << "the pass and the first week have ended";
     EXPECT_EQ(yui.amount("ticket-daily"), 1);
+    const auto newcomers = TownClient(town).call<API_user_mainPage::result>()->presentList;
+    EXPECT_TRUE(std::ranges::count(newcomers, "七夜のともしび", [](auto& one) { return one->PRESENT_TITLE; }))
+        << "a newcomer's first week begins with him";
 
     yui.arrange("unwrapped; wait 1d");
     EXPECT_EQ(presents(), (Titles{"本日の支給品", "まいばんの灯り"})) << "the apology comes once";
