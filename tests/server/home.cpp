@@ -209,6 +209,17 @@ TEST_F(TownHome, DailyMissionsRenewAndTheOthersFollowOneAnother) {
     EXPECT_EQ(mission("レート100.0をめざそう"), 1) << "he had it once";
 }
 
+TEST_F(TownHome, WhoHasEverybodyCanFetchAllThatCollectingBrings) {
+    for (auto* table : {"growth", "heroes"})
+        for (auto& row : townRows(table)) yui.arrange("own " + row.at(""));
+    for (auto title : {"図鑑に20種そろえよう", "図鑑に30種そろえよう", "図鑑を、最後の頁まで", "ヒーローを4人集めよう",
+                       "八人そろって、ひと勝負"}) {
+        int code = 0;
+        mission(title, &code);
+        EXPECT_TRUE(fetches(code)) << title;
+    }
+}
+
 TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
     const int own = home()->miniCharaInfoList[0]->CHARA_ID;
     for (auto [id, name, refused] : {std::tuple{own, "こづち", false},
