@@ -280,8 +280,9 @@ TEST_F(TownQuests, EachDeckStandsWhereItStoodLast) {
             ASSERT_EQ(yui.start(100101, kagura), 0);
             const auto battle = yui.battle();
             if (isAgain) EXPECT_EQ(battle->lastDeckInfo[0]->POSITION_CODE, panel) << deck;
+            // The second entry needn't be the second unit.
             yui.call<API_battle_setFormation::result>(
-                {{"battle_div", QuestBattle}, {"d_order1", 1}, {"position_code1", panel}});
+                {{"battle_div", QuestBattle}, {"d_order2", 1}, {"position_code2", panel}});
         }
     yui.call<API_quest_startStage::result>({{"stage_code", 100101}, {"deck_gp", kagura}, {"deck_code", 2}});
     EXPECT_EQ(yui.battle()->deckInfo.size(), 1u) << "in her second deck, there is only Kagura";

@@ -80,7 +80,7 @@ TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost
     EXPECT_EQ(yui.choose(kagura, 1), 0);
     const std::string kaguras = yui.arrange("playing");
     EXPECT_THAT(kaguras, testing::StartsWith("大槌の道: kagura ram rabbit"));
-    EXPECT_EQ(yui.setDeck(tsubame, 3, {hero, ram}), 1);
+    EXPECT_EQ(yui.setDeck(tsubame, 3, {hero, 0, ram}), 1) << "he has left a place free";
     EXPECT_EQ(yui.choose(tsubame, 3), 0);
     EXPECT_EQ(yui.arrange("playing"), "デッキ3: tsubame ram");
 
@@ -119,7 +119,7 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
     };
     const struct {
         std::string setUps;
-        int resultDiv, gained, ramsExp, task;
+        int resultDiv, gained, servantsExp, task;
     } cases[] = {
         {"book quest won 20", 1, 33, 33, 1},
         {"own pass 7; book versus lost 10", 1, 26, 26, 1},
@@ -133,7 +133,7 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
         {"book quest won 20 lent", 3, 0, 0, 0},
     };
     Keeper patient(town, "book quest won 20");
-    for (auto& [setUps, resultDiv, gained, ramsExp, task] : cases) {
+    for (auto& [setUps, resultDiv, gained, servantsExp, task] : cases) {
         SCOPED_TRACE(setUps);
         Keeper yui(town, setUps);
         EXPECT_TRUE(yui.call<API_user_mainPage::result>()->tmpAddUnitExpFlg);
@@ -144,7 +144,8 @@ TEST_F(TownUnits, ABookingIsPaidOnceAndAnOlderOneInSilence) {
         EXPECT_EQ(result->unitResultList[0]->GET_EXP, gained);
         EXPECT_EQ(result->heroResultInfo->charaInfo->INTERVAL_GET_EXP, task);
         EXPECT_TRUE(yui.call<API_battle_addUnitExp::result>()->actionDisabledFlg);
-        EXPECT_EQ(yui.unit("ram")->INTERVAL_GET_EXP, ramsExp);
+        for (auto art : {"ram", "cat"}) // the first of the deck, and the last
+            EXPECT_EQ(yui.unit(art)->INTERVAL_GET_EXP, servantsExp) << art;
     }
     EXPECT_EQ(patient.call<API_battle_addUnitExp::result>()->resultDiv, 1) << "his waits for him";
     for (auto [servants, bonus] : {std::pair{"swallow heron", 10}, {"swallow wolf", 6}}) { // all are his kin, and half
@@ -223,6 +224,7 @@ TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
     yui.arrange("mastery kagura 4 8; own scroll-scissors 0, scroll-stone 1, scroll-paper 1");
     EXPECT_EQ(yui.call<API_unit_heroLevelUp::result>({{"hero_item_code", kagura}})->errorCode, 0) << "his own scrolls";
     EXPECT_EQ(yui.amount("emblem-hammer-3"), 1) << "his own crest";
+    EXPECT_EQ(yui.call<API_unit_getHeroLevelUpList::result>({{"hero_item_code", kagura}})->heroLevel, 5);
     yui.arrange("mastery tsubame 9 0");
     EXPECT_EQ(yui.call<API_unit_getHeroList::result>()->heroLevelUpList[0]->LEVEL, 10) << "his last task, too";
     yui.arrange("mastery tsubame 10 0; own scroll-scissors 9");
