@@ -35,6 +35,7 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
 
     ASSERT_TRUE(press("btEquip") && player.until([&] { return reads("着用中") && canPress("btDefaultSkin"); }, 5));
     EXPECT_EQ(player.text("_labelName"), "【夏祭】大槌のカグラ");
+    EXPECT_TRUE(player.finds("btFullImage")) << "this look is his, too";
     EXPECT_EQ(unitOf(player, "kagura")->FILE_PATH(), "skin-kagura-festival");
     player.look("unit-skin-worn");
     ASSERT_TRUE(goes("btCancelFront", heroes));
