@@ -257,6 +257,11 @@ TEST_F(Quests, AStageSaysWhoLeads) {
         player.tap("character0"); // she may not
         looks("hero-" + std::to_string(one.stage));
         EXPECT_EQ(player.text("_jpNameLabel"), one.offered);
+        if (*one.offered) {
+            ASSERT_TRUE(goes("btCheckDeck", "UIPageMirvek_OtherUserDeckViewer"));
+            EXPECT_EQ(player.text("_nameLabel"), one.offered) << "he may see the deck, a lent one too";
+            ASSERT_TRUE(goes("btBack", heroChoice));
+        }
         ASSERT_TRUE(player.tap("btOk") && he.goesOnTo({progress}));
         EXPECT_THAT(player.text("_partyNameLabel"), testing::MatchesRegex(one.leads));
         for (bool leaves : {false, true}) {
