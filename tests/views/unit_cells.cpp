@@ -89,6 +89,7 @@ TEST_F(UnitCells, AFooterShowsTheCostUnderTheHeroOrTheChosenValue) {
 TEST_F(UnitCells, TheSmallDialogTellsOfAFallenUnit) {
     API_quest_getAreaList::deckInfo fallen;
     List<API_common::charaInfo> units;
+    units.add(unit("ram", AppDefine::CREATURE, 1, 30)).CHARA_ID = 8; // another of his team
     units.add(fallen.charaInfo = unit("stack", AppDefine::CREATURE, 1, 30, 1)).SKIN_ITEM_CODE = 5;
     for (auto* ability : {"押されない。", "毒にならない。"}) {
         auto& skill = fallen.charaInfo->SKILL_INFO.add();
