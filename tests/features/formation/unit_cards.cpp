@@ -19,6 +19,7 @@ TEST_F(UnitCards, ASkinIsBoughtWornAndTakenOff) {
     for (auto* skin : page().all<UIObjectCommon_SkinCell>())
         EXPECT_LT(std::abs(skin->object()->worldPosition().x), 190) << "both can be seen whole";
     EXPECT_EQ(player.text("_priceLabel"), "300");
+    EXPECT_FALSE(player.finds("btEquip"));
     ASSERT_TRUE(goes("btBuy", purchase));
     EXPECT_EQ(player.text("_priceLabel") + " of " + player.text("_gemLabel"), "300個 of 301個");
     player.look("unit-skin-buy");
