@@ -202,6 +202,8 @@ TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
         while (!sell(art)->errorCd && ++sold < 4);
         EXPECT_EQ(sold, sales) << art;
     }
+    yui.arrange(fmt::format("wait 28d; exp ram {}", step));
+    EXPECT_EQ(sell("ram")->errorCd, 0) << "its next week";
 }
 
 TEST_F(TownUnits, APromotionNeedsItsCountAndItsScrollsAndGivesItsRewards) {
