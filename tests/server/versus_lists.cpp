@@ -480,9 +480,11 @@ TEST_F(VersusLists, ASeasonsPrizeIsForWhoHasFoughtAndEachThatHeFoughtHalvesTheRa
     EXPECT_EQ(prizesOf(third), 0);
     town.arrange("wait 14d");
     EXPECT_EQ(prizesOf(yui), 0);
-    const auto presents = yui.call<API_user_mainPage::result>()->presentList;
-    EXPECT_EQ(std::ranges::count(presents, "第8シーズンの褒賞", [](auto& one) { return one->PRESENT_TITLE; }), 1)
-        << "the first one's still waits for her";
+    for (auto* player : {&yui, &sora}) { // Yui's still waits for her, and Sora comes only now
+        const auto presents = player->call<API_user_mainPage::result>()->presentList;
+        EXPECT_EQ(std::ranges::count(presents, "第8シーズンの褒賞", [](auto& one) { return one->PRESENT_TITLE; }), 1)
+            << (player == &yui ? "Yui" : "Sora");
+    }
 
     const auto missions = yui.call<API_mission_getMissionList::result>()->mission_list;
     const auto rated = std::ranges::find(missions, int(API_mission_getMissionList::CountsInTenths),
