@@ -6,6 +6,7 @@
 #include "support/evening.hpp"
 #include "support/unit_pages.hpp"
 #include "ui/as_written.hpp"
+#include "ui/widgets/ui_common_object_tab_list4.hpp"
 #include "views/menu/menu_cells.hpp"
 #include "views/menu/ui_object_my_page_menu_view.hpp"
 
@@ -118,6 +119,8 @@ TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {
         ASSERT_TRUE(player.until([&] { return std::abs(banner->worldPosition().x + 104) < 0.01; }, 25));
         ASSERT_TRUE(player.tap(name));
         EXPECT_TRUE(player.until([&] { return player.finds(page) && !player.page().empty(); }, 5));
+        if (player.finds("UIPageGem"))
+            EXPECT_EQ(player.screen.world.find<UICommonObject_TabList4>()->Current(), 2) << "it praises the medals'";
         ASSERT_TRUE(comesAgain());
     }
 }

@@ -60,6 +60,10 @@ struct Draw : Shopper {
 TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
     ASSERT_TRUE(visitsMerchant(fmt::format("own gem {}, gem-paid 0", aDraw() - 1)));
     EXPECT_EQ(boxInTheMiddle(), "月見のつづら");
+    const auto* moon = player.screen.world.find<UIObjectGacha_GachaMenu>()->Current()->object();
+    const std::string period = moon->find("_labelGachaPeriod")->below<UILabel>()->text();
+    const std::string start = period.substr(period.find("～") - 11, 11);
+    EXPECT_FALSE(period.ends_with(start)) << period;
     player.look("shop-main");
     ASSERT_TRUE(goes("btTips", "UIPageCommon_OkDialog") && goes("btOk", tent) && player.tap("btGachaPlay1"));
     EXPECT_EQ(reads(), "必要なジェムが不足しています。");
@@ -221,6 +225,7 @@ TEST_F(Draw, OnlyAGoldBottleTakesTheTimeForFireworks) {
 TEST_F(Draw, TheSkinsOnSaleAreOneTapAwayAndLeadBack) {
     ASSERT_TRUE(visitsMerchant(""));
     ASSERT_TRUE(goes("btMenuSkin", "UIPageOther_SkinList"));
+    EXPECT_TRUE(player.finds("UIObject_SkinOnSale"));
     EXPECT_TRUE(goes("btBack", tent));
 }
 

@@ -35,7 +35,10 @@ TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
     ASSERT_TRUE(on("UIPageGem_CheckAge", "btnAge1") && on("UIPageCommon_YesNoDialog", "btNo") &&
                 player.waitsFor("UIPageGem_CheckAge"));
     player.look("shop-age");
-    ASSERT_TRUE(player.tap("btnAge2") && confirms() && player.waitsFor(exchange));
+    const std::string age = player.text("age2");
+    ASSERT_TRUE(goes("btnAge2", "UIPageCommon_YesNoDialog"));
+    EXPECT_THAT(player.text("_messageLabel"), HasSubstr(age));
+    ASSERT_TRUE(confirms() && player.waitsFor(exchange));
     EXPECT_THAT(ages.sent("age_div"), testing::ElementsAre("2"));
     EXPECT_EQ(AppGNaviStaticParam::Instance()->PurchaseLimit, 20000);
     player.look("shop-gem");
