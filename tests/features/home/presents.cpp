@@ -117,6 +117,10 @@ TEST_F(Presents, StarsThatHeIsGivenRaiseHisGradeAtOnce) {
     ASSERT_TRUE(goes("btnReceive", home));
     EXPECT_EQ(player.text("nowGradeLabel"), "灯籠");
     EXPECT_LT(player.screen.world.root().find("gaugeSlider")->get<engine::UIProgressBar>()->value(), 1);
+    ASSERT_TRUE(goes("btNextPresent", "UIPageMyPage_TomorrowPresent"));
+    EXPECT_THAT(texts("_labelAmount"),
+                testing::Contains(fmt::format("{}個", townNumbers("versus-grades", "4", "supplies").back())));
+    ASSERT_TRUE(goes("btBack", home));
 
     ASSERT_TRUE(goes("btGradeView", "UIPageMypageDialog_SuppliedProductInfo"));
     look("home-grades");
@@ -205,6 +209,8 @@ TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) 
     ASSERT_TRUE(goes("btMix", "UIPageCommon_YesNoDialog"));
     EXPECT_THAT(texts("_labelMixCrystalNum"),
                 testing::ElementsAre(testing::HasSubstr(std::to_string(townNumber("experience", "3", "mixed")))));
+    const auto worth = testing::HasSubstr(std::to_string(townNumber("experience", "3", "crystals")));
+    EXPECT_THAT(player.text("_labelExchangeCrystalNum"), worth);
     EXPECT_TRUE(player.text("_messageLabel").ends_with(fmt::format("魂結晶[FFFFFFFF]{}[-]個[-]", left)))
         << player.text("_messageLabel");
     ASSERT_TRUE(goes("btNo", arrival) && goes("btMix", "UIPageCommon_YesNoDialog")) << "no means no";
@@ -213,6 +219,7 @@ TEST_F(Presents, AMixThatFillsAUnitWarnsHimAndLeavesOnlyCrystalsForTheNextCopy) 
     ASSERT_TRUE(player.waitsFor(arrival));
     player.plays(3);
     EXPECT_FALSE(player.tap("btMix"));
+    EXPECT_THAT(player.text("_labelExchangeCrystalNext"), worth);
     ASSERT_TRUE(player.tap("btNext"));
     player.plays(4.5);
     EXPECT_EQ(player.text("_lblCrystalNum"), std::to_string(crystals));
