@@ -103,7 +103,8 @@ TEST_F(Menu, ACellThatOpensWhileAnotherClosesWaitsItsTurn) {
 
     player.open("RES_ID_UIPAGECOMMON_CHARAMIX"); // it fails: there is nobody to present
     ASSERT_TRUE(player.until([&] { return player.tap("btOk"); }));
-    EXPECT_TRUE(player.until([&] { return player.tap("PvPCell"); }, 10)) << "all is back in its place";
+    EXPECT_TRUE(player.until([&] { return player.finds("btDeshi") && player.tap("PvPCell"); }, 10))
+        << "all is back in its place";
 }
 
 TEST_F(Menu, TheBannersComeInTurnAndEachLeadsOn) {

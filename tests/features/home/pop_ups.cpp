@@ -1,3 +1,4 @@
+#include "engine/ui/panel.hpp"
 #include "support/evening.hpp"
 #include "support/town_tables.hpp"
 #include <gmock/gmock.h>
@@ -38,6 +39,7 @@ TEST_F(PopUps, AllThatAreDueComeOneAtATimeInTheirOrder) {
                             "UIPageCommon_ReviewPopUp", "UIPageCommon_QuestionnairePopUp", "UIPageMypage_GetCreature",
                             "UIPageCommon_GetExp", "UIPageMypage_RecommendedDialog"));
     EXPECT_FALSE(AccountManager::Instance().IsFirstMigration);
+    EXPECT_EQ(player.screen.world.root().find("disciple")->get<engine::UIPanel>()->alpha(), 1) << "he is seen again";
 }
 
 TEST_F(PopUps, TheTownTellsWhatIsDueOnce) {
@@ -65,6 +67,7 @@ TEST_F(PopUps, TheCodeThatANewPlayerIsShownIsHis) {
     look("home-migration");
     EXPECT_EQ(player.text("userIDLabel"), AccountManager::Instance().UserID.get());
     EXPECT_EQ(player.text("userId"), "ID:" + player.text("userIDLabel"));
+    EXPECT_EQ(player.text("userName"), "NAME:" + AccountManager::Instance().UserName.get());
     EXPECT_NE(player.server.last().find('"' + player.text("takeOverLabel") + '"'), std::string::npos);
 }
 
