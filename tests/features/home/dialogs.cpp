@@ -21,7 +21,7 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     player.plays(1.5);
     ASSERT_TRUE(goes("btnDisciple", cards));
 
-    ASSERT_TRUE(goes("btnName", naming));
+    ASSERT_TRUE(goes("btnName", naming) && goes("btnCancel", cards) && goes("btnName", naming));
     look("home-disciple-name");
     ASSERT_TRUE(player.tap("_inputDisciple"));
     player.type("  ");
@@ -41,6 +41,9 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     ASSERT_TRUE(comesAgain() && goes("btDeshi", cards));
     EXPECT_EQ(texts("_labelDecipleName"), (std::vector<std::string>{"未設定", "こづち"}));
     EXPECT_TRUE(player.finds("btnRight") && !player.finds("btnLeft")) << "it opens on the one in use";
+    ASSERT_TRUE(player.tap("btnRight"));
+    player.plays(1.5);
+    EXPECT_TRUE(player.finds("btnLeft") && !player.finds("btnRight"));
 }
 
 TEST_F(Dialogs, ADisciplesCardTellsHisRecord) {

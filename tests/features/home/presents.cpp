@@ -38,6 +38,9 @@ TEST_F(Presents, AFirstEveningBringsTwoUnitsAndThenTomorrows) {
         player.plays(1);
     }
     EXPECT_TRUE(player.finds("btnLeft") && !player.finds("btnRight"));
+    ASSERT_TRUE(player.tap("btnLeft"));
+    player.plays(1);
+    EXPECT_TRUE(player.finds("btnRight"));
 
     ASSERT_TRUE(goes("btnReceive", "UIPageCommon_CharaMix"));
     look("home-get-shadow", 0.7);
