@@ -64,6 +64,7 @@ TEST_F(Draw, TheBoxesSlideRoundAndEachTellsOfItself) {
     const std::string period = moon->find("_labelGachaPeriod")->below<UILabel>()->text();
     const std::string start = period.substr(period.find("～") - 11, 11);
     EXPECT_FALSE(period.ends_with(start)) << period;
+    EXPECT_FALSE(player.finds("_emptyView"));
     player.look("shop-main");
     ASSERT_TRUE(goes("btTips", "UIPageCommon_OkDialog") && goes("btOk", tent) && player.tap("btGachaPlay1"));
     EXPECT_EQ(reads(), "必要なジェムが不足しています。");

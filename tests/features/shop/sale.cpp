@@ -59,7 +59,7 @@ TEST_F(Sale, AGrownServantGivesItsExpBack) {
     player.plays(0.5);
     EXPECT_TRUE(player.sees(detail)) << "nothing is left to give back";
     ASSERT_TRUE(returnsTo(list));
-    EXPECT_TRUE(player.tap("btShop") && player.waitsFor("UIPageShop_Main"));
+    EXPECT_TRUE(goes("btBack", "UIPageShop_Main"));
 }
 
 TEST_F(Sale, ASkinThatAServantPutsOnShowsInTheList) {
