@@ -306,8 +306,12 @@ TEST_F(VersusLists, OnlyADaysFirstWinsBringStars) {
     const int tickets = yui.amount("ticket-versus");
     EXPECT_EQ(starsOfAWin(), 0);
     EXPECT_GT(yui.amount("ticket-versus"), tickets) << "the battle's prize comes all the same";
-    fight({{"a_cd", 1001}});
-    for (auto* player : {&yui, &sora}) player->call<API_user_mainPage::result>(); // this one Yui gives up
+    for (int stars : {30, 40}) { // Yui, who is far ahead, gives up twice
+        const int before = sora.amount("star");
+        fight({{"a_cd", 1001}});
+        for (auto* player : {&yui, &sora}) player->call<API_user_mainPage::result>();
+        EXPECT_EQ(sora.amount("star") - before, stars) << "for her own upset and streak";
+    }
     town.arrange("wait day");
     EXPECT_EQ(starsOfAWin(), 20);
 
