@@ -5,6 +5,7 @@
 #include "core/records/chara.hpp"
 #include "core/records/common.hpp"
 #include "core/records/library.hpp"
+#include "core/records/pvp.hpp"
 #include "core/records/tutorial.hpp"
 #include "core/records/unit.hpp"
 #include "support/town_client.hpp"
@@ -218,6 +219,32 @@ TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
     yui.win(), yui.reward();
     EXPECT_EQ(yui.arrange("tallied heroes-win"), "1");
     EXPECT_EQ(yui.call<API_battle_addUnitExp::result>()->resultDiv, API_battle_addUnitExp::LentDeck);
+}
+
+TEST_F(TownQuests, WhoWearsASkinDoesAllThatHeDidBefore) {
+    Wanderer yui(town, "cleared 100103 100104; own kagura, ticket-heroes 1, ticket-versus 1; exp ram 500");
+    yui.arrange("own skin-kagura-festival, skin-ram-snow");
+    int ram = 0;
+    for (auto list :
+         {yui.call<API_unit_getHeroList::result>()->aryCharaInfo, yui.call<API_unit_getList::result>()->aryCharaInfo})
+        for (auto& unit : list)
+            for (auto& skin : unit->SKIN_LIST)
+                if (skin->FILE_PATH == "skin-kagura-festival" || skin->FILE_PATH == "skin-ram-snow")
+                    yui.call<API_chara_setSkin::result>(
+                        {{"chara_id", ram = unit->CHARA_ID}, {"skin_item_code", skin->ITEM_CODE}});
+
+    yui.call<API_chara_setMainDeck::result>(
+        {{"item_group_code", kagura}, {"change_type", API_chara_setMainDeck::CurrentHero}});
+    const auto seen = yui.call<API_unit_getMainDeckInfo::result>({{"target_user_id", yui.id}})->deckInfo;
+    ASSERT_EQ(seen[0]->FILE_PATH, "skin-kagura-festival") << "who plays, as others see him";
+    ASSERT_EQ(yui.start(300101, kagura), 0) << "a stage for him alone";
+    yui.win(), yui.reward();
+    ASSERT_EQ(yui.start(100201, kagura), 0);
+    yui.win(), yui.win();
+    EXPECT_EQ(states(*yui.reward())[2], 1) << "its mission asks for him";
+    EXPECT_TRUE(yui.call<API_pvp_startGame::result>({{"a_cd", 3001}, {"deck_gp", kagura}, {"deck_code", 1}})->bID)
+        << "an event for four heroes";
+    EXPECT_EQ(yui.call<API_chara_sellChara::result>({{"chara_id", ram}})->errorCd, 0);
 }
 
 TEST_F(TownQuests, WhoHasNoBottleFindsOneWhereHeNeedsIt) {
