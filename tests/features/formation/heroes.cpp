@@ -23,7 +23,7 @@ struct Heroes : InFormation {
 
 TEST_F(Heroes, OneWhoHasMetHisTaskIsPromotedAndBringsHisRewards) {
     ASSERT_TRUE(arrives("mastery tsubame 4 7"));
-    EXPECT_TRUE(labelWith("7/8", shown()));
+    EXPECT_TRUE(labelWith("7/8", shown()) && labelWith("鋏の巻物", shown())) << "what he needs";
     EXPECT_FALSE(canPress("btLevelUp", shown()));
     ASSERT_TRUE(goes("btRewardList", "UIPageFormation_MasteryRewardListDialog"));
     EXPECT_TRUE(reads("遠征での勝利数") && reads("鋼のフレーム") && !reads("仲間にする"))
@@ -96,6 +96,7 @@ TEST_F(Heroes, WhoeverIsCurrentTheOthersStandBesideHimAndEachHasHisScrolls) {
     for (auto& cell : shown().parent()->children()) places.insert(std::lround(cell->worldPosition().x));
     EXPECT_EQ(places.size(), 8);
     EXPECT_TRUE(labelWith("石工のゲン爺", shown()));
+    EXPECT_FALSE(shown().find("btDeshi")->get<UIObjectFormation_ButtonOnOff>()->isOn()) << "Tsubame teaches";
     EXPECT_EQ(player.text("_labelLevelUpItemCount"), "") << "his next promotion takes none";
     ASSERT_TRUE(turnsTo(50110002));
     EXPECT_EQ(player.text("_labelLevelUpItemCount"), "2巻");
