@@ -1,3 +1,4 @@
+// Nothing uses it yet.
 #pragma once
 #include "core/widgets.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
