@@ -221,9 +221,10 @@ TEST_F(TownHome, WhoHasEverybodyCanFetchAllThatCollectingBrings) {
 }
 
 TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
-    const int own = home()->miniCharaInfoList[0]->CHARA_ID;
+    yui.arrange("own mini-gen");
+    const int own = home()->miniCharaInfoList[1]->CHARA_ID; // he may name one that isn't in use
     for (auto [id, name, refused] : {std::tuple{own, "こづち", false},
-                                     {own - 1, "こづち", true},
+                                     {own - 2, "こづち", true},
                                      {own, "　", true},
                                      {own, "あいうえおかきくけ", true}})
         EXPECT_EQ(yui.call<API_chara_updateMascot::result>(
@@ -231,7 +232,7 @@ TEST_F(TownHome, ADiscipleTakesOnlyAFitNameFromItsOwnMaster) {
                       ->errorCd,
                   refused)
             << name;
-    EXPECT_EQ(home()->miniCharaInfoList[0]->CHARA_NAME, "こづち");
+    EXPECT_EQ(home()->miniCharaInfoList[1]->CHARA_NAME, "こづち");
     EXPECT_EQ(yui.arrange("tallied disciple-name"), "1") << "for his missions";
 }
 

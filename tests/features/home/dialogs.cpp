@@ -44,6 +44,12 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     ASSERT_TRUE(player.tap("btnRight"));
     player.plays(1.5);
     EXPECT_TRUE(player.finds("btnLeft") && !player.finds("btnRight"));
+
+    ASSERT_TRUE(goes("btnDisciple", cards) && player.tap("btnLeft"));
+    player.plays(1.5);
+    ASSERT_TRUE(goes("btnDisciple", cards) && goes("btnClose", home));
+    player.plays(1);
+    EXPECT_EQ(player.screen.world.find<MiniCharacterController>()->charaImageName, "Ikagura") << "he took it back";
 }
 
 TEST_F(Dialogs, ADisciplesCardTellsHisRecord) {
