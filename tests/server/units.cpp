@@ -55,7 +55,7 @@ struct TownUnits : testing::Test {
 
 TEST_F(TownUnits, ADeckTakesOnlyHisOwnServantsOnceAndABattleOnlyOneWithinItsCost) {
     Keeper yui(town, "own kagura, golem, stag, kiln, crane, boar"),
-        other(town, "deck tsubame golem stag kiln dragon fox ram saw teru; own kagura");
+        other(town, "deck tsubame dragon crane swallow heron moth golem stag fox; own kagura");
     const int hero = yui.idOf("tsubame"), ram = yui.idOf("ram");
     for (auto& ids : std::vector<std::vector<int>>{
              {ram}, {hero, ram, ram}, {hero, other.idOf("ram")}, {hero, yui.idOf("kagura")}, {yui.idOf("kagura"), ram}})
