@@ -8,6 +8,7 @@
 struct Gyms : InTown {
     bool looksUp(const std::string& id) { return enters("_idInput", id) && press("btSearch"); }
     bool asks(const std::string& id) { return looksUp(id) && press("btApplication") && isTold("入門希望を出しました"); }
+    bool withdraws() { return press("btApplication") && isTold("入門希望を取り下げました"); }
     bool founds(const std::string& name) {
         return goes("btGym", noGym) && enters("_nameInput", name) && press("btEstablishment") &&
                isTold("ジムを立ち上げました") && player.waitsFor(gym);
@@ -27,12 +28,12 @@ TEST_F(Gyms, HeIsRefusedFindsOneFullWithdrawsJoinsAndLeaves) {
     ASSERT_TRUE(goes("CloseButton", home) && goes("btGym", noGym) && reads("未所属") && looksUp("104"));
     EXPECT_TRUE(reads("このジムの入門枠は一杯です"));
     EXPECT_FALSE(canPress("btApplication"));
-    ASSERT_TRUE(asks("105"));
+    ASSERT_TRUE(asks("103") && asks("105") && withdraws() && asks("105"));
 
     ASSERT_TRUE(comesBackIn("1h") && goes("btGym", noGym));
     EXPECT_TRUE(reads("ガンドウの島") && reads("取り下げる"));
     ASSERT_TRUE(goes("btBoard", othersBoard) && goes("CloseButton", noGym));
-    ASSERT_TRUE(press("btApplication") && isTold("入門希望を取り下げました") && reads("未所属") && asks("101"));
+    ASSERT_TRUE(withdraws() && reads("未所属") && asks("101"));
 
     ASSERT_TRUE(comesBackIn("1m"));
     player.server.arrange("war-points 900");
@@ -117,7 +118,7 @@ TEST_F(Gyms, HisAgentIsOffOnceHeHasLeftOrWithdrawnFromItsLastGym) {
                reads(name) && reads("エージェント\nON");
     };
     ASSERT_TRUE(goes("btGym", noGym) && agentFindsHimOne("btPolicy3", "研ぎ屋の二階"));
-    ASSERT_TRUE(press("btApplication") && isTold("入門希望を取り下げました") && reads("エージェント\nOFF"));
+    ASSERT_TRUE(withdraws() && reads("エージェント\nOFF"));
     ASSERT_TRUE(agentFindsHimOne("btPolicy2", "月見だんご会") && press("Tab2"));
     ASSERT_TRUE(pressAt("ユイ", "btGymAction") && press("btOk") && isTold("ジムを脱退しました"));
     EXPECT_TRUE(player.waitsFor(noGym) && reads("エージェント\nOFF"));
