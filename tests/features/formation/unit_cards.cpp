@@ -111,6 +111,7 @@ TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
     ASSERT_TRUE(goes("btClose", detail) && isMarked() && press("btLockon") && !isMarked());
     ASSERT_TRUE(press("btLockon") && isMarked() && goes("btCancelFront", editor));
     ASSERT_TRUE(taps("cat") && press("btLockon") && isTold("登録件数最大"));
+    ASSERT_TRUE(goes("btCancelFront", editor) && taps("cat") && !isMarked());
     ASSERT_TRUE(goes("btCancelFront", editor) && press("btMain") && settlesAtHome(player));
 
     ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && goes("bt_capturePlan", plan) && settles());
