@@ -11,6 +11,7 @@ using Dialogs = Evening;
 
 TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     constexpr const char *cards = "UIPageMypage_MiniCharacter", *naming = "UIPageMypage_DeshiNameChange";
+    const auto figure = [&] { return player.screen.world.find<MiniCharacterController>()->charaImageName; };
     ASSERT_TRUE(player.goesHome("unwrapped; send gym mini-kagura"));
     ASSERT_TRUE(goes("btDeshi", "UIPageMypage_Present"));
     ASSERT_TRUE(goes("btnReceive", home));
@@ -36,9 +37,11 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     EXPECT_EQ(player.text("_labelDecipleName"), "こづち");
     ASSERT_TRUE(goes("btnClose", home));
     player.plays(1);
-    EXPECT_EQ(player.screen.world.find<MiniCharacterController>()->charaImageName, "Ikagura");
+    EXPECT_EQ(figure(), "Ikagura");
 
-    ASSERT_TRUE(comesAgain() && goes("btDeshi", cards));
+    ASSERT_TRUE(comesAgain());
+    EXPECT_EQ(figure(), "Ikagura") << "as the town has it";
+    ASSERT_TRUE(goes("btDeshi", cards));
     EXPECT_EQ(texts("_labelDecipleName"), (std::vector<std::string>{"未設定", "こづち"}));
     EXPECT_TRUE(player.finds("btnRight") && !player.finds("btnLeft")) << "it opens on the one in use";
     ASSERT_TRUE(player.tap("btnRight"));
@@ -49,7 +52,7 @@ TEST_F(Dialogs, ADiscipleIsWonChosenAndRenamed) {
     player.plays(1.5);
     ASSERT_TRUE(goes("btnDisciple", cards) && goes("btnClose", home));
     player.plays(1);
-    EXPECT_EQ(player.screen.world.find<MiniCharacterController>()->charaImageName, "Ikagura") << "he took it back";
+    EXPECT_EQ(figure(), "Ikagura") << "he took it back";
 }
 
 TEST_F(Dialogs, ADisciplesCardTellsHisRecord) {
