@@ -224,14 +224,14 @@ TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
 TEST_F(TownQuests, WhoWearsASkinDoesAllThatHeDidBefore) {
     Wanderer yui(town, "cleared 100103 100104; own kagura, ticket-heroes 1, ticket-versus 1; exp ram 500");
     yui.arrange("own skin-kagura-festival, skin-ram-snow");
-    int ram = 0;
-    for (auto list :
-         {yui.call<API_unit_getHeroList::result>()->aryCharaInfo, yui.call<API_unit_getList::result>()->aryCharaInfo})
-        for (auto& unit : list)
-            for (auto& skin : unit->SKIN_LIST)
-                if (skin->FILE_PATH == "skin-kagura-festival" || skin->FILE_PATH == "skin-ram-snow")
-                    yui.call<API_chara_setSkin::result>(
-                        {{"chara_id", ram = unit->CHARA_ID}, {"skin_item_code", skin->ITEM_CODE}});
+    const auto dresses = [&](const auto& units, const char* art) {
+        const auto unit = *std::ranges::find(units, art, &API_common::charaInfo::FILE_PATH);
+        yui.call<API_chara_setSkin::result>(
+            {{"chara_id", unit->CHARA_ID}, {"skin_item_code", unit->SKIN_LIST[1]->ITEM_CODE}});
+        return unit->CHARA_ID;
+    };
+    dresses(yui.call<API_unit_getHeroList::result>()->aryCharaInfo, "kagura");
+    const int ram = dresses(yui.call<API_unit_getList::result>()->aryCharaInfo, "ram");
 
     yui.call<API_chara_setMainDeck::result>(
         {{"item_group_code", kagura}, {"change_type", API_chara_setMainDeck::CurrentHero}});

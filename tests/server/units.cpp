@@ -295,7 +295,7 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
             daily += way->START_DATE.empty() && way->TEXT.find("今夜のおまけ") != std::string::npos;
         }
     }
-    EXPECT_EQ(daily, 3) << "each may be in a box that is always there";
+    EXPECT_EQ(daily, int(locked.size())) << "each may be in a box that is always there";
 
     for (auto [first, count] : {std::pair{1009, 32}, {tsubame, 8}})
         for (int code = first; code < first + count; ++code) {
