@@ -96,8 +96,8 @@ private:
         if (!url.starts_with("http")) throw std::runtime_error("the server didn't start");
     }
     void stop() {
-        kill(_process, SIGKILL);
-        waitpid(_process, nullptr, 0);
+        if (_process > 0) kill(_process, SIGKILL), waitpid(_process, nullptr, 0);
+        _process = -1;
     }
     std::string tell(const std::string& what, const std::string& text) {
         engine::WebRequest request{url + "control/" + what, "POST"};
