@@ -1,0 +1,34 @@
+#!/usr/bin/python3
+"""What builds and checks the project, on machines unlike a developer's."""
+import os
+import pathlib
+import shutil
+import subprocess
+import tempfile
+import unittest
+
+TOOLS = pathlib.Path(__file__).resolve().parents[1] / "tools"
+
+
+class OtherMachines(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.root = pathlib.Path(folder.name)
+        self.addCleanup(folder.cleanup)
+
+    def test_what_is_missing_is_installed_in_every_language(self):
+        (self.root / "tools").mkdir()
+        shutil.copy(TOOLS / "setup", self.root / "tools")
+        (self.root / "tools/packages.txt").write_text("# packages\ndpkg  # is there\nno-such-package  # isn't\n")
+        for name, does in [("sudo", 'exec "$@"'), ("apt-get", 'echo "$@" >>"$0.told"')]:
+            (self.root / name).write_text(f"#!/bin/sh\n{does}\n")
+            (self.root / name).chmod(0o755)
+        path = f"{self.root}:{os.environ['PATH']}"
+        japanese = {"LC_ALL": "C.UTF-8", "LANGUAGE": "ja"}  # which needs no locale to be installed
+        subprocess.run([self.root / "tools/setup"], env=os.environ | japanese | {"PATH": path}, check=True, stdout=subprocess.DEVNULL)
+        self.assertEqual((self.root / "apt-get.told").read_text(),
+                         "update\ninstall -y --no-install-recommends no-such-package\n")
+
+
+if __name__ == "__main__":
+    unittest.main()
