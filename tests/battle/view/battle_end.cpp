@@ -24,11 +24,13 @@ struct BattleEnd : testing::Test {
     bool comesTo(const std::string& screen) {
         return player.until([&] { return TQUISystemManager::Instance()->CurrentSceneName() == screen; }, 20);
     }
-    /// What the plate says before this cut-in comes.
+    /// What the plate says before this cut-in comes, while he taps on.
     std::string noticeBefore(const std::string& cutIn) {
         std::string said;
         const bool came = player.until(
             [&] {
+                for (auto* button : {"btMenu", "btLog"})
+                    if (player.sees("UIPageMainGame")) player.tap(button);
                 if (auto* plate = MGManager::WidgetEffectRoot().below<MGObject_UIMessagePlate>())
                     said = plate->object()->below<UILabel>()->text();
                 return player.sees(cutIn);
@@ -63,6 +65,8 @@ TEST_F(BattleEnd, EachReasonHasItsNoticeItsCutInAndItsMusic) {
         endsWith(23);
         MGManager::BattleInfo().SetForceResult(end.why);
         EXPECT_EQ(noticeBefore("UIPageCommon_" + end.cutIn), end.notice);
+        for (auto* page : {"UIPageMainGame_Menu", "UIPageMainGame_BattleLog"})
+            EXPECT_FALSE(player.finds(page)) << page << " under " << end.cutIn;
         player.plays(0.8);
         const auto isSeen = [](bool isEnemy) {
             return cardSeen(*MGManager::BattleInfo().GetHeroParam(isEnemy)) != "gone";

@@ -160,6 +160,7 @@ void UIPageMainGame::UIButtonClicked(engine::UIButton& button) {
     if (name == "btHunt") startAiming(AIM::HUNT);
     if (name == "btAuto") onAutoButton();
     if (name == "btChange") onChangeButton();
+    if (MGManager::BattleInfo().IsForceNoTouch) return; // it would lie under the result
     if (name == "btMenu") _opening.anew()->run(OpenPage("RES_ID_UIPageMainGame_Menu"));
     if (name == "btLog") _opening.anew()->run(OpenPage("RES_ID_UIPageMainGame_BattleLog"));
     if (name == "btDalvoraRuhru") _opening.anew()->run(showRule());
