@@ -132,7 +132,9 @@ void WebDialog::hear(const std::string& message) {
 Routine WebDialog::leaveFor(std::string screen) {
     co_await whenFree(this);    // a page may lead on while it still opens
     ContentRoot->BackPageAll(); // that screen may be this one, and then stays as it is
-    TQUISystemManager::setScreenChange(screen);
+    // From the shop at a battle's end he comes back to that end, which leads on to what he has earned.
+    if (TQUISystemManager::Instance()->CurrentSceneName() != SCREEN_LIST::MAIN_GAME)
+        TQUISystemManager::setScreenChange(screen);
 }
 
 Routine WebDialog::giveUp(std::string why) {

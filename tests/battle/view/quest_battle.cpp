@@ -162,6 +162,21 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     EXPECT_TRUE(player.waitsFor("UIPageStageSelect")) << "the map on which he was";
 }
 
+TEST_F(QuestBattle, WhoGoesHomeFromTheShopAtItsEndSeesWhatHeHasEarned) {
+    ASSERT_TRUE(comesToPlace(threeWaves, "deck tsubame ram crane cat golem; own gem 0"));
+    knowsTheTown(player);
+    ASSERT_TRUE(confirms() && fighter.playsToTheEnd());
+    ASSERT_TRUE(adventurer.goesOnTo({"UIPageStageProgress"}) && player.tap("StartGameButton") && isPlacing());
+    ASSERT_TRUE(confirms());
+    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
+    ASSERT_TRUE(answers("UIPageCommon_YesNoDialogAddSub", "btOk") && answers("UIPageMainGame_ContinueGem", "btRight"));
+    ASSERT_TRUE(answers("UIPageGem", "btnSettlement") && player.waitsFor("UIPageCommon_WebViewDialog"));
+    const auto texts = player.screen.world.root().all<UILabel>();
+    const auto link = std::ranges::find(texts, "ホームへもどる", &UILabel::text);
+    player.screen.tap((*link)->object()->worldPosition().xy());
+    EXPECT_TRUE(comesTo("RES_ID_UISCREENRESULT"));
+}
+
 TEST_F(QuestBattle, ABattleThatWasLeftGoesOnBehindTheCoverInSilence) {
     ASSERT_TRUE(comesToPlace(duel, "deck tsubame golem turtle ram crane"));
     ASSERT_TRUE(confirms());
