@@ -248,10 +248,13 @@ TEST_F(TownQuests, WhoWearsASkinDoesAllThatHeDidBefore) {
 }
 
 TEST_F(TownQuests, WhoHasNoBottleFindsOneWhereHeNeedsIt) {
-    Wanderer yui(town, "cleared 100101; own bottle-gold 0, bottle-steel 0, bottle-wood 0");
+    Wanderer yui(town, "cleared 100101 100102; own bottle-gold 0, bottle-steel 0, bottle-wood 0");
     ASSERT_EQ(yui.start(100102), 0);
-    yui.win();
-    EXPECT_EQ(yui.enter()->quest_div, API_battle_getBattleInfo::CatchTask);
+    EXPECT_EQ(yui.enter()->autoDiv, int(MGDef::AUTO_DIV::CAN_ATUO));
+    yui.end(true);
+    const auto battle = yui.enter();
+    EXPECT_EQ(battle->quest_div, API_battle_getBattleInfo::CatchTask);
+    EXPECT_EQ(battle->autoDiv, int(MGDef::AUTO_DIV::NO_ATUO)) << "the computer throws no bottle, and would lose it";
     EXPECT_TRUE(yui.catches(wood, 1, 1, 1)) << "it holds whom he must catch";
 }
 

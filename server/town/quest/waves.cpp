@@ -81,7 +81,8 @@ Battle battleOf(const Run& run) {
     }
     battle.fieldInfo->BGM_FILE_PATH = place == "moon" ? "BGM_EVENT_BATTLE" : hasHero ? "BGM_EXPEDITION_BOSSBATTLE" : "";
     battle.quest_div = stage.rule("plain start") ? NoTask : hasTarget ? CatchTask : DefeatTask;
-    const bool mayPlayItself = stage.progress(run.player).cleared && !stage.rule("by hand");
+    // The computer throws no bottle.
+    const bool mayPlayItself = stage.progress(run.player).cleared && !stage.rule("by hand") && wave["win"] != "catch";
     battle.autoDiv = int(stage.rule("auto") ? FORCE_ATUO : mayPlayItself ? CAN_ATUO : NO_ATUO);
 
     for (auto& thrown : run.throws())
