@@ -167,7 +167,8 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
 
 TEST(Exchange, LimitsHoldForAWeekOrForGood) {
     TestTown town;
-    TownClient yui(town, "own gem 1000, gem-paid 0, soul 0, medal-quest 99, mini-oribe");
+    TownClient yui(town, "own gem 1000, gem-paid 0, soul 0, medal-quest 99, medal-gym 99");
+    yui.arrange("own mini-oribe, komainu");
     const int weekly = wareNamed(yui, "今週の福袋")->SHOP_ITEM_CODE,
               once = wareNamed(yui, "旅だちの包み")->SHOP_ITEM_CODE;
     for (int code : {weekly, once}) {
@@ -179,13 +180,17 @@ TEST(Exchange, LimitsHoldForAWeekOrForGood) {
     EXPECT_EQ(buy(yui, weekly)->resultCode, 0);
     EXPECT_EQ(buy(yui, once)->resultCode, 1);
 
-    for (auto name :
-         {"ちびオリベ", "ジェムの小袋（見本）", "プレミアムパス 7日"}) { // owned, for money, not for free gems
-        EXPECT_EQ(wareNamed(yui, name)->IS_ENABLE, 0) << name;
-        EXPECT_EQ(buy(yui, wareNamed(yui, name)->SHOP_ITEM_CODE)->resultCode, 1) << name;
+    for (auto [name, isSoldOut] : {std::pair("ちびオリベ", true), // owned
+                                   {"コマイシ", true},
+                                   {"ジェムの小袋（見本）", false},  // for money
+                                   {"プレミアムパス 7日", false}}) { // not for free gems
+        const auto ware = wareNamed(yui, name);
+        EXPECT_EQ(ware->IS_ENABLE, 0) << name;
+        EXPECT_EQ(ware->MAX_TOTAL_BUY_COUNT && ware->TOTAL_BUY_COUNT == ware->MAX_TOTAL_BUY_COUNT, isSoldOut) << name;
+        EXPECT_EQ(buy(yui, ware->SHOP_ITEM_CODE)->resultCode, 1) << name;
     }
     EXPECT_EQ(buy(yui, -1)->CurrentGem, 550);
-    EXPECT_EQ(yui.amount("medal-quest"), 99);
+    EXPECT_EQ(yui.amount("medal-quest") + yui.amount("medal-gym"), 2 * 99);
 }
 
 TEST(Exchange, PassesAddUpAndRunOut) {

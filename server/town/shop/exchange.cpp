@@ -20,14 +20,18 @@ const std::string& words(std::string_view key) { return table("shop-words")[key]
 Per periodOf(const Ware& ware) { return ware.row["limit"].ends_with("week") ? Per::Week : Per::Life; }
 int timesBought(int player, const Ware& ware) { return timesDone(player, "bought " + ware.row.key, periodOf(ware)); }
 
+/// A second would do him no good, or hardly any: a servant's copy is worth some crystals.
+bool hasAlready(int player, const Item& what) {
+    return (what.isSingle() || what.isUnit()) && amountOf(player, what.word);
+}
+
 /// What speaks against his buying it now, as a key of shop-words.tsv. Empty: nothing.
 std::string_view obstacle(int player, const Ware& ware) {
     const int limit = ware.row.number("limit");
-    const auto& first = ware.gives.front().word;
     if (!ware.isOffered()) return "ended";
     if (ware.isForMoney()) return "no money";
     if (limit && timesBought(player, ware) >= limit) return "sold out";
-    if (item(first).isSingle() && amountOf(player, first)) return "owned";
+    if (hasAlready(player, item(ware.gives.front().word))) return "owned";
     if (ware.isPass() && passEnd(player) > now() + longestPass) return "long pass";
     if (amountOf(player, ware.price.word) < ware.price.amount) return "short";
     return {};
@@ -77,7 +81,7 @@ void describeOffer(int player, const Ware& ware, API_shop_getList::shopItemInfo&
     to.REMAIN_SECOND = ware.ends() ? int(ware.ends() + 1 - now()) : -1;
     to.MAX_TOTAL_BUY_COUNT = ware.row.number("limit");
     // What he has from elsewhere is sold out for him.
-    to.TOTAL_BUY_COUNT = first.isSingle() && to.HAS_AMOUNT ? to.MAX_TOTAL_BUY_COUNT : timesBought(player, ware);
+    to.TOTAL_BUY_COUNT = hasAlready(player, first) ? to.MAX_TOTAL_BUY_COUNT : timesBought(player, ware);
     to.IS_ENABLE = obstacle(player, ware).empty();
     to.IS_PREMIUM_CONTRACT = ware.isPass();
 }
