@@ -168,7 +168,7 @@ TEST(Merchant, ADrawThatIsRefusedCostsNothing) {
 TEST(Exchange, LimitsHoldForAWeekOrForGood) {
     TestTown town;
     TownClient yui(town, "own gem 1000, gem-paid 0, soul 0, medal-quest 99, medal-gym 99");
-    yui.arrange("own mini-oribe, komainu");
+    yui.arrange("own mini-oribe, komainu, skin-carp-gold, emblem-moon");
     const int weekly = wareNamed(yui, "今週の福袋")->SHOP_ITEM_CODE,
               once = wareNamed(yui, "旅だちの包み")->SHOP_ITEM_CODE;
     for (int code : {weekly, once}) {
@@ -182,6 +182,8 @@ TEST(Exchange, LimitsHoldForAWeekOrForGood) {
 
     for (auto [name, isSoldOut] : {std::pair("ちびオリベ", true), // owned
                                    {"コマイシ", true},
+                                   {"【登竜】ノボリゴイ（スキン）", true},
+                                   {"食べかけの月（エンブレム）", true},
                                    {"ジェムの小袋（見本）", false},  // for money
                                    {"プレミアムパス 7日", false}}) { // not for free gems
         const auto ware = wareNamed(yui, name);

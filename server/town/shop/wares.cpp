@@ -7,7 +7,11 @@ constexpr int codeBase = 40'700'000;
 Ware::Ware(const Row& row)
     : row(row), code(codeBase + row.number("code")), gives(row["gives"]), price(Goods(row["price"]).front()) {}
 
-std::string Ware::name() const { return row["name"].empty() ? item(gives.front().word).name : row["name"]; }
+std::string Ware::name() const {
+    if (!row["name"].empty()) return row["name"];
+    const Item& good = item(gives.front().word);
+    return good.name + (good.kind == "skin" ? "（スキン）" : good.kind == "emblem" ? "（エンブレム）" : "");
+}
 
 bool Ware::isOffered() const {
     return row["ends"].empty() || row["ends"] == "week" || row.number("ends") == weekOfFour();

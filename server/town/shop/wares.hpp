@@ -15,6 +15,7 @@ struct Ware {
     Goods gives;
     Good price;
 
+    /// With what it is, where its good's own name leaves that open.
     std::string name() const;
     bool isPass() const { return gives.front().word == "pass"; }
     /// It has a price in yen, which nobody can pay here.
