@@ -180,8 +180,10 @@ TEST_F(Neighbours, FollowingHasItsLimitsAndABlockEndsIt) {
     haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
     EXPECT_TRUE(haru.call<API_follow_search::result>({{"search_uid", yui.id}})->userList[0]->FOLLOW_DIV == 0);
     EXPECT_EQ(follow(yui, haru.id), 1);
+    haru.arrange("rating 1962");
     const auto recommended = haru.call<API_follow_search::result>({{"status", Recommended}});
-    for (auto& user : recommended->userList) EXPECT_NE(user->USER_ID, yui.id) << "whom she has blocked";
+    for (auto& user : recommended->userList)
+        for (int other : {yui.id, 1003}) EXPECT_NE(user->USER_ID, other) << "blocked, or full";
 }
 
 TEST_F(Neighbours, HisDiscipleTellsOfAFollowerUntilHeLooks) {

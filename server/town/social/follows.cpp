@@ -35,7 +35,7 @@ std::vector<int> recommendedTo(int player) {
     const int rating = userInfo(player, player)->PVP_RATIO;
     std::vector<std::tuple<bool, int, int>> ranked;
     for (int other : db().all<int>("select id from player where id != ?", player))
-        if (!follows(player, other) && !avoidEachOther(player, other))
+        if (!follows(player, other) && !avoidEachOther(player, other) && !takesNoFollowers(other))
             ranked.emplace_back(!follows(other, player), std::abs(userInfo(player, other)->PVP_RATIO - rating), other);
     std::ranges::sort(ranked);
     ranked.resize(std::min(ranked.size(), most));
