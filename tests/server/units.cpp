@@ -305,7 +305,7 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
             EXPECT_NE(yui.call<API_unit_getShareInfo::result>({{"item_code", code}})->secretText, "");
         }
 
-    constexpr int ram = 1009, komainu = 1016, stag = 1023, crane = 1033, rabbit = 1040;
+    constexpr int ram = 1009, komainu = 1016, tanuki = 1019, stag = 1023, crane = 1033, rabbit = 1040;
     const auto waysTo = [&](int code) {
         std::string told;
         for (auto means = yui.call<API_chara_getObtainMeans::result>({{"item_code", code}})->obtainMeansInfo;
@@ -320,6 +320,7 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
                              {ram, "岩戸のつづらをあける（"},                 // next week's, with its date
                              {ram, "ジェム\n遠征「石には紙を」のミッション"}, // what a draw takes
                              {rabbit, "遠征「月のおやつ」で捕獲する"},
+                             {tanuki, "木栓のびん\n"}, // who must be caught fits into any
                              {stag, "金のびん\n"}})
         EXPECT_THAT(waysTo(code), testing::HasSubstr(way));
     town.arrange("wait week");

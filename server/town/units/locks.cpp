@@ -61,15 +61,20 @@ std::string firstWord(const Row& row, std::string_view column) {
     return words.empty() ? "" : words[0];
 }
 
-void addStages(std::vector<Way>& ways, const Unit& unit) {
+/// Any holds one who must be caught (`quest::allowCatching`).
+std::string bottleFor(const Unit& unit, const quest::Stage& stage) {
     const int stars = unit.RARE_RANK / 10;
-    const std::string bottle = stars >= 5 ? "bottle-gold" : stars >= 3 ? "bottle-steel" : "bottle-wood";
+    const bool isTheTask = std::ranges::any_of(stage.waves(), [](auto* wave) { return (*wave)["win"] == "catch"; });
+    return isTheTask || stars < 3 ? "bottle-wood" : stars < 5 ? "bottle-steel" : "bottle-gold";
+}
+
+void addStages(std::vector<Way>& ways, const Unit& unit) {
     for (auto& stage : table("quest-stages")) {
         const bool caught = stage["target"] == unit.FILE_PATH;
         if (!caught && stage["frees"] != unit.FILE_PATH) continue;
         const std::string ticket = firstWord(stage, "takes");
         ways.push_back({Expedition, placeOf(stage), caught ? "で捕獲する" : "をクリアする",
-                        ticket.empty() && caught ? bottle : ticket, openingOfDays(mapOf(stage))});
+                        ticket.empty() && caught ? bottleFor(unit, {stage}) : ticket, openingOfDays(mapOf(stage))});
     }
 }
 
