@@ -167,9 +167,12 @@ TEST_F(Updates, AResidentPlaysTheDeckThatTheTableNamesNow) {
     EXPECT_EQ(town.arrange("playing", maru), first);
 }
 
-TEST_F(Updates, AResidentsPostIsWordedAsTheTableHasItNow) {
+TEST_F(Updates, AResidentsPostAndGymAreWordedAsTheTablesHaveThemNow) {
+    yui.arrange("join ishidan");
     tables.replace("posts", "world\takari", "\nworld\takari\t-1\t15\t灯りを直しました。");
+    tables.replace("gyms", "ishidan\t", "\nishidan\t101\t石段道場\t1\tall 1\t三百一段。\t{name}、来たか。\t-");
     town.restart();
+    EXPECT_EQ(yui.call<API_gym_getDetail::result>()->gymInfo->detail, "三百一段。");
     const auto board = yui.call<API_bbs_getMessageList::result>({{"bbs_type", API_bbs_getMessageList::World}});
     EXPECT_EQ(board->BbsList[0]->BODY, "灯りを直しました。");
 }
@@ -189,6 +192,7 @@ TEST_F(Updates, GymsStayTheirFoundersWhoeverComesOrGoes) {
         EXPECT_EQ(requests.empty(), isAnswered) << gym;
         sora.call<API_gym_discipleLeave::result>({{"user_id", sora.id}});
     }
+    EXPECT_EQ(yui.call<API_gym_getDetail::result>()->gymInfo->detail, "よろしくお願いします。") << "not the new one's";
 }
 
 TEST_F(Updates, AnOlderFileGoesOnWithTheColumnsThatItLacks) {

@@ -42,11 +42,19 @@ void foundResidentsGyms() {
     }
 }
 
+/// An older town has what the table said then.
+void rewordResidentsGyms() {
+    for (auto& gym : table("gyms"))
+        db().run("update gym set detail = ? where id = ? and master in (select id from player where resident != '')",
+                 gym["detail"], gym.number("id"));
+}
+
 const Area area([](Town& town) {
     town.table("gym", "id integer primary key autoincrement, name text, detail text, policy integer, master integer");
     town.table("member", "player integer unique, gym integer, waiting integer, since time");
     town.table("gym_log", "id integer primary key autoincrement, gym integer, at time, text text");
     town.once("social.gyms", foundResidentsGyms, Turn::Early);
+    town.onStart(rewordResidentsGyms);
 
     // "join ishidan", "found 灯籠組"
     town.setUp("join", [](int player, const std::string& gym) {
