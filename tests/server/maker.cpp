@@ -230,7 +230,7 @@ TEST_F(MakersTown, TheSixthPublicationStopsTheOldest) {
 
     yui.arrange("wait 1h");
     const auto visited = yui.call<API_maker_getStageList::result>({{"list_type", ListType::RELEASE}})->stageList[0];
-    EXPECT_EQ(Numbers({visited->CHALLENGER_COUNT, visited->GOOD_COUNT}), Numbers({5, 3}));
+    EXPECT_EQ(Numbers({visited->CHALLENGER_COUNT, visited->WINNER_COUNT, visited->GOOD_COUNT}), Numbers({5, 3, 3}));
 
     ren.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
     for (int place = 0; place < 10; ++place) EXPECT_EQ(pins(residentsFirst + place), 0) << "he can't see hers";

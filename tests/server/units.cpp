@@ -190,6 +190,9 @@ TEST_F(TownUnits, CrystalsBuyAStepAndASpoilGivesAllBack) {
         << "its last step, too";
     EXPECT_EQ(patient.call<API_chara_sellChara::result>({{"chara_id", patient.idOf("ram")}})->afterDustPoint,
               steps[0] + steps[1] + steps[2] + steps[3]);
+    patient.arrange(fmt::format("exp ram {}; give ram", steps[0] + steps[1] + steps[2] + steps[3]));
+    EXPECT_EQ(patient.call<API_user_mainPage::result>()->tmpStockCharaList[0]->GET_DIV, API_common::OWNED_AT_MAX)
+        << "nothing is left to mix a copy into";
     EXPECT_EQ(yui.unit("dragon")->NEXT_LEVEL_EXP, stepsOf(5)[0]) << "a rarer one takes more";
 
     EXPECT_EQ(sell("wolf")->errorCd, int(API_ERROR_CODE::A_OUT_OF_PERIOD)) << "not its week";

@@ -126,6 +126,7 @@ TEST_F(Following, HeSearchesIsRecommendedSomebodyAndInvites) {
     ASSERT_TRUE(press("Tab4") && press("btRecommend") && pressAt("見習いコタ", "btFollow") &&
                 isTold("フォローしました"));
     EXPECT_FALSE(cellWith("見習いコタ"));
+    EXPECT_TRUE(reads("あと9人フォローできます"));
 
     ASSERT_TRUE(press("Tab4"));
     for (auto* way : {"ShareButton_LINE", "ShareButton_Twitter"})
