@@ -65,7 +65,7 @@ bool Monkey::fidgets() {
         _player.screen.tap(anywhere());
     else if ((_player.page().empty() || AppWWWManager::Instance()->LoadingCount()) && !oneIn(30))
         return true; // mostly he waits for the page
-    else if (isPupil() && !oneIn(8))
+    else if ((isPupil() || _player.sees("UIPageTutorial_BattleTalk")) && !oneIn(8))
         Pupil(_player).acts();
     else if (Fighter fighter(_player); fighter.isToChoose() && !oneIn(3))
         fighter.playsATurn();
