@@ -326,6 +326,8 @@ TEST_F(TownUnits, FiveAreLockedAtMostAndEveryUnitHasAWay) {
                              {tanuki, "木栓のびん\n"}, // who must be caught fits into any
                              {stag, "金のびん\n"}})
         EXPECT_THAT(waysTo(code), testing::HasSubstr(way));
+    yui.arrange("own komainu");
+    EXPECT_THAT(waysTo(komainu), testing::Not(testing::HasSubstr("交換所"))) << "it is sold out for him now";
     town.arrange("wait week");
     EXPECT_THAT(waysTo(crane), testing::HasSubstr("月見のつづらをあける（")) << "it comes again in three weeks";
 }

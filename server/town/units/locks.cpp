@@ -96,11 +96,11 @@ void addSale(std::vector<Way>& ways, const std::string& word) {
     if (std::ranges::any_of(table("shop-wares"), isSoldAs)) ways.push_back({Shop, "よろず交換所", "で買う"});
 }
 
-std::vector<Way> waysTo(const Unit& unit) {
+std::vector<Way> waysTo(int player, const Unit& unit) {
     std::vector<Way> ways;
     addStages(ways, unit);
     if (!world::isHero(unit)) addDraws(ways, unit);
-    addSale(ways, unit.FILE_PATH);
+    if (!owns(player, unit.FILE_PATH)) addSale(ways, unit.FILE_PATH); // no second one is sold
     for (auto& hero : table("heroes"))
         if (hero["friend"] == unit.FILE_PATH)
             ways.push_back({Mastery, world::unit(hero.key).ITEM_NAME + "のマスタリー", "を上げる"});
@@ -158,7 +158,7 @@ void getObtainMeans(const Call& call, API_chara_getObtainMeans::result& to) {
             addDetail(step, way, way.place + way.deed + (isToCome ? dateText(way.open->from, "（M/dから）") : ""));
         }
     };
-    const auto ways = waysTo(*unit);
+    const auto ways = waysTo(call.player, *unit);
     add(unit->FILE_PATH, ways, "どれかひとつで、仲間になる");
     if (const std::string& good = ways[0].takes; !good.empty())
         add(good, waysToGood(call.player, good), "そのまえに、手に入れておく");
@@ -184,7 +184,7 @@ void getObtainPlan(const Call& call, API_chara_getObtainPlan::result& to) {
     int before = 0;
     for (int code : marksOf(call.player, lockMark)) {
         const Unit& unit = *world::findUnit(code);
-        const auto ways = together(waysTo(unit));
+        const auto ways = together(waysTo(call.player, unit));
         auto& means = to.obtainMeansList.add();
         means.ITEM_CODE = code;
         auto& step = addStep(means, unit.FILE_PATH, ways[0].ground, {});
