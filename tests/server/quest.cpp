@@ -211,7 +211,10 @@ TEST_F(TownQuests, AMissionIsMetByWhatItAsksFor) {
         yui.enter();
         if (!isFirstTry) yui.call<API_quest_continue::result>();
         yui.win(), yui.win();
-        EXPECT_THAT(states(*yui.reward()), ElementsAre(isFirstTry + 1, isFirstTry, isFirstTry));
+        const auto reward = yui.reward();
+        EXPECT_THAT(states(*reward), ElementsAre(isFirstTry + 1, isFirstTry, isFirstTry));
+        for (int lost : {1, 2})
+            EXPECT_THAT(reward->achievementInfo[lost]->DETAIL, testing::StartsWith("コンティニューせず"));
     }
 
     EXPECT_EQ(yui.arrange("tallied heroes-win"), "0");

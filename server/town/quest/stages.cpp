@@ -77,7 +77,8 @@ std::vector<Mission> Stage::missions() const {
 
 std::string Stage::taskOf(const Mission& mission) const {
     if (mission.kind == "turns") return mission.value + "ターン以内にクリアする";
-    if (mission.kind == "whole") return "コンティニューせず、だれも倒れずにクリアする";
+    if (mission.kind == "whole")
+        return std::string(rule("once") ? "" : "コンティニューせず、") + "だれも倒れずにクリアする";
     if (mission.kind == "first") return "コンティニューせずにクリアする";
     if (mission.kind == "catch") return item(target()).name + "を捕獲する";
     if (mission.kind == "hero") return item(mission.value).name + "でクリアする";
