@@ -179,6 +179,23 @@ TEST_F(Storage, PreferencesThatAreDamagedOrHalfWrittenAreAsTheyWereBeforeTheLast
     EXPECT_TRUE(files::exists(folder + "/unreadable")) << "it may be sound";
 }
 
+TEST_F(Storage, NoBitThatFlipsInThePreferencesCostsAnAccount) {
+    const std::string path = folder + "/preferences";
+    files::write(path, "\x81\xa7USER_ID\xa8"
+                       "10000001"); // as older versions wrote it
+    Preferences p(path);
+    for (int change : {1, 2}) p.set("change", change), p.flush();
+    const std::string whole = files::read(path);
+    const auto sink = std::exchange(logSink, [](std::string_view) {});
+    for (std::size_t bit = 0; bit < whole.size() * 8; ++bit) {
+        std::string flipped = whole;
+        flipped[bit / 8] ^= char(1 << bit % 8);
+        files::write(path, flipped);
+        EXPECT_EQ(Preferences(path).text("USER_ID"), "10000001") << "bit " << bit;
+    }
+    logSink = sink;
+}
+
 TEST(Clock, DatesGoBothWays) {
     setenv("TZ", "JST-9", 1), tzset();
     double leap = Date{2028, 2, 29, 23, 59, 58}.utcTime();

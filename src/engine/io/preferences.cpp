@@ -1,7 +1,9 @@
 #include "engine/io/preferences.hpp"
 #include "engine/io/files.hpp"
 #include "engine/log.hpp"
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
+#include <zlib.h>
 
 namespace engine {
 
@@ -41,6 +43,20 @@ private:
     bool _isInside = false;
 };
 
+/// A line before the entries: without it a flipped bit makes another name or value of them.
+std::string checksum(std::string_view entries) {
+    return fmt::format("{:08x}\n", crc32(0, reinterpret_cast<const Bytef*>(entries.data()), uInt(entries.size())));
+}
+
+/// Older versions wrote them alone. They begin with no letter or digit.
+std::string checked(std::string bytes) {
+    if (bytes.empty() || bytes[0] & 0x80) return bytes;
+    const std::string line = bytes.substr(0, bytes.find('\n') + 1);
+    bytes.erase(0, line.size());
+    if (line != checksum(bytes)) throw std::runtime_error("its checksum is another");
+    return bytes;
+}
+
 } // namespace
 
 Preferences::Preferences(std::string path) : _path(std::move(path)) { _changed = !read(_path) && read(former()); }
@@ -52,7 +68,7 @@ bool Preferences::read(const std::string& path) {
     const std::string bytes = files::read(path);
     try {
         Reader reader(_entries);
-        if (!json::sax_parse(bytes, &reader, json::input_format_t::msgpack))
+        if (!json::sax_parse(checked(bytes), &reader, json::input_format_t::msgpack))
             throw std::runtime_error("an entry is neither a text nor a number");
         return true;
     } catch (const std::exception& e) {
@@ -100,7 +116,7 @@ void Preferences::flush() {
     if (auto folder = files::folderOf(_path); !folder.empty()) files::makeFolder(folder);
     // A kill between these leaves the former file at least.
     const std::string next = _path + ".next";
-    files::write(next, bytes);
+    files::write(next, checksum(bytes) + bytes);
     if (files::exists(_path)) files::move(_path, former());
     files::move(next, _path);
     _changed = false;
