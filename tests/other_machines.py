@@ -1,13 +1,18 @@
 #!/usr/bin/python3
 """What builds and checks the project, on machines unlike a developer's."""
+import contextlib
+import json
 import os
 import pathlib
 import shutil
 import subprocess
+import sys
 import tempfile
 import unittest
 
 TOOLS = pathlib.Path(__file__).resolve().parents[1] / "tools"
+sys.path.insert(0, str(TOOLS))
+import house_style
 
 
 class OtherMachines(unittest.TestCase):
@@ -28,6 +33,15 @@ class OtherMachines(unittest.TestCase):
         subprocess.run([self.root / "tools/setup"], env=os.environ | japanese | {"PATH": path}, check=True, stdout=subprocess.DEVNULL)
         self.assertEqual((self.root / "apt-get.told").read_text(),
                          "update\ninstall -y --no-install-recommends no-such-package\n")
+
+    def test_a_folder_has_blanks_in_its_name(self):
+        built = self.root / "build/play"
+        built.mkdir(parents=True)
+        (built / "compile_commands.json").write_text(json.dumps(
+            [{"command": r'clang++ -DSOURCE_DIR=\".\" -I"/our games/src" -isystem /usr/include/SDL2 -c "/our games/src/main.cpp"'}]))
+        with contextlib.chdir(self.root):
+            self.assertEqual(house_style.compiler()[3:],
+                             ['-DSOURCE_DIR="."', "-I/our games/src", "-isystem", "/usr/include/SDL2"])
 
 
 if __name__ == "__main__":

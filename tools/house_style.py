@@ -12,6 +12,7 @@ import json
 import os
 import pathlib
 import re
+import shlex
 import subprocess
 import sys
 import tempfile
@@ -48,9 +49,10 @@ def wide(path):
 
 def compiler():
     """With the options of all files: no two need different ones."""
-    commands = " ".join(file["command"] for file in json.load(open("build/play/compile_commands.json")))
-    options = re.findall(r"(-isystem|-I|-D) ?(\S+)", commands.replace("\\", ""))
-    return ["clang++-19", "-std=c++20", "-w", *dict.fromkeys(kind + value for kind, value in options)]
+    files = json.loads(pathlib.Path("build/play/compile_commands.json").read_text(encoding="utf-8"))
+    commands = " ".join(file["command"] for file in files)
+    options = re.findall(r'(?:-isystem |-I|-D)(?:\\.|"[^"]*"|[^\s\\])+', commands)
+    return ["clang++-19", "-std=c++20", "-w", *shlex.split(" ".join(dict.fromkeys(options)))]
 
 
 def all_compile(files):
@@ -75,8 +77,8 @@ def all_compile(files):
 def main(files):
     os.chdir(pathlib.Path(__file__).resolve().parents[1])
     subprocess.run(["tools/setup", "play"], env=os.environ | {"TARGETS": "words"}, check=True)
-    files = [file for file in files or subprocess.check_output(["git", "ls-files"], text=True).split()
-             if file.endswith((".cpp", ".hpp")) and os.path.exists(file)]
+    files = files or [str(file) for top in [*ROOMS, "bench", "tools"] for file in pathlib.Path(top).rglob("[!.]*")]
+    files = [file for file in files if file.endswith((".cpp", ".hpp")) and os.path.exists(file)]
     if not files:
         return
     formatted = subprocess.run(["clang-format-19", "--dry-run", "-Werror", *files]).returncode == 0
