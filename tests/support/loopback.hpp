@@ -16,7 +16,8 @@ public:
     }
     void start() {
         server.set_keep_alive_max_count(1); // or its end waits for the client
-        server.set_write_timeout(60);       // a busy machine's client takes its time
+        server.set_keep_alive_timeout(60);  // a busy machine's client takes its time to ask
+        server.set_write_timeout(60);       // and to read
         _port = server.bind_to_any_port("127.0.0.1");
         _thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
