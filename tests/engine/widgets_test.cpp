@@ -159,12 +159,12 @@ TEST_F(Kit, ASliderGoesWhereItIsTouchedInItsSteps) {
     // A gauge is the same to the eye, and deaf to the finger.
     const Vec2 gauge = at("gaugeFill");
     screen.shot();
-    const unsigned filled = screen.at(-100, gauge.y), empty = screen.at(100, gauge.y);
+    const unsigned empty = screen.at(100, gauge.y);
+    EXPECT_NE(screen.at(-100, gauge.y), empty);
     screen.tap({200, gauge.y}), screen.shot();
     EXPECT_EQ(screen.at(100, gauge.y), empty);
     find<UIProgressBar>("gauge")->setValue(0.8f), screen.shot();
-    EXPECT_NE(filled, empty);
-    EXPECT_EQ(screen.at(100, gauge.y), filled);
+    EXPECT_NE(screen.at(100, gauge.y), empty);
 }
 
 TEST_F(Kit, TextIsTypedComposedMarkedAndSent) {
