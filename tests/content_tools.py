@@ -164,7 +164,7 @@ class ContentTools(unittest.TestCase):
 
     def test_a_table_that_the_town_could_not_live_with_is_refused(self):
         for folder in ("town", "world"):
-            shutil.copytree(world.HERE.parent / folder, self.root / folder)
+            shutil.copytree(world.HERE.parent / folder, self.root / folder, symlinks=True)
         for part, name, value in [(town, "TOWN", "town"), (town, "WORLD", "world"), (world, "TOWN", "town"), (world, "HERE", "world")]:
             patch = mock.patch.object(part, name, self.root / value)
             patch.start()

@@ -37,7 +37,7 @@ TEST_P(WrittenBattle, PlaysTheSameTurns) {
 static std::vector<std::string> battles() {
     std::vector<std::string> names;
     for (auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/tests/battle/data"))
-        if (file.path().extension() == ".turns") names.push_back(file.path().stem());
+        if (file.is_regular_file() && file.path().extension() == ".turns") names.push_back(file.path().stem());
     std::sort(names.begin(), names.end());
     return names;
 }

@@ -34,6 +34,7 @@ TEST(Device, SharingCopiesTextAndLink) {
 
 TEST(Device, PicturesGoWhereTheDesktopKeepsThePlayers) {
     Shipped client;
+    setenv("HOME", client.root.c_str(), false); // a service has none
     const std::string config = client.root + "/config", home = std::getenv("HOME");
     std::filesystem::create_directories(config);
     setenv("XDG_CONFIG_HOME", config.c_str(), 1), unsetenv("XDG_PICTURES_DIR");

@@ -6,11 +6,10 @@
 using namespace engine;
 
 TEST(SoundKit, RendersAnewWhatIsWrittenAnew) {
-    namespace fs = std::filesystem;
     Shipped copy; // for its folder
     const std::string sounds = copy.root + "/content/sounds/", ogg = sounds + "ogg/";
     files::makeFolder(sounds), files::makeFolder(copy.root + "/tools");
-    for (std::string tools : {"/tools/sound", "/tools/content"}) fs::copy(SOURCE_DIR + tools, copy.root + tools);
+    for (std::string tools : {"/tools/sound", "/tools/content"}) copyFolder(SOURCE_DIR + tools, copy.root + tools);
     /// As the build does, with these texts. It gives the ids that were rendered.
     auto build = [&](const std::string& band, const std::string& effects) {
         files::write(sounds + "band.txt", band), files::write(sounds + "some.fx", effects);

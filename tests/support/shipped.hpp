@@ -6,6 +6,12 @@
 #include "engine/io/folders.hpp"
 #include <filesystem>
 
+/// A copy of one of our folders, in which an editor may have left links that lead nowhere.
+inline void copyFolder(const std::string& from, const std::string& to) {
+    std::filesystem::copy(from, to,
+                          std::filesystem::copy_options::recursive | std::filesystem::copy_options::copy_symlinks);
+}
+
 /// An application of its own for a test: empty folders, shipped with the development settings.
 class Shipped {
 public:
@@ -17,7 +23,7 @@ public:
         engine::folders() = {root + "/data", root + "/cache", root + "/content"};
         for (auto folder : {"/data", "/cache", "/content/streaming", "/content/resources"})
             engine::files::makeFolder(root + folder);
-        fs::copy(SOURCE_DIR "/content/settings", root + "/content/resources/Settings");
+        copyFolder(SOURCE_DIR "/content/settings", root + "/content/resources/Settings");
         forget();
     }
     ~Shipped() {

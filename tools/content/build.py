@@ -49,7 +49,7 @@ def build(out, folder, classes):
     rows += minis.build(built, atlases, folder, world.names())
     rows += heard
     rows += movies.build(built, CONTENT / "movies")
-    for file in sorted(CONTENT.glob("texts/[!.]*.[tj]*")):
+    for file in sorted(CONTENT.glob("texts/[!.]*.[tj]*[ntv]")):
         built.copy(f"resources/texts/{file.name}", file)
         rows.append(tables.resource(file.stem, f"texts/{file.name}"))
     for file in CONTENT.glob("motions/[!.]*.motion"):

@@ -454,6 +454,7 @@ TEST_F(Stage, WhatABattleCanAskForIsThereAndLoadedBeforehand) {
     for (auto* folder :
          {"/src/battle/model", "/src/battle/skills", "/src/battle/flow", "/src/battle/view/stage", "/content/motions"})
         for (auto& file : engine::files::list(SOURCE_DIR + std::string(folder))) {
+            if (file.starts_with('.')) continue; // an editor's own
             const std::string text = engine::files::read(fmt::format("{}{}/{}", SOURCE_DIR, folder, file));
             for (std::sregex_iterator id(text.begin(), text.end(), named); id != std::sregex_iterator(); ++id)
                 EXPECT_TRUE(MGManager::TemplateManager().has("RES_ID_" + id->str(1) + id->str(4))) << id->str();

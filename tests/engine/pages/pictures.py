@@ -11,7 +11,7 @@ import atlas
 import paper
 
 out, drawn = map(pathlib.Path, sys.argv[1:])
-texts = [file.read_text() for ending in ("tpl", "movie") for file in HERE.glob(f"*.{ending}")]
+texts = [file.read_text() for ending in ("tpl", "movie") for file in HERE.glob(f"[!.]*.{ending}")]
 names = sorted({name for text in texts for name in re.findall(r"(?:atlas=pages sprite=| pages/)(\S+)", text)} - {"white"})
 paper.SCALE = 2
 studio = paper.Studio()
