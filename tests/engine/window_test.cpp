@@ -9,6 +9,7 @@
 #include "engine/window/window.hpp"
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <csignal>
 #include <cstring>
 #include <gtest/gtest.h>
 
@@ -190,6 +191,28 @@ TEST(Window, WhatChangesWhileItIsMinimisedIsDrawnAfterwardsAndItsSoundsHavePasse
     });
     app.framesPerSecond = 60;
     window.run(app);
+}
+
+TEST(Window, ClosingItAsksTheApplicationAndASignalDoesNot) {
+    Window window("test", 320, 568);
+    Application app;
+    std::string told;
+    app.mayClose = [&] { return told += "asked ", false; };
+    app.world.root().run([&]() -> Routine {
+        SDL_Event e{};
+        e.type = SDL_WINDOWEVENT, e.window.event = SDL_WINDOWEVENT_CLOSE;
+        SDL_PushEvent(&e);
+        co_await nextFrame();
+        co_await nextFrame();
+        told += "signal ";
+        std::raise(SIGTERM);
+        co_await seconds(1);
+        told += "it goes on";
+        app.quit();
+    });
+    window.run(app);
+    EXPECT_EQ(told, "asked signal ");
+    EXPECT_FALSE(SDL_GetHintBoolean(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, SDL_TRUE)) << "SDL would end it all the same";
 }
 
 TEST(Application, IsKnownToWhatLivesInIt) {

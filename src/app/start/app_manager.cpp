@@ -87,12 +87,10 @@ std::string AppManager::GetFilePathToResourceID(AppDefine::RESOURCE_TYPE type, c
 
 // ---- the start
 
-void AppManager::onStart() { run(startUp()), run(quitByBackKey()); }
-
-Routine AppManager::quitByBackKey() {
-    do co_await engine::Pointer::of(*this).back.first();
-    while (co_await ApplicationQuit_YesNoDialog::OpenDialog() != true);
-    engine::Application::of(*this).quit();
+void AppManager::onStart() {
+    engine::Pointer::of(*this).back.subscribe(this, ApplicationQuit_YesNoDialog::Ask);
+    engine::Application::of(*this).mayClose = ApplicationQuit_YesNoDialog::MayClose;
+    run(startUp());
 }
 
 /// Is the next screen or its page on its way, and nothing there yet?

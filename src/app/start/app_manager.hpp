@@ -36,7 +36,6 @@ protected:
 
 private:
     Routine startUp();
-    Routine quitByBackKey();
     Routine updateData();
     void addManagers();
     void applySettings();

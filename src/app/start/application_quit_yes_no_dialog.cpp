@@ -1,6 +1,7 @@
 #include "app/start/application_quit_yes_no_dialog.hpp"
 #include "app/built_in.hpp"
 #include "engine/ui/pointer.hpp"
+#include "engine/window/application.hpp"
 #include "engine/world.hpp"
 #include "resources/loading/tq_system_manager.hpp"
 #include <algorithm>
@@ -16,6 +17,29 @@ void ApplicationQuit_YesNoDialog::describe(Describe<ApplicationQuit_YesNoDialog>
         .operation("OnClickNo", &ApplicationQuit_YesNoDialog::OnClickNo);
 }
 
+static IQuitLoss::LOSS lossIn(const engine::World& world) {
+    const auto* battle = world.find<IQuitLoss>();
+    return battle ? battle->QuitLoss() : IQuitLoss::LOSS::NONE;
+}
+
+void ApplicationQuit_YesNoDialog::Ask() {
+    const auto game = TQSystemManager::Instance();
+    if (!game || game->object()->world()->find<ApplicationQuit_YesNoDialog>()) return;
+    OpenDialog().subscribe(game.get(), [game](bool isYes) {
+        if (isYes) engine::Application::of(*game).quit();
+    });
+}
+
+bool ApplicationQuit_YesNoDialog::MayClose() {
+    constexpr double doubleClick = 1; // whose second half comes before he has read anything
+    const auto game = TQSystemManager::Instance();
+    if (!game || lossIn(*game->object()->world()) == IQuitLoss::LOSS::NONE) return true;
+    if (const auto* question = game->object()->world()->find<ApplicationQuit_YesNoDialog>())
+        return game->frames().unscaledTime > question->_since + doubleClick;
+    Ask();
+    return false;
+}
+
 Observable<bool> ApplicationQuit_YesNoDialog::OpenDialog() {
     auto game = TQSystemManager::Instance();
     auto look = builtInTemplate("ApplicationQuit/ApplicationQuit_YesNoDialog");
@@ -24,9 +48,9 @@ Observable<bool> ApplicationQuit_YesNoDialog::OpenDialog() {
     Object& root = game->object()->world()->root();
     int top = 0;
     for (auto* panel : root.all<engine::UIPanel>()) top = std::max(top, panel->depth());
-    const auto* battle = root.belowActive<IQuitLoss>();
-    const auto loss = battle ? battle->QuitLoss() : IQuitLoss::LOSS::NONE;
+    const auto loss = lossIn(*root.world());
     auto* dialog = look->make(root)->get<ApplicationQuit_YesNoDialog>();
+    dialog->_since = dialog->frames().unscaledTime;
     dialog->_panel->setDepth(top + 1000);
     (loss == IQuitLoss::LOSS::DEFEAT   ? dialog->_isDefeat
      : loss == IQuitLoss::LOSS::BATTLE ? dialog->_losesBattle

@@ -16,6 +16,11 @@ class ApplicationQuit_YesNoDialog : public Component {
 public:
     static void describe(Describe<ApplicationQuit_YesNoDialog>);
 
+    /// Asks, and ends the game if he wants that. While the question is there, it does nothing.
+    static void Ask();
+    /// He closes the window: true where the game may end at once. Where he would lose something he is asked, until he
+    /// closes it once more.
+    static bool MayClose();
     /// Tells the answer, once. Where nothing can be shown, that is yes.
     static Observable<bool> OpenDialog();
 
@@ -30,5 +35,6 @@ private:
 
     Handle<engine::UIPanel> _panel;
     Handle<Object> _losesNothing, _losesBattle, _isDefeat; ///< its words: one of them is shown
+    double _since = 0;                                     ///< when it came
     Subject<bool> _onClickSubject;
 };

@@ -34,6 +34,8 @@ public:
 
     /// True while the player does something else.
     ReactiveProperty<bool> paused;
+    /// The player closes the window: may that end the program? Else he is being asked. A signal ends it in any case.
+    std::function<bool()> mayClose = [] { return true; };
     /// Told once, before the end.
     Subject<> quitting;
     /// Ends the program after this frame.

@@ -23,6 +23,7 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
         throw std::runtime_error("there is no display to open a window on");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"), SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1"), SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"); // `close` decides that
     SDL_StopTextInput();
     SDL_GL_GetDrawableSize(_window.window(), &width, &height);
     Texture::halves = Screen(width, height).unit() <= 1;
@@ -127,6 +128,7 @@ void Window::tell(Application& app, const SDL_Event& e) {
     case SDL_WINDOWEVENT:
         if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || e.window.event == SDL_WINDOWEVENT_EXPOSED)
             return fit(app);
+        if (e.window.event == SDL_WINDOWEVENT_CLOSE) return close(app);
         if (e.window.event == SDL_WINDOWEVENT_MINIMIZED) return pause(app, true);
         if (e.window.event == SDL_WINDOWEVENT_RESTORED) return pause(app, false);
     }
@@ -186,6 +188,13 @@ void Window::keepLight(Application& app, double time) {
     bool may = app.sleepsAfter > 0 && time - _touched > app.sleepsAfter;
     if (may == std::exchange(_mayDarken, may)) return;
     may ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
+/// He may have closed it from the desktop's bar: then the question comes to light with its window.
+void Window::close(Application& app) {
+    if (app.mayClose()) return app.quit();
+    if (SDL_GetWindowFlags(_window.window()) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(_window.window());
+    SDL_RaiseWindow(_window.window());
 }
 
 void Window::pause(Application& app, bool on) {

@@ -32,6 +32,7 @@ private:
     void fit(Application&);
     void compose(Pointer&, const std::string& text, int caret, int converting);
     void followTyping(Application&);
+    void close(Application&);
     void pause(Application&, bool);
     void keepLight(Application&, double time);
 

@@ -66,6 +66,7 @@ struct QuestBattle : testing::Test {
         return state;
     }
     bool resumes() {
+        EXPECT_TRUE(player.screen.mayClose()) << "he loses nothing";
         player.start();
         return entersTown(player) && answers("UIPageCommon_YesNoDialog", "btOk");
     }

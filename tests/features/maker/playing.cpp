@@ -76,7 +76,8 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     player.plays(0.5);
     EXPECT_EQ(player.text("_jpNameLabel"), hero) << "he has no other";
     ASSERT_TRUE(setsOut());
-    player.screen.pointer.key(engine::Key::Escape), player.plays(0.5);
+    EXPECT_FALSE(player.screen.mayClose());
+    player.plays(0.5);
     EXPECT_TRUE(player.finds("_losesBattle")) << "he is told that it would be lost";
     ASSERT_TRUE(player.tap("btNo") && givesUp());
     ASSERT_TRUE(goes("ToNextButton", asked));

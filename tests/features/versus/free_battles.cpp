@@ -75,7 +75,10 @@ TEST_F(FreeBattles, TheDisciplesFightByThemselves) {
     ASSERT_TRUE(press("ProvisionDeckButton") && press("DeshiBattleButton") && choosesHero() && isPlacing());
     EXPECT_GT(BattleEntry::GetData()->BattleInfo->deckInfo[0]->charaInfo->CHARA_ID, 900000) << "with the lent deck";
     const std::string opponent = player.text("_enemyUserNameLabel");
-    ASSERT_TRUE(player.until([&] { return player.tap("CompleatButton"), player.sees("UIPageResult_PvP"); }, 900));
+    ASSERT_TRUE(player.tap("CompleatButton") && player.until(&MGManager::InitEnd) &&
+                player.until(&Fighter::isOver, 900));
+    EXPECT_FALSE(player.screen.mayClose()) << "nobody else has seen who has won";
+    ASSERT_TRUE(player.until([&] { return player.tap("btNo"); }) && seesResult());
     look("result-disciple", 1.2);
     EXPECT_TRUE(reads(opponent)) << opponent;
     EXPECT_FALSE(reads("リプレイID") || canPress("MessageButton") || canPress("FollowButton"));

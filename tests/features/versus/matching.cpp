@@ -48,6 +48,34 @@ TEST_F(Matching, AResidentComesAndTheBattleIsFoughtToItsResult) {
     EXPECT_GT(player.server.amount("star"), 0);
 }
 
+TEST_F(Matching, ClosingTheWindowAsksOnceTheBattleWouldBeLost) {
+    const auto mayClose = [&] { return player.screen.mayClose(); };
+    ASSERT_TRUE(givesWatchword("ないしょ") && searches());
+    player.plays(2);
+    EXPECT_TRUE(mayClose());
+    TownClient sora(player.server);
+    const int room = BattleEntry::GetData()->BTID;
+    ASSERT_FALSE(
+        sora.call<API_pvp_joinGame::result>({{"b_id", room}, {"deck_gp", 50110001}, {"deck_code", 1}})->errorCd);
+    ASSERT_TRUE(isPlacing());
+    EXPECT_TRUE(mayClose());
+
+    ASSERT_TRUE(player.tap("CompleatButton"));
+    player.plays(1);
+    EXPECT_FALSE(mayClose()) << "Sora may begin without him";
+    player.plays(0.6);
+    EXPECT_TRUE(player.finds("_isDefeat"));
+    EXPECT_FALSE(mayClose()) << "it was a double click";
+    ASSERT_TRUE(player.tap("btNo"));
+
+    sora.call<API_battle_setFormation::result>(
+        {{"battle_div", API_battle_getBattleInfo::VersusBattle}, {"battle_id", room}});
+    ASSERT_TRUE(comesTo("RES_ID_UISCREENMAINGAME") && player.until(&MGManager::InitEnd));
+    EXPECT_FALSE(mayClose()) << "he is asked again";
+    player.plays(1.5);
+    EXPECT_TRUE(mayClose());
+}
+
 TEST_F(Matching, WhosePhoneRingsFindsTheResidentStillThere) {
     player.server.arrange("rating 100");
     const auto talks = [&] {

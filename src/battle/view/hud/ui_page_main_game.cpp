@@ -10,6 +10,7 @@
 #include "battle/view/hud/ui_page_main_game_view.hpp"
 #include "battle/view/hud/unit_icons.hpp"
 #include "battle/view/mg_manager.hpp"
+#include "battle/view/mg_net_work.hpp"
 #include "battle/view/stage/mg_3d_stage_work.hpp"
 #include "core/records/readings.hpp"
 #include "core/word_list.hpp"
@@ -142,8 +143,11 @@ void UIPageMainGame::ButtonClickedBase(engine::UIButton& button) {
 
 IQuitLoss::LOSS UIPageMainGame::QuitLoss() const {
     const auto entry = BattleEntry::GetData();
-    if (!entry || (MGManager::InitEnd() && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END))
-        return LOSS::NONE;
+    const bool isOver = MGManager::InitEnd() && MGManager::Battle().PhaseManager.NowPhase() == MGDef::PHASE::BATTLE_END;
+    // Of a versus battle against the computer nobody else has seen the end.
+    const bool isUntold =
+        isOver && MGManager::BattleInfo().IsNPCBattle() && !MGManager::Part<MGNetWork>()->PVPEndGameResult();
+    if (!entry || (isOver && !isUntold)) return LOSS::NONE;
     return entry->BTType == BattleType::PvP          ? LOSS::DEFEAT
            : entry->BTType == BattleType::StageMaker ? LOSS::BATTLE
                                                      : LOSS::NONE;

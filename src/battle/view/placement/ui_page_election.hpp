@@ -1,4 +1,5 @@
 #pragma once
+#include "app/start/application_quit_yes_no_dialog.hpp"
 #include "battle/flow/competition_data.hpp"
 #include "battle/view/placement/placement.hpp"
 #include "core/widgets.hpp"
@@ -10,12 +11,14 @@ class UICommonObject_CharacterThumbnail;
 /// Before a battle: the player sees both decks, and drags his units to the panels and bench cells where they begin. It
 /// fetches the battle that the stored entry names, tells the server the formation, in a versus battle waits for the
 /// opponent's, and leads into the battle.
-class UIPageElection : public UIPageAppBase, public TutorialInput {
+class UIPageElection : public UIPageAppBase, public TutorialInput, public IQuitLoss {
 public:
     static void describe(Describe<UIPageElection>);
 
     /// Until he has let his hero and the second unit change places.
     Routine TutorialInputSequence() override;
+    /// While he waits for his opponent's units the battle may begin without him.
+    LOSS QuitLoss() const override { return _waitPanel->active() ? LOSS::DEFEAT : LOSS::NONE; }
 
 protected:
     Routine UIInit() override;
