@@ -24,6 +24,7 @@ Window::Window(const std::string& title, int width, int height) : _window(title,
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"), SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1"), SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"); // `close` decides that
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // as everywhere on a desktop, the click that comes back counts
     SDL_StopTextInput();
     SDL_GL_GetDrawableSize(_window.window(), &width, &height);
     Texture::halves = Screen(width, height).unit() <= 1;
