@@ -38,6 +38,7 @@ public:
     bool IsTouchStepEnable() const { return _isInputEnable; }
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIUpdate() override;
     void UIButtonClicked(engine::UIButton&) override;

@@ -62,6 +62,7 @@ void TQUIContentBase::onStart() {
             guarded("UIInitEnd_LibSealed", [this] { UIInitEnd_LibSealed(); });
         }
         if (now == STATE::SHOW) setSeen(true);
+        if (now == STATE::IDLE) _readFrom = frames().unscaledTime;
     });
     Busy().subscribe(this, [this] { updateTouchProtection(); });
     TQUIObjectBase::onStart();

@@ -1,9 +1,11 @@
 #pragma once
 #include "core/records/record.hpp"
+#include "engine/ui/readable.hpp"
 #include "pages/tq_ui_object_base.hpp"
 #include <concepts>
 #include <functional>
 #include <initializer_list>
+#include <limits>
 #include <stdexcept>
 
 namespace engine {
@@ -11,7 +13,7 @@ class UIButton;
 }
 
 /// What a content manager opens: a screen, a page, a dialog.
-class TQUIContentBase : public TQUIObjectBase {
+class TQUIContentBase : public TQUIObjectBase, public engine::UIReadable {
 public:
     /// The arguments of a page; each page that takes some derives its own. Through it the opener also hears what became
     /// of the page, and can close it.
@@ -43,6 +45,7 @@ public:
     void Close();
     /// Does it take a click now? Only the page in front does, and only while it isn't busy.
     virtual bool IsTouchEnable() const;
+    double readFrom() const final { return leadsOn() ? 0 : _readFrom; }
 
     /// Its arguments as a T, or none.
     template <class T> Ref<T> GetSenderObject() const { return std::dynamic_pointer_cast<T>(_senderObject); }
@@ -81,6 +84,8 @@ protected:
     /// A panel above all others of this page that catches every touch while it takes none.
     void CreateTouchProtectionPanel();
     virtual bool isTouchProtected() const { return IsBusy(); }
+    /// May he tap on through it, as through a story? Only where no touch pays, deletes or gives anything up.
+    virtual bool leadsOn() const { return false; }
 
     void onStart() override;
     void OnDestroySafety() override;
@@ -98,6 +103,7 @@ private:
 
     int _panelDepthOffset = 0;
     float _alpha = 1; ///< of its panel, once it is seen
+    double _readFrom = std::numeric_limits<double>::infinity();
     Ref<SenderBase> _senderObject;
     Handle<Object> _protectionColliderObject;
     bool _wantsClose = false, _overFrame = false;

@@ -13,5 +13,6 @@ public:
     void setPanelDepth(int depth);
 
 protected:
+    bool leadsOn() const override { return true; }
     bool isTouchProtected() const override;
 };

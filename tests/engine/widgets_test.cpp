@@ -7,6 +7,7 @@
 #include "engine/ui/label.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/popup_list.hpp"
+#include "engine/ui/readable.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/slider.hpp"
 #include "engine/ui/toggle.hpp"
@@ -20,7 +21,7 @@ using namespace engine;
 namespace {
 
 /// The class of the page in pages/kit.tpl, which names what it is to hear.
-class KitPage : public Component {
+class KitPage : public Component, public UIReadable {
 public:
     static void describe(Describe<KitPage> d) {
         d.operation("OnClickOk", &KitPage::OnClickOk).operation("OnToggle", &KitPage::OnToggle);
@@ -29,7 +30,9 @@ public:
     void OnClickOk() { told += "ok "; }
     void OnToggle() { told += UIToggle::current()->value() ? "on " : "off "; }
     void OnCentered() { told += UIEvent<UICenterOnChild>::teller()->centeredObject()->name + " "; }
+    double readFrom() const override { return comes; }
     std::string told;
+    double comes = 0;
 };
 
 class TestItem : public UIDragDropItem {
@@ -93,6 +96,37 @@ TEST_F(Kit, AButtonTellsWhomTheTemplateNamesAndWhoAsked) {
     no->setEnabled(false);
     screen.tap(at("btNo"));
     EXPECT_EQ(told, "btNo alone ");
+}
+
+TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
+    const Vec2 ok = at("btOk");
+    const struct {
+        const char* who;
+        std::vector<double> taps; ///< seconds after the page came, from the last that lay on what was there before
+        int count;
+    } cases[] = {
+        {"taps twice", {-0.2, 0.1}, 0},
+        {"taps on", {-0.3, 0.1, 0.5, 0.9, 1.3, 1.7, 2.1, 2.5, 2.9, 3.3}, 0},
+        {"taps on slowly", {-0.4, 0.3, 1, 1.7}, 0},
+        {"taps on, and then looks", {-0.3, 0.1, 0.5, 1.3, 1.5}, 2},
+        {"reads quickly", {-0.4, 0.4}, 1},
+        {"has waited for a slow line, and taps again as the page comes", {-2, 0.2, 0.5}, 0},
+        {"has waited for a slow line, and reads", {-2, 0.4, 0.6}, 2},
+    };
+    for (auto& he : cases) {
+        screen.frames(300);
+        double now = he.taps.front();
+        page->get<KitPage>()->comes = screen.world.frames.unscaledTime - now;
+        for (double tap : he.taps) {
+            for (; now < tap - 0.001; now += 0.05) screen.frames(1, 0.05);
+            pointer.press(ok), pointer.release();
+        }
+        screen.frames(5);
+        EXPECT_EQ(heard().size(), he.count * 3) << he.who;
+    }
+    page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
+    screen.tap(at("btNo")), screen.tap(ok);
+    EXPECT_EQ(heard(), "ok ") << "he has gone there since";
 }
 
 TEST_F(Kit, AButtonSinksWhileItIsHeldAndLiesFlatWhenItIsOff) {

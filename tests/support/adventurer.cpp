@@ -82,7 +82,7 @@ Handle<Object> Adventurer::findsMap(int map) {
 
 bool Adventurer::opensMap(int map) {
     const auto card = findsMap(map);
-    if (card) _player.screen.tap(card->worldPosition().xy());
+    if (card) _player.tap(card->worldPosition().xy());
     return card && goesOnTo({stages});
 }
 
@@ -93,7 +93,7 @@ bool Adventurer::tapsStage(int stage) {
                                                     [&](auto* cell) { return isIt(*cell->Item()); });
     if (!isListed && !opensMap(stage / 100)) return false;
     const auto cell = swipesTo<UIObject_StageCell>(_player, {0, -28}, {0, 150}, isIt);
-    if (cell) _player.screen.tap(cell->worldPosition().xy());
+    if (cell) _player.tap(cell->worldPosition().xy());
     return bool(cell);
 }
 

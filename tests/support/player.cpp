@@ -192,13 +192,23 @@ bool Player::open(const std::string& resID) {
 
 bool Player::tap(const std::string& name) {
     for (auto* object : shown(screen.world, name)) {
-        auto at = object->worldPosition();
-        auto there = screen.pointer.objectsAt({at.x, at.y});
+        const Vec2 at = object->worldPosition().xy();
+        auto there = screen.pointer.objectsAt(at);
         if (there.empty() || there.front() != object) continue;
-        screen.tap({at.x, at.y});
+        if (screen.pointer.tapsOn(at)) return rests(at), tap(name);
+        screen.tap(at);
         return true;
     }
     return false;
+}
+
+void Player::tap(Vec2 at) {
+    rests(at);
+    screen.tap(at);
+}
+
+void Player::rests(Vec2 at) {
+    until([&] { return !screen.pointer.tapsOn(at); });
 }
 
 void Player::type(const std::string& text) {

@@ -55,6 +55,9 @@ public:
 
     /// Touches what has this name and can be seen: of several, the one on top.
     bool tap(const std::string& name);
+    /// The same at a place. He reads what has come up there, and lets his finger rest first if it must. Who taps on
+    /// without looking does so with `screen.tap`.
+    void tap(Vec2 at);
     /// Types in place of what stood there.
     void type(const std::string& text);
     /// What the last label of this name says; empty when none is shown.
@@ -70,6 +73,7 @@ public:
 
 private:
     void frame();
+    void rests(Vec2 at);
     void putDown();
     bool _silent = false; ///< the server has outlasted his patience
 };

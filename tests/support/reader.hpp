@@ -69,7 +69,7 @@ struct Reader : testing::Test {
     bool pressAt(const std::string& text, const std::string& button) {
         Object* cell = settles() ? cellWith(text) : nullptr;
         if (!cell || !canPress(button, *cell)) return false;
-        player.screen.tap(cell->find(button)->worldPosition().xy());
+        player.tap(cell->find(button)->worldPosition().xy());
         return settles();
     }
 

@@ -37,7 +37,7 @@ std::vector<UILabel*> shownLabels(Player& player, const std::string& name) {
 bool tapsLabel(Player& player, const std::string& name, const std::string& text) {
     const auto labels = shownLabels(player, name);
     const auto found = std::ranges::find_if(labels, [&](auto* label) { return label->text().starts_with(text); });
-    if (found != labels.end()) player.screen.tap((*found)->object()->worldPosition().xy());
+    if (found != labels.end()) player.tap((*found)->object()->worldPosition().xy());
     return found != labels.end();
 }
 
@@ -52,7 +52,7 @@ bool picksSetting(Player& player, const std::string& title) {
     for (int left = 4; left-- && player.waitsFor("UIPageOther_Top"); swipes(player, {0, -300}, {}))
         for (auto* label : shownLabels(player))
             if (const Vec2 at = label->object()->worldPosition().xy(); label->text() == title && at.y > lowerBar) {
-                player.screen.tap(at);
+                player.tap(at);
                 return true;
             }
     return false;

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/game.hpp"
 #include "engine/ui/panel.hpp"
+#include "engine/ui/readable.hpp"
 
 /// Implemented by a component whose player would lose something if the game ended now: the question says so.
 struct IQuitLoss {
@@ -12,7 +13,7 @@ protected:
 };
 
 /// Asks whether the game shall end. It is no page: it comes at any moment, above whatever is shown.
-class ApplicationQuit_YesNoDialog : public Component {
+class ApplicationQuit_YesNoDialog : public Component, public engine::UIReadable {
 public:
     static void describe(Describe<ApplicationQuit_YesNoDialog>);
 
@@ -26,6 +27,7 @@ public:
 
     void OnClickYes() { answer(true); }
     void OnClickNo() { answer(false); }
+    double readFrom() const override { return _since; }
 
 protected:
     void onStart() override;

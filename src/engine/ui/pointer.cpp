@@ -5,6 +5,7 @@
 #include "engine/ui/click_watcher.hpp"
 #include "engine/ui/drag_scroll_view.hpp"
 #include "engine/ui/panel.hpp"
+#include "engine/ui/readable.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "engine/world.hpp"
@@ -18,6 +19,9 @@ COMPONENT(UIClickWatcher)
 // Page units and seconds. A finger trembles: what moves a list a little may still be a click.
 constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
 constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
+// Who taps on at one place, and how long what has come up there must have been seen.
+constexpr float onePlace = 48;
+constexpr double tapsOnWithin = 0.75, seenAfter = 0.3;
 
 /// Calls `f` with each component of an object that hears touches. Any of them may destroy the object.
 template <class F> static void tell(Handle<Object> object, F f) {
@@ -226,11 +230,38 @@ int Pointer::depthAt(Vec2 at) const {
     return panel ? panel->depth() : 0;
 }
 
+/// What he reads there as a whole, or none.
+static const Object* pageOf(const Object* touched) {
+    while (touched && !touched->get<UIReadable>()) touched = touched->parent();
+    return touched;
+}
+static double readFrom(const Object* page) { return page ? page->get<UIReadable>()->readFrom() : 0; }
+
+/// Those that a tap there would belong to.
+Pointer::Taps Pointer::tapsAt(Vec2 at, const Object* page) const {
+    const double now = object()->world()->frames.unscaledTime;
+    const bool follows = now - _taps.last <= tapsOnWithin || now - readFrom(page) <= seenAfter;
+    return follows && (at - _start).length() <= onePlace ? _taps : Taps{now, now, page};
+}
+
+/// Or does he tap on where something else lay?
+bool Pointer::Taps::mean(const Object* page) const {
+    const double from = readFrom(page);
+    return from == 0 || (first >= from && (!on || on == page));
+}
+
+bool Pointer::tapsOn(Vec2 at) const {
+    const Object* page = pageOf(top(objectsAt(at)));
+    return !tapsAt(at, page).mean(page);
+}
+
 void Pointer::goDown() {
     if (_held) letGo(false);
-    _held = _began = _clicks = true, _drags = _long = false;
-    _start = _position, _since = frames().unscaledTime;
     _pressed = _hovered = top(objectsAt(_position));
+    const Object* page = pageOf(_pressed.get());
+    _taps = tapsAt(_position, page), _isRead = _taps.mean(page);
+    _held = _began = _clicks = true, _drags = _long = false;
+    _start = _position, _since = _taps.last = frames().unscaledTime;
     _depth = depthAt(_position);
     _lists.clear(), _list = nullptr;
     bool keeps = false;
@@ -286,7 +317,7 @@ void Pointer::letGo(bool counts) {
     tell(pressed, [](auto& t) { t.onPress(false); });
     _pressed = nullptr;
     if (!counts) return;
-    if (_clicks && pressed == below) {
+    if (_clicks && _isRead && pressed == below) {
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;

@@ -42,6 +42,8 @@ public:
 
     /// This press won't be a click.
     void cancelClick();
+    /// Does he tap on there, at something that has come up since and that he can't have read? (`UIReadable`)
+    bool tapsOn(Vec2 at) const;
 
     // What happens.
     void press(Vec2 at);
@@ -87,7 +89,17 @@ private:
         std::optional<Vec2> to; ///< instead: it moved there
         bool isPress = false;
     };
+    /// Presses at one place that follow one another.
+    struct Taps {
+        double first = 0, last = 0;
+        const Object* on = nullptr; ///< the page on which the first came down. Only compared: it may have gone
+        bool mean(const Object* page) const;
+    };
+    Taps tapsAt(Vec2, const Object* page) const;
+
     std::vector<Event> _events;
+    Taps _taps;
+    bool _isRead = true; ///< what is pressed: else no click follows
     Vec2 _position, _start;
     bool _held = false, _began = false, _moved = false, _lifted = false, _hasLetGo = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;

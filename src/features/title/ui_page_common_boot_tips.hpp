@@ -17,6 +17,7 @@ public:
     static void describe(Describe<UIPageCommon_BootTips>);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIUpdate() override;
     void UIButtonClicked(engine::UIButton&) override;

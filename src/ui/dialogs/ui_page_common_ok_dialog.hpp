@@ -26,6 +26,7 @@ public:
                            std::function<void()> callback = {}, std::string resIDName = {});
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
 

@@ -22,6 +22,9 @@ class UIMaskDialog_OKDialog : public UIMaskDialog_Base {
 public:
     using Sender = UIMaskDialogOKSender;
     static void describe(Describe<UIMaskDialog_OKDialog>);
+
+protected:
+    bool leadsOn() const override { return true; }
 };
 
 class UIMaskDialog_YesNoDialog : public UIMaskDialog_Base {

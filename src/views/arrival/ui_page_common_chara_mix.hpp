@@ -27,6 +27,7 @@ public:
     static bool SwapMovie(TQUIContentManager&, CharaMixScreenPattern);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void OnShowStart() override;
     Routine ShowUI() override;

@@ -9,6 +9,7 @@ protected:
     /// Run it while the cards are fetched, and await it at the end of `UIInit`. Without a menu it ends at once.
     Routine openMenuCell(Handle<UIObject_MyPageMenuView>, UIObject_MyPageMenuView::MENU_CELL_TYPE);
 
+    bool leadsOn() const override { return true; }
     virtual Routine cardsFlyIn() = 0;
     virtual Routine cardsFlyOut() = 0;
 

@@ -17,6 +17,7 @@ public:
     static void describe(Describe<UIPageCommon_MasteryLevelUp>);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void OnShowStart() override;
     void UIOnDelete() override;

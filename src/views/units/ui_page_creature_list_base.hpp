@@ -8,6 +8,7 @@ public:
     enum class DISPLAY_INFO_TYPE { COST = 0, ATK = 3, HP = 4, SPEED = 5, NUMBER = 99 };
 
 protected:
+    bool leadsOn() const override { return true; }
     /// From now on tells of each quick sideways stroke, anywhere on the screen, while this page takes touches.
     void FlickScreen(std::function<void()> left, std::function<void()> right);
 

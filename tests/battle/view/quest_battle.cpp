@@ -174,8 +174,21 @@ TEST_F(QuestBattle, WhoGoesHomeFromTheShopAtItsEndSeesWhatHeHasEarned) {
     ASSERT_TRUE(answers("UIPageGem", "btnSettlement") && player.waitsFor("UIPageCommon_WebViewDialog"));
     const auto texts = player.screen.world.root().all<UILabel>();
     const auto link = std::ranges::find(texts, "ホームへもどる", &UILabel::text);
-    player.screen.tap((*link)->object()->worldPosition().xy());
+    player.tap((*link)->object()->worldPosition().xy());
     EXPECT_TRUE(comesTo("RES_ID_UISCREENRESULT"));
+}
+
+TEST_F(QuestBattle, WhoTapsTheDefeatAwayPaysNothingUnread) {
+    ASSERT_TRUE(comesToPlace(duel, "own gem 12") && confirms());
+    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::BOTH_LOSE);
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_Lose"));
+    player.plays(0.7);
+    constexpr Vec2 again{131, -136}; // where the offer will have its button
+    for (int taps = 0; taps < 6; ++taps) player.screen.tap(again), player.plays(0.3);
+    EXPECT_EQ(player.server.amount("gem"), 12);
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialogAddSub"));
+    ASSERT_TRUE(player.tap("btOk") && isPlacing()) << "he has read it";
+    EXPECT_EQ(player.server.amount("gem"), 2);
 }
 
 TEST_F(QuestBattle, ABattleThatWasLeftGoesOnBehindTheCoverInSilence) {

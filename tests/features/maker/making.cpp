@@ -147,7 +147,9 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     look("maker-test-lost", 1);
     ASSERT_TRUE(player.tap("ToNextButton"));
     ASSERT_TRUE(setsOut());
-    ASSERT_TRUE(fightsItOut());
+    ASSERT_TRUE(fighter.playsToTheEnd() && player.waitsFor("UIPageCommon_Win"));
+    for (int taps = 0; taps < 5; ++taps) player.screen.tap({0, -516}), player.plays(0.5);
+    ASSERT_TRUE(player.waitsFor(result)) << "who taps the cut-in away publishes nothing unread";
     look("maker-test-won", 1);
     EXPECT_EQ(player.text("_myStageNextButtonLabel"), "公開");
     ASSERT_TRUE(goes("ToEditButton", asked) && goes("btNo", result)) << "he would have to win it again";

@@ -29,7 +29,9 @@ TEST_F(Skins, OneThatHeBuysMovesToHisOwn) {
             EXPECT_NEAR(button->object()->worldPosition().x, 0, 20) << "the one that he has tapped is in the middle";
             break;
         }
-    ASSERT_TRUE(player.until([&] { return player.tap("btBuy"); }, 5));
+    constexpr Vec2 twice{48, -388}; // on 購入, and then on 購入する
+    for (int taps = 0; taps < 4; ++taps) player.screen.tap(twice), player.plays(0.3);
+    EXPECT_EQ(player.server.amount("gem"), 1000) << "he hasn't read what he is asked";
     ASSERT_TRUE(player.waitsFor("UIObjectCommon_SkinConfirm"));
     EXPECT_TRUE(std::ranges::count(onSale, "ジェム " + player.text("_priceLabel"))) << player.text("_priceLabel");
     ASSERT_TRUE(player.until(

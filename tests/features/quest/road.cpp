@@ -295,6 +295,19 @@ TEST_F(Quests, HeChoosesWhoLeadsAndWithWhichOfHisDecks) {
     EXPECT_EQ(player.server.arrange("playing"), "デッキ3: tsubame");
 }
 
+TEST_F(Quests, WhoTapsThroughTheStoryHasYetToChooseWhoLeads) {
+    ASSERT_TRUE(player.goesHome(valley + " 100104 100201; ap 30") && he.tapsStage(100202));
+    ASSERT_TRUE(player.waitsFor(confirmation) && player.tap("btStart") && player.waitsFor("UIPageTalk_Story"));
+    constexpr Vec2 start{131, -520}; // where the choice has its button
+    const auto taps = [&] { player.screen.tap(start), player.plays(0.3); };
+    ASSERT_TRUE(player.until([&] { return taps(), !player.finds("UIPageTalk_Story"); }));
+    for (int more = 0; more < 6; ++more) taps();
+    EXPECT_EQ(ap(), 30);
+    ASSERT_TRUE(player.waitsFor(heroChoice));
+    ASSERT_TRUE(player.tap("btOk") && he.goesOnTo({progress}));
+    EXPECT_LT(ap(), 30);
+}
+
 TEST_F(Quests, WhoMissesAPuzzleIsBackInFrontOfIt) {
     ASSERT_TRUE(player.goesHome("cleared 900310"));
     ASSERT_TRUE(he.tapsStage(900401) && he.goesOnTo({"UIPageMainGame_BattleInfomation"})) << player.page();

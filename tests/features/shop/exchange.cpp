@@ -85,6 +85,22 @@ TEST_F(Exchange, HeStatesHisAgeTradesMedalsAndBuysThePass) {
     }));
 }
 
+TEST_F(Exchange, WhoTapsOnBuysNothingUnread) {
+    ASSERT_TRUE(enters("own gem 130") && statesAge() && on(exchange, "Tab2"));
+    ASSERT_TRUE(picks("金のびん") && player.waitsFor(asking));
+    const Vec2 yes = player.screen.world.root().find("btOk")->worldPosition().xy(); // its price lies below
+    for (double rhythm : {0.2, 0.4, 0.6}) {
+        ASSERT_TRUE(player.tap("btNo") && player.waitsFor(exchange));
+        player.plays(1);
+        for (int taps = 0; taps < 4; ++taps) player.screen.tap(yes), player.plays(rhythm);
+        EXPECT_EQ(player.server.amount("gem"), 130) << rhythm;
+        ASSERT_TRUE(player.waitsFor(asking));
+    }
+    ASSERT_TRUE(player.tap("btOk"));
+    EXPECT_THAT(reads(), HasSubstr("金のびん"));
+    expectGems(70);
+}
+
 TEST_F(Exchange, WithALongPassHeIsToldWhyHeGetsNoOther) {
     ASSERT_TRUE(enters("unwrapped; own pass 90, gem-paid 300") && statesAge() && picks("プレミアムパス 30日"));
     ASSERT_TRUE(on(pass, "btnPremium") && confirms());

@@ -148,6 +148,7 @@ TEST_F(Boards, AGreetingKeepsItsTargetAndTellsWhenItWasPosted) {
     ASSERT_TRUE(goes("btConfirm", writing));
     EXPECT_TRUE(reads("いい勝負！\n[Replay ID : 10057]"));
     player.look("social-write-greeting");
+    player.plays(0.8); // 決定 lay where 投稿する does: he sees it
     // Both taps of a hasty finger come in one long frame.
     const Calls calls("bbs/sendMessage");
     const Vec2 button = page().find("PostButton")->worldPosition().xy();

@@ -119,3 +119,25 @@ TEST_F(FailingTown, AResultWithoutItsSheetsStillLeadsOn) {
     ASSERT_TRUE(goesHome());
     EXPECT_EQ(logged.lines.size(), 1u);
 }
+
+TEST_F(FailingTown, WhoTapsHisHeroWhileTheLineFailsGivesNothingUpUnread) {
+    Friend sora(player);
+    ASSERT_TRUE(givesWatchword("ないしょ"));
+    sora.searches();
+    ASSERT_TRUE(adventurer.goesOnTo({"UIPageCharacterSelect"}) && player.tap("btOk") && places());
+    ASSERT_TRUE(fighter.waitsForHisTurn());
+    beginOutage(player, {"pvp/choiceWait", "pvp/turnWait"}, "status=500");
+    fighter.drags(7, 8);
+    const Vec2 hero = fighter.placeOf(3) + Vec2{0, 62}; // the question will have its "no" there
+    const auto taps = [&] { player.screen.tap(hero), player.plays(0.4); };
+    ASSERT_TRUE(player.until([&] { return taps(), player.finds("btNo"); }, 30));
+    for (int more = 0; more < 4; ++more) taps();
+    player.screen.pointer.back.next(); // he thinks of ending the game, and goes on with a double click
+    ASSERT_TRUE(player.until([&] { return player.finds("_isDefeat"); }) && player.tap("btNo"));
+    player.plays(0.2), player.screen.tap(player.screen.pointer.position());
+    player.plays(1);
+    player.server.at("");
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }) && player.tap("btOk"));
+    player.plays(3);
+    EXPECT_TRUE(MGManager::InitEnd() && !player.isAsked()) << player.text("_messageLabel");
+}

@@ -72,6 +72,7 @@ public:
     void SetWatchingRealtime() override;
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void OnShowEnd() override { run(begin()); }
     bool OnStateIdle_OtherPageOpenCheck() override;

@@ -43,6 +43,7 @@ private:
     using INFO_TYPE = UIObjectCommon_ServantIcon::INFO_TYPE;
     enum SettingType { ByHand, Automatic };
 
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     bool OnStateIdle_OtherPageOpenCheck() override;
     void GNaviSetting() override;

@@ -63,6 +63,7 @@ public:
     }
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override {
         const auto campaign = NeedSenderObject<Sender>()->Info;
         titleLabel->setText(campaign->CAMP_NAME);

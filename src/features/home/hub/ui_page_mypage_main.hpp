@@ -31,6 +31,7 @@ public:
     void updateGladeView(const Ref<API_common::deliveryInfo>&);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIInitEnd() override;
     void OnStateIdle() override;

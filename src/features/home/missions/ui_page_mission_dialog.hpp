@@ -14,6 +14,7 @@ public:
     static void describe(Describe<UIPageMission_Dialog>);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void OnShowEnd() override;
     void UIButtonClicked(engine::UIButton&) override { Close(); }

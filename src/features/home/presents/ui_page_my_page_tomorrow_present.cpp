@@ -47,6 +47,7 @@ public:
     }
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
 

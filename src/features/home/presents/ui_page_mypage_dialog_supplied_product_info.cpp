@@ -56,6 +56,7 @@ public:
     }
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIButtonClicked(UIButton& button) override {
         if (button.name() == "CloseButton") Close();

@@ -37,6 +37,7 @@ protected:
     Ref<CreateStageInfo> _stageInfo;
 
 private:
+    bool leadsOn() const override { return true; }
     Routine UIInit() final;
     Routine ShowUI() final;
     Routine CloseUI() final;

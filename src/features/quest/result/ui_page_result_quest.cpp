@@ -37,6 +37,7 @@ public:
     }
 
 private:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     Routine ShowUI() override { return get<Tweener>()->PlayAndEndWait("Show"); }
     void OnShowEnd() override { run(play()); }

@@ -24,6 +24,7 @@ public:
     static void describe(Describe<UIPageStageSelect>);
 
 private:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     Routine ShowUI() override;
     Routine CloseUI() override;

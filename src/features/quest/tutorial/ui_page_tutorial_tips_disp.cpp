@@ -77,6 +77,7 @@ public:
     }
 
 private:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override {
         _mode = NeedSenderObject<Sender>()->TipsModeID;
         const auto shown = cardsOf(_mode);

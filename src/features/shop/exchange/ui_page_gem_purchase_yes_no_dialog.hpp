@@ -35,6 +35,7 @@ public:
     static void describe(Describe<UIPageGem_Result>);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override { Close(); }
 

@@ -27,6 +27,7 @@ public:
 private:
     using Views = std::vector<Handle<PvPResultView>>;
 
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIInitEnd() override;
     void UIButtonClicked(UIButton&) override;

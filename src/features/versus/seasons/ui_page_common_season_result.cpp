@@ -13,6 +13,7 @@ public:
     }
 
 private:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override {
         const auto sender = NeedSenderObject<Sender>();
         if (!sender->currentSeasonInfo) throw std::runtime_error("no season begins");

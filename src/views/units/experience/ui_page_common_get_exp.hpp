@@ -25,6 +25,7 @@ public:
     static void describe(Describe<UIPageCommon_GetExp>);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void OnShowEnd() override;
     void UIButtonClicked(UIButton&) override;
