@@ -256,7 +256,9 @@ TEST_F(Making, ASavedStageIsEditedClearedAndPublishedFromTheStock) {
     look("maker-stock");
     player.tap("btRelease");
     ASSERT_TRUE(goes("btEdit", steps[0])) << "what isn't cleared can't be published";
-    ASSERT_TRUE(goesOnFrom(0));
+    const Vec2 next = Reader::page().find("NextButton")->worldPosition().xy();
+    for (int taps = 0; taps < 12; ++taps) player.screen.tap(next), player.plays(0.5);
+    ASSERT_TRUE(player.sees(steps[5])) << "who taps on through the steps completes nothing unread";
     types("_input", "ふたたび");
     ASSERT_TRUE(goes("NextButton", picture));
     ASSERT_TRUE(player.tap("btYes"));
