@@ -68,6 +68,7 @@ protected:
         return UIPageStageMaker_Base::OnStateIdle_OtherPageOpenCheck();
     }
 
+    bool leadsOn() const override { return _resultData && !mayPublish(); }
     void GNaviSetting() override {} // the battle's: no bars
     void UIButtonClicked(UIButton& button) override {
         const std::string& name = button.name();
@@ -85,6 +86,8 @@ private:
     int code() const { return _resultData->stage_code; }
     bool isWar() const { return _resultData->warStageId > 0; }
     bool isTest() const { return !isWar() && _resultData->pageDiv == API_maker_endGame::Create; }
+    /// Then that is what the large button does.
+    bool mayPublish() const { return isTest() && _sender->isWin; }
     bool isMyStage() const { return _resultData->stageOwnerFlg > 0; }
 
     void showWar() {
@@ -129,7 +132,7 @@ private:
     }
 
     Routine goOn() {
-        if (isTest() && _sender->isWin) co_return co_await publish();
+        if (mayPublish()) co_return co_await publish();
         const bool mayRetry = !_sender->isWin && !isWar();
         if (isTest() ||
             (mayRetry && co_await question(this, WORD_LIST::STAGE_MAKER_CHALLENGE_AGAIN_MESSAGE,

@@ -268,9 +268,10 @@ TEST_F(Playing, ADiscipleClearsHisGymsDojoAndAttacksAnother) {
     ASSERT_TRUE(goes("bt_question", told) && goes("btOk", war));
     EXPECT_EQ(texts("_warPointLabel"), Texts{"敗北時強奪Pt　720/1800\n防衛Lv3　（40％）"});
 
-    ASSERT_TRUE(opensCard(0, dojoCard) && player.tap("btStart") && setsOut() && fightsItOut());
-    ASSERT_TRUE(player.finds("_winView"));
-    ASSERT_TRUE(goes("ToNextButton", war) && taps({"ToDefenseButton"}));
+    ASSERT_TRUE(opensCard(0, dojoCard) && player.tap("btStart") && setsOut() && fighter.playsToTheEnd());
+    constexpr Vec2 next{0, -508};
+    for (int taps = 0; taps < 30 && !player.sees(war); ++taps) player.screen.tap(next), player.plays(0.5);
+    ASSERT_TRUE(player.waitsFor(war, 1) && taps({"ToDefenseButton"})) << "he may tap on to the list";
     EXPECT_EQ(texts("_warPointLabel"), Texts{"敗北時強奪Pt　630/1800\n防衛Lv4　（35％）"});
 
     ASSERT_TRUE(taps({"ToAttackButton"}));
