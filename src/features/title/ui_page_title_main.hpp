@@ -18,6 +18,7 @@ public:
     static bool IsOutdated(const std::string& requireVersion, const std::string& appVersion);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
     bool OnStateIdle_OtherPageOpenCheck() override;

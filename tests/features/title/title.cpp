@@ -102,6 +102,14 @@ TEST(Title, ItsMenuLeadsToTheSiteToTwitterAndToAnEmptyCache) {
     player.look("title-menu-account");
 }
 
+TEST(Title, LetsInWhoTapsOnSinceBeforeItCame) {
+    Player player;
+    player.registers();
+    constexpr Vec2 start{0, -390};
+    for (int taps = 0; taps < 20; ++taps) player.screen.tap(start), player.plays(0.5);
+    EXPECT_NE(TQUISystemManager::Instance()->CurrentSceneName(), "RES_ID_UISCREENTITLE");
+}
+
 TEST(Title, LeadsBackIntoAnUnfinishedQuest) {
     Player player;
     player.registers();
