@@ -25,14 +25,15 @@ class OtherMachines(unittest.TestCase):
         (self.root / "tools").mkdir()
         shutil.copy(TOOLS / "setup", self.root / "tools")
         (self.root / "tools/packages.txt").write_text("# packages\ndpkg  # is there\nno-such-package  # isn't\n")
-        for name, does in [("sudo", 'exec "$@"'), ("apt-get", 'echo "$@" >>"$0.told"')]:
+        for name, does in [("id", "echo 1000"), ("sudo", 'exec env -i PATH="$PATH" "$@"'),
+                           ("apt-get", 'echo "$DEBIAN_FRONTEND" "$@" >>"$0.told"')]:
             (self.root / name).write_text(f"#!/bin/sh\n{does}\n")
             (self.root / name).chmod(0o755)
         path = f"{self.root}:{os.environ['PATH']}"
         japanese = {"LC_ALL": "C.UTF-8", "LANGUAGE": "ja"}  # which needs no locale to be installed
         subprocess.run([self.root / "tools/setup"], env=os.environ | japanese | {"PATH": path}, check=True, stdout=subprocess.DEVNULL)
         self.assertEqual((self.root / "apt-get.told").read_text(),
-                         "update\ninstall -y --no-install-recommends no-such-package\n")
+                         " update\nnoninteractive install -y --no-install-recommends no-such-package\n")
 
     def test_a_folder_has_blanks_in_its_name(self):
         built = self.root / "build/play"
