@@ -2,9 +2,9 @@
 #include "battle/view/hud/marks.hpp"
 #include "engine/ui/sprite.hpp"
 #include "pages/calls/app_www_manager.hpp"
+#include "support/adventurer.hpp"
 #include "support/dice.hpp"
 #include "support/failing_call.hpp"
-#include "support/fighter.hpp"
 #include "support/logged.hpp"
 #include "views/stages/select_stage_info.hpp"
 #include <gtest/gtest.h>
@@ -119,6 +119,24 @@ TEST_F(Aiming, ABottleFailsNearlyHoldsAndHoldsAndTheCatchGoesHome) {
     ASSERT_TRUE(player.tap("DecisionButton"));
     EXPECT_TRUE(player.until([&] { return player.finds("UIPageResult_Quest"); }));
     EXPECT_TRUE(player.server.arrange("stock").find(caught) != std::string::npos) << caught;
+}
+
+TEST_F(Aiming, WhereHisLastSteelBottleWasNoGoldenOneLies) {
+    Adventurer adventurer(player);
+    ASSERT_TRUE(player.goesHome("cleared 100101; own bottle-wood 1, bottle-steel 1, bottle-gold 1"));
+    ASSERT_TRUE(adventurer.setsOut(100102) && adventurer.beginsWave());
+    const auto throwsQuickly = [&](bool another) {
+        if (!opens("btHunt", "UIPageMainGame_HuntDialog") || (another && !player.tap("btAllowRight"))) return false;
+        player.plays(0.4);
+        player.server.arrange(diceFor(99)); // it fails
+        fighter.taps(nextPanelOf(**info().Field(true).begin()), true);
+        return player.until([&] { return !fighter.isToChoose(); }, 3) && fighter.waitsForHisTurn();
+    };
+    ASSERT_TRUE(throwsQuickly(true));
+    EXPECT_EQ(player.server.amount("bottle-steel"), 0);
+    ASSERT_TRUE(throwsQuickly(false));
+    EXPECT_EQ(player.server.amount("bottle-gold"), 1);
+    EXPECT_EQ(player.server.amount("bottle-wood"), 0);
 }
 
 TEST_F(Aiming, TheBottleIsTheOneThatHeThrewHoweverLongAFrameLasts) {

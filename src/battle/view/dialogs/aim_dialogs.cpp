@@ -108,8 +108,10 @@ protected:
         co_await nextFrame();
         if (count() == 0) co_return;
 
-        const auto last = ContentRoot->Stack().get<int>(INDEX_KEY);
-        choose(last && *last < count() ? *last : 0);
+        const auto last = ContentRoot->Stack().get<int>(LAST_KEY);
+        const auto same =
+            std::ranges::find_if(itemObjList, [&](auto& cell) { return last && cell->ItemData->ITEM_CODE == *last; });
+        choose(same == itemObjList.end() ? 0 : int(same - itemObjList.begin()));
         _center->centerOn(itemObjList[_itemIndex]->object(), true);
         _center->centered.subscribe(this, [this] { DragItemObject(_center->centeredObject()); });
     }
@@ -128,8 +130,9 @@ protected:
     }
 
 private:
-    /// The bottle is remembered from turn to turn.
-    static constexpr const char* INDEX_KEY = "huntItemIndex";
+    /// The kind of bottle is remembered from turn to turn. When it is used up he begins with the plainest: where it
+    /// was, a dearer one lies now.
+    static constexpr const char* LAST_KEY = "huntItemCode";
 
     int count() const { return int(itemObjList.size()); }
 
@@ -147,7 +150,7 @@ private:
         _itemIndex = index;
         if (!MGManager::BattleInfo().HuntInputFlag()) return; // the time ran out, and it is about to close
         auto& item = *itemObjList[index]->ItemData;
-        ContentRoot->Stack().set(INDEX_KEY, index);
+        ContentRoot->Stack().set(LAST_KEY, item.ITEM_CODE);
         MGManager::TurnInputData()._huntItemID = item.ITEM_CODE;
         MGManager::Battle().View().CreateHuntRaitoText(item.ITEM_EASE_CAUGHT);
     }
