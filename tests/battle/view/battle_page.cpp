@@ -259,8 +259,10 @@ TEST_F(BattlePage, ABottleIsChosenAndRemembered) {
     player.screen.pointer.release();
     EXPECT_EQ(chosen(), 3);
     player.look("battle-hunt");
-    ASSERT_TRUE(opens("btCancel", "UIPageMainGame"));
-    EXPECT_FALSE(info().HuntInputFlag());
+    ASSERT_TRUE(player.tap("btCancel"));
+    for (int more = 0; more < 3; ++more) player.plays(0.3), player.screen.tap(player.screen.pointer.position());
+    player.plays(1);
+    EXPECT_TRUE(player.sees("UIPageMainGame") && !info().HuntInputFlag()) << "though 捕獲 lies where he taps on";
 
     ASSERT_TRUE(stays());
     ASSERT_TRUE(opens("btHunt", "UIPageMainGame_HuntDialog"));

@@ -201,6 +201,7 @@ void UIPageMainGame::onChangeButton() {
 void UIPageMainGame::SwitchUIButton(bool isChoosing) {
     _hasBegun = true;
     _isChoosing = isChoosing;
+    _hasAimed = false;
     updateButtons();
 }
 
@@ -224,6 +225,7 @@ void UIPageMainGame::startAiming(AIM aim) {
     if (!_isChoosing || _aim != AIM::NONE) return;
     DeleteSkillDetail();
     setAim(aim);
+    _hasAimed = true;
     if (aim == AIM::HUNT) MGManager::Battle().View().CreateCanNotHuntEffect();
     _aimDialog = std::make_shared<SenderBase>();
     _opening.anew()->run(OpenPage(

@@ -72,7 +72,8 @@ public:
     void SetWatchingRealtime() override;
 
 protected:
-    bool leadsOn() const override { return true; }
+    /// The button that ends the aiming lies where 捕獲 does: who taps on there isn't to aim a bottle.
+    bool leadsOn() const override { return !_hasAimed; }
     Routine UIInit() override;
     void OnShowEnd() override { run(begin()); }
     bool OnStateIdle_OtherPageOpenCheck() override;
@@ -115,6 +116,7 @@ private:
     bool _isFooter = false; ///< the bench is open
     bool _hasBars = true;   ///< as the rules and the aiming have it
     AIM _aim = AIM::NONE;
+    bool _hasAimed = false; ///< during this choice
     Ref<SenderBase> _aimDialog;
     TweenCallback _callbackFunc;
     Scope _opening{this}; ///< of a dialog that waits for its turn
