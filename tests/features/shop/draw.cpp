@@ -295,9 +295,10 @@ TEST_F(Draw, TheTutorialsSixCanBeDrawnAnewAndCostNothing) {
     tutorial->StartTutorial(currentPages());
     for (auto way : {"btRetry", "btNext"}) {
         for (int unit = 0; unit < 6; ++unit) ASSERT_FALSE(meetsUnit("btMix").empty()) << way << unit;
-        ASSERT_TRUE(on(results, "UICommonObject_CharacterThumbnail") &&
-                    on("UIPageCommon_ServantDetail", "btCancelFront"));
-        ASSERT_TRUE(player.waitsFor(results));
+        ASSERT_TRUE(on(results, "UICommonObject_CharacterThumbnail") && player.waitsFor(detail));
+        constexpr engine::Vec2 close{-248, -508}; // 引きなおす lies below it
+        for (int taps = 0; taps < 4; ++taps) player.screen.tap(close), player.plays(0.3);
+        ASSERT_TRUE(player.waitsFor(results)) << "who taps a card away twice gives nobody up unread";
         player.look("shop-results");
         ASSERT_TRUE(player.tap(way));
     }
