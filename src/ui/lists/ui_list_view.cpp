@@ -5,6 +5,7 @@
 #include "engine/ui/scroll_view.hpp"
 #include "pages/tq_ui_content_base.hpp"
 #include "resources/loading/tq_resource_manager.hpp"
+#include <algorithm>
 
 COMPONENT(UIListView)
 
@@ -40,6 +41,7 @@ void UIListView::build(ScrollItems items, bool stays) {
     std::optional<Vec3> place;
     if (stays && ScrollViewObject()) place = ScrollViewObject()->position();
     if (_emptyLabel) _emptyLabel->object()->setActive(items.size() == 0);
+    _changed = frames().unscaledTime;
 
     const SpritePair thumb{engine::assets::atlas("CommonUIAtlas"), "scroll-bar"};
     SetUp(*_cell, std::move(items), &thumb);
@@ -64,6 +66,12 @@ void UIListView::ScrollTo(int row) {
 }
 
 void UIListView::SetEmptyText(std::string text) { _emptyLabel->setText(std::move(text)); }
+
+double UIListView::readFrom() const {
+    const auto page = object()->above<TQUIContentBase>();
+    const double from = page ? page->readFrom() : 0;
+    return from ? std::max(from, _changed) : 0;
+}
 
 Routine UIListView::Shown() const {
     co_await until([this] { return !_waits; });

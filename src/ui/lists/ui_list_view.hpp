@@ -1,12 +1,15 @@
 #pragma once
 #include "engine/draw/color.hpp"
+#include "engine/ui/readable.hpp"
 #include "ui/lists/list_cell.hpp"
 #include "ui/lists/ui_template_scroll_view_generator.hpp"
 
 /// A list that knows its cell, has a scroll bar, and says so when it is empty. In a page:
 ///
 ///     _list 16,264,608,740 cells of=UIObject_PresentCell cell=608,184 empty="届いていません"
-class UIListView : public UITemplate_ScrollViewGenerator {
+///
+/// Who taps on at one place while its rows change hasn't read what lies there now: it is as if its page had come anew.
+class UIListView : public UITemplate_ScrollViewGenerator, public engine::UIReadable {
 public:
     static void describe(Describe<UIListView>);
 
@@ -25,6 +28,7 @@ public:
     void SetEmptyText(std::string text);
     /// Waits until what was given is shown. A page's `UIInit` ends with it.
     Routine Shown() const;
+    double readFrom() const override;
 
 private:
     void put(ScrollItems items, bool stays);
@@ -39,4 +43,5 @@ private:
     std::shared_ptr<engine::Template> _cell;
     Scope _loading{this};
     bool _waits = false;
+    double _changed = 0; ///< when it got its rows, in unscaled time
 };

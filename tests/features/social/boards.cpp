@@ -1,5 +1,6 @@
 #include "app/app_gnavi_static_param.hpp"
 #include "core/records/bbs.hpp"
+#include "core/records/blacklist.hpp"
 #include "core/word_list.hpp"
 #include "engine/ui/toggle.hpp"
 #include "engine/utf8.hpp"
@@ -12,6 +13,7 @@
 #include "support/browser.hpp"
 #include "support/calls.hpp"
 #include "support/home.hpp"
+#include "support/unit_pages.hpp"
 #include <gmock/gmock.h>
 
 struct Boards : InTown {
@@ -219,6 +221,19 @@ TEST_F(Boards, WhomHeBlocksIsGoneUntilHeUnblocksHim) {
     ASSERT_TRUE(isTold("ブロックを解除しました") && isTold("メインページに戻ります") && player.waitsFor(home));
     ASSERT_TRUE(goes("btBBS", board));
     EXPECT_TRUE(cellWith("月を完食"));
+}
+
+TEST_F(Boards, WhoTapsOnWhileHisListMovesUpUnblocksNobodyElse) {
+    for (int resident : {1007, 1008, 1009})
+        asks<API_blacklist_setList::result>(player, {{"target_uid", resident}, {"del_flg", 0}});
+    ASSERT_TRUE(visitsBlockList());
+    const Vec2 second = cellWith("そろばんベン")->find("btReleaseBlock")->worldPosition().xy();
+    player.server.at("/appli/blacklist/getList.json 1 status=500"); // the new list takes a second
+    const Calls unblocked("blacklist/setList");
+    ASSERT_TRUE(pressAt("火の番アカリ", "btReleaseBlock") && player.tap("btOk"));
+    for (int taps = 0; taps < 8; ++taps) player.plays(0.4), player.screen.tap(second);
+    player.plays(1);
+    EXPECT_EQ(unblocked.sent("target_uid"), std::vector<std::string>{"1009"});
 }
 
 TEST_F(Boards, HisDiscipleHasOneToo) {
