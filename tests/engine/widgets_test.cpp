@@ -102,31 +102,41 @@ TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
     const Vec2 ok = at("btOk");
     const struct {
         const char* who;
-        std::vector<double> taps; ///< seconds after the page came, from the last that lay on what was there before
-        int count;
+        std::vector<double> taps; ///< seconds after the page came; the first lies on what was there before
+        int count;                ///< clicks that followed the first
     } cases[] = {
         {"taps twice", {-0.2, 0.1}, 0},
         {"taps on", {-0.3, 0.1, 0.5, 0.9, 1.3, 1.7, 2.1, 2.5, 2.9, 3.3}, 0},
-        {"taps on slowly", {-0.4, 0.3, 1, 1.7}, 0},
-        {"taps on, and then looks", {-0.3, 0.1, 0.5, 1.3, 1.5}, 2},
+        {"taps on slowly, not quite evenly", {-0.4, 0.3, 1, 1.8, 2.5}, 0},
+        {"taps on, and then looks", {-0.3, 0.1, 0.5, 1.5, 1.7}, 2},
         {"reads quickly", {-0.4, 0.4}, 1},
+        {"taps twice, reads, and taps twice", {-0.3, -0.1, 0.7, 0.9}, 3},
         {"has waited for a slow line, and taps again as the page comes", {-2, 0.2, 0.5}, 0},
         {"has waited for a slow line, and reads", {-2, 0.4, 0.6}, 2},
     };
     for (auto& he : cases) {
         screen.frames(300);
         double now = he.taps.front();
-        page->get<KitPage>()->comes = screen.world.frames.unscaledTime - now;
+        double& comes = page->get<KitPage>()->comes = 0;
         for (double tap : he.taps) {
-            for (; now < tap - 0.001; now += 0.05) screen.frames(1, 0.05);
+            for (; now < tap - 0.001; now += 0.05) {
+                if (std::abs(now) < 0.001) comes = screen.world.frames.unscaledTime;
+                screen.frames(1, 0.05);
+            }
             pointer.press(ok), pointer.release();
         }
         screen.frames(5);
-        EXPECT_EQ(heard().size(), he.count * 3) << he.who;
+        EXPECT_EQ(heard().size(), 3 + he.count * 3) << he.who;
     }
     page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
     screen.tap(at("btNo")), screen.tap(ok);
     EXPECT_EQ(heard(), "ok ") << "he has gone there since";
+
+    page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
+    screen.tap(ok);
+    EXPECT_EQ(find<UISprite>("btOk")->sprite(), "CommonUI_btn_05-disabled") << "it looks off while it is";
+    screen.frames(30);
+    EXPECT_EQ(find<UISprite>("btOk")->sprite(), find<UIButton>("btOk")->normalSprite());
 }
 
 TEST_F(Kit, AButtonSinksWhileItIsHeldAndLiesFlatWhenItIsOff) {

@@ -2,12 +2,14 @@
 #include "engine/affine.hpp"
 #include "engine/draw/screen.hpp"
 #include "engine/log.hpp"
+#include "engine/ui/button.hpp"
 #include "engine/ui/click_watcher.hpp"
 #include "engine/ui/drag_scroll_view.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/readable.hpp"
 #include "engine/ui/scroll_view.hpp"
 #include "engine/ui/touch_area.hpp"
+#include "engine/waits.hpp"
 #include "engine/world.hpp"
 #include <algorithm>
 
@@ -19,9 +21,10 @@ COMPONENT(UIClickWatcher)
 // Page units and seconds. A finger trembles: what moves a list a little may still be a click.
 constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
 constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
-// Who taps on at one place, and how long what has come up there must have been seen.
+// Who taps on at one place, and how long what has come up there must have been seen. Nobody's rhythm is even: whoever
+// has found one rests only when he pauses for longer.
 constexpr float onePlace = 48;
-constexpr double tapsOnWithin = 0.75, seenAfter = 0.3;
+constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, seenAfter = 0.3;
 
 /// Calls `f` with each component of an object that hears touches. Any of them may destroy the object.
 template <class F> static void tell(Handle<Object> object, F f) {
@@ -240,7 +243,8 @@ static double readFrom(const Object* page) { return page ? page->get<UIReadable>
 /// Those that a tap there would belong to.
 Pointer::Taps Pointer::tapsAt(Vec2 at, const Object* page) const {
     const double now = object()->world()->frames.unscaledTime;
-    const bool follows = now - _taps.last <= tapsOnWithin || now - readFrom(page) <= seenAfter;
+    const double pause = _taps.last - _taps.first > doubleTap ? restsFromRhythmAfter : restsAfter;
+    const bool follows = now - _taps.last <= pause || now - readFrom(page) <= seenAfter;
     return follows && (at - _start).length() <= onePlace ? _taps : Taps{now, now, page};
 }
 
@@ -253,6 +257,14 @@ bool Pointer::Taps::mean(const Object* page) const {
 bool Pointer::tapsOn(Vec2 at) const {
     const Object* page = pageOf(top(objectsAt(at)));
     return !tapsAt(at, page).mean(page);
+}
+
+/// A button that he hasn't read looks off as long as he taps on: so he sees why it does nothing, and when it will.
+static Routine sleeps(Handle<UIButton> button, Handle<Pointer> pointer, Vec2 at) {
+    if (!button || button->state() == UIButton::State::Disabled) co_return;
+    button->setState(UIButton::State::Disabled);
+    co_await until([=] { return !button || !pointer->tapsOn(at); });
+    if (button && button->enabled()) button->setState(UIButton::State::Normal);
 }
 
 void Pointer::goDown() {
@@ -317,6 +329,7 @@ void Pointer::letGo(bool counts) {
     tell(pressed, [](auto& t) { t.onPress(false); });
     _pressed = nullptr;
     if (!counts) return;
+    if (_clicks && !_isRead && pressed) run(sleeps(pressed->get<UIButton>(), this, _start));
     if (_clicks && _isRead && pressed == below) {
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
