@@ -17,9 +17,12 @@ void UISlider::onCreate() {
 }
 
 void UISlider::onPress(bool down) {
-    if (down) choose(valueAt(Pointer::of(*this).position()));
+    if (down) onDrag({});
 }
-void UISlider::onDrag(Vec2) { choose(valueAt(Pointer::of(*this).position())); }
+void UISlider::onDrag(Vec2) {
+    const auto& finger = Pointer::of(*this);
+    if (!finger.tapsOn(finger.position())) choose(valueAt(finger.position()));
+}
 
 void UISlider::choose(float value) {
     if (_steps > 1) value = std::round(value * (_steps - 1)) / (_steps - 1);

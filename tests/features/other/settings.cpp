@@ -79,6 +79,16 @@ TEST_F(Settings, VolumesAreKeptOrTakenBack) {
     EXPECT_EQ(account.SEVolume.value(), 53) << "he didn't touch it";
 }
 
+TEST_F(Settings, WhoTapsTheirRowTwiceMovesNoSlider) {
+    account.BattleFPS = AppDefine::HIGH;
+    ASSERT_TRUE(taps("クオリティ設定"));
+    const Vec2 twice = player.screen.pointer.position();
+    for (int taps = 0; taps < 3; ++taps) player.plays(0.5), player.screen.tap(twice);
+    EXPECT_EQ(account.BattleFPS.value(), AppDefine::HIGH) << "his slider lies where the row lay";
+    slides("_scrollBerBattleFPS", 0.5);
+    EXPECT_EQ(account.BattleFPS.value(), AppDefine::NORMAL);
+}
+
 TEST_F(Settings, TheFrameRateChangesWithOkAndStaysAfterARestart) {
     for (bool keeps : {false, true}) {
         ASSERT_TRUE(taps("クオリティ設定") && player.waitsFor("UIPageOther_FPSSetting"));
