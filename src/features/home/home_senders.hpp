@@ -45,6 +45,11 @@ struct UIPageMission_Main_Sender : TQUIContentBase::SenderBase {
     std::function<void(int)> UpdateCallback; ///< hears with each list how many rewards wait
 };
 
+/// For the day's advice. The navigation opens it without one.
+struct UIPageMypage_RecommendedDialog_Sender : TQUIContentBase::SenderBase {
+    static constexpr const char* RES_ID = "RES_ID_UIPAGEMYPAGE_RECOMMENDEDDIALOG";
+};
+
 /// Opens the page that a sender is made for, above the current one and the navigation.
 template <class Sender> bool openOverFrame(TQUIContentManager& pages, Sender sender) {
     return pages.PageOpenOverFrame(Sender::RES_ID, {.sender = std::make_shared<Sender>(std::move(sender))});

@@ -42,6 +42,18 @@ TEST_F(PopUps, AllThatAreDueComeOneAtATimeInTheirOrder) {
     EXPECT_EQ(player.screen.world.root().find("disciple")->get<engine::UIPanel>()->alpha(), 1) << "he is seen again";
 }
 
+TEST_F(PopUps, WhoTapsOnGetsPastTheDaysAdviceAndAlsoToIt) {
+    constexpr engine::Vec2 place{0, -508}; // of both とじる, and of the button that opens the advice
+    player.registers();
+    player.server.at(R"(/appli/user/mainPage.json 1 result={"isNewInformation":1,"notebookOpenFlg":1})");
+    ASSERT_TRUE(entersTown(player) && player.waitsFor("UIPageCommon_WebViewDialog"));
+    for (int taps = 0; taps < 5 && !player.sees(home); ++taps) player.screen.tap(place), player.plays(0.5);
+    ASSERT_TRUE(player.sees(home)) << player.page();
+    player.plays(1);
+    for (int taps = 0; taps < 4; ++taps) player.screen.tap(place), player.plays(0.5);
+    EXPECT_TRUE(player.sees("UIPageMypage_RecommendedDialog"));
+}
+
 TEST_F(PopUps, TheTownTellsWhatIsDueOnce) {
     constexpr const char *firstWeek = "UIPageMypage_LoginBonusDialog七夜のともしび",
                          *everyWeek = "UIPageMypage_LoginBonusDialogまいばんの灯り";

@@ -5,6 +5,7 @@
 #include "engine/ui/button.hpp"
 #include "engine/ui/label.hpp"
 #include "features/home/guide/todays_advice.hpp"
+#include "features/home/home_senders.hpp"
 #include "features/shop/doors/wanted_box.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 #include "ui/dialogs/dialog.hpp"
@@ -46,6 +47,9 @@ public:
     static void describe(Describe<UIPageMypage_RecommendedDialog>);
 
 protected:
+    /// Its とじる lies where the news and others have theirs before it. There the navigation has the button that opens
+    /// it, too: who has pressed that one twice wants it to stay.
+    bool leadsOn() const override { return bool(GetSenderObject<UIPageMypage_RecommendedDialog_Sender>()); }
     Routine UIInit() override;
     void UIButtonClicked(UIButton&) override;
 

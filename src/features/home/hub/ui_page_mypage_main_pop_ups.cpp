@@ -100,6 +100,6 @@ bool Home::openDailyAdvice() {
 }
 
 void Home::OpenStarategistNote() {
-    ContentRoot->PageOpenOverFrame("RES_ID_UIPAGEMYPAGE_RECOMMENDEDDIALOG");
+    openOverFrame(*ContentRoot, UIPageMypage_RecommendedDialog_Sender());
     AppSound::PlaySE(AppSound::SEID::BUTTON_OK);
 }
