@@ -9,6 +9,11 @@ static void playTap() { TQAudioManager::Play("RES_ID_SE_UI_Button_Main"); }
 void UIPageStageMaker_Base::PlaySE_ButtonPressed(const UIButton&) { playTap(); }
 void UIPageStageMaker_DialogBase::PlaySE_ButtonPressed(const UIButton&) { playTap(); }
 
+void UIPageStageMaker_Base::OnResumeStart() {
+    _hasResumed = true;
+    WithStateTweens::OnResumeStart();
+}
+
 Routine UIPageStageMaker_Base::play(std::string sequence) {
     return get<Tweener>()->PlayAndEndWait(std::move(sequence));
 }

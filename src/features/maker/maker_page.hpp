@@ -16,9 +16,13 @@ constexpr const char* WAR_TOP = "RES_ID_UIPAGESTAGEMAKER_WARTOP";
 /// A page of the stage maker. Back leads to the top page.
 class UIPageStageMaker_Base : public WithStateTweens<UIPageAppBase> {
 protected:
+    void OnResumeStart() override;
     void GNaviSetting() override;
     void PlaySE_ButtonPressed(const UIButton&) override;
     Routine play(std::string sequence);
+
+    /// Something has lain above it. Where it leads on, it does so no more: its options lie where a notice was closed.
+    bool _hasResumed = false;
 };
 
 /// A dialog of the stage maker: all its buttons sound alike, as the pages' do.

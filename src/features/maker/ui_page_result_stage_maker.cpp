@@ -68,7 +68,7 @@ protected:
         return UIPageStageMaker_Base::OnStateIdle_OtherPageOpenCheck();
     }
 
-    bool leadsOn() const override { return _resultData && !mayPublish(); }
+    bool leadsOn() const override { return _resultData && !mayPublish() && !_hasResumed; }
     void GNaviSetting() override {} // the battle's: no bars
     void UIButtonClicked(UIButton& button) override {
         const std::string& name = button.name();

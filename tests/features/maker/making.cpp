@@ -71,7 +71,11 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     player.screen.pointer.release();
     player.plays(0.5);
     ASSERT_TRUE(goes("InfoButton", told));
-    ASSERT_TRUE(goes("btOk", steps[0]));
+    const Vec2 twice = Reader::page().find("btOk")->worldPosition().xy();
+    const Texts before = chosen();
+    for (int taps = 0; taps < 3; ++taps) player.plays(0.4), player.screen.tap(twice);
+    ASSERT_TRUE(player.sees(steps[0]));
+    EXPECT_EQ(chosen(), before) << "an option lies where he has closed the help";
     look("maker-step1");
     ASSERT_TRUE(goesOnFrom(0, 1));
     ASSERT_TRUE(taps({"PercentButton1"}));

@@ -90,7 +90,10 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(player.tap("btOk") && comesBackTo(result));
     for (auto* now : {"フォロー解除", "フォローする"}) {
         EXPECT_EQ(player.text("_buttonLabel"), now);
-        ASSERT_TRUE(goes("FollowButton", told) && goes("btOk", result));
+        ASSERT_TRUE(goes("FollowButton", told));
+        constexpr Vec2 twice{125, -136};
+        for (int taps = 0; taps < 3; ++taps) player.plays(0.4), player.screen.tap(twice);
+        ASSERT_TRUE(player.sees(result)) << "the same button lies where he has closed the notice";
     }
     look("maker-won", 1);
     ASSERT_TRUE(goes("ToNextButton", others));

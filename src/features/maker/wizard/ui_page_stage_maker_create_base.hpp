@@ -37,7 +37,7 @@ protected:
     Ref<CreateStageInfo> _stageInfo;
 
 private:
-    bool leadsOn() const override { return _step != STEP6; } // there "next" saves
+    bool leadsOn() const override { return _step != STEP6 && !_hasResumed; } // there "next" saves
     Routine UIInit() final;
     Routine ShowUI() final;
     Routine CloseUI() final;
