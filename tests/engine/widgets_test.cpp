@@ -169,10 +169,19 @@ TEST_F(Kit, AButtonSinksWhileItIsHeldAndLiesFlatWhenItIsOff) {
     EXPECT_EQ(sprite->sprite(), "CommonUI_btn_05-disabled") << "one that only looks off stays so";
 }
 
+TEST_F(Kit, ADoubleClickSwitchesOnce) {
+    find<UIButton>("btOk")->setSwitches(true);
+    for (auto [name, told] : {std::pair{"btOk", "ok ok "}, {"check", "on off "}}) {
+        for (int clicks = 0; clicks < 2; ++clicks, screen.frames(12)) screen.tap(at(name)), screen.tap(at(name));
+        EXPECT_EQ(heard(), told);
+    }
+}
+
 TEST_F(Kit, TogglesTurnAndTheirGroupKeepsOneOn) {
     const auto off = screen.shot().pixels;
     screen.tap(at("check"));
     EXPECT_TRUE(screen.shot().pixels != off);
+    screen.frames(12);
     screen.tap(at("check"));
     EXPECT_TRUE(screen.shot().pixels == off);
     EXPECT_EQ(heard(), "on off ");

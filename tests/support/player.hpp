@@ -58,6 +58,8 @@ public:
     /// The same at a place. He reads what has come up there, and lets his finger rest first if it must. Who taps on
     /// without looking does so with `screen.tap`.
     void tap(Vec2 at);
+    /// By a double click.
+    bool tapTwice(const std::string& name) { return tap(name) && (screen.tap(screen.pointer.position()), true); }
     /// Types in place of what stood there.
     void type(const std::string& text);
     /// What the last label of this name says; empty when none is shown.

@@ -88,7 +88,7 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
                                     [](auto* layer) { return layer->sprite() == "I60201010"; }));
     EXPECT_EQ(reached({"btAp", "btGem"}), "(btAp) btGem") << "nothing to recover";
 
-    ASSERT_TRUE(player.tap("btUpperMenu"));
+    ASSERT_TRUE(player.tapTwice("btUpperMenu"));
     player.plays(0.4);
     player.look("navigation-menu");
     EXPECT_EQ(frame().find("_gnaviBanner")->get<UISprite>()->sprite(), "Banner_Moon_GNavi");
@@ -97,7 +97,7 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
     player.plays(1);
     EXPECT_EQ(reached({"btAp"}), "(btAp)") << "in the small bar too";
 
-    ASSERT_TRUE(player.tap("btUpperMenu"));
+    ASSERT_TRUE(player.tapTwice("btUpperMenu"));
     player.plays(0.4);
     ASSERT_TRUE(player.tap("_gnaviBanner"));
     player.plays(0.4);

@@ -29,6 +29,8 @@ void MG3DUnitToucher::onUpdate() {
 }
 
 void MG3DUnitToucher::tap(FieldPlace place, UIPageMainGame& page) {
+    const bool isSecond = _taps.isSecond(frames().unscaledTime);
+    if (std::exchange(_tapped, place) == place && isSecond) return;
     const int deckId = MGManager::StageInfo().getCharaID(place.index, place.isEnemy);
     const MGChrParam* unit = MGManager::BattleInfo().getFieldChrParam(deckId, place.isEnemy);
     if (!unit || unit->IsDead() || (page.GetDetailActive() && page.GetEqualDetail(*unit))) return closeDetail(page);

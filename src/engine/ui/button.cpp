@@ -17,7 +17,7 @@ void UIButton::describe(Describe<UIButton> d) {
     d.field("normal", &UIButton::_sprite).field("pressed", &UIButton::_pressedSprite);
     d.field("disabled", &UIButton::_disabledSprite);
     d.field("normalColor", &UIButton::_normal).field("pressedColor", &UIButton::_pressed);
-    d.field("disabledColor", &UIButton::_disabled);
+    d.field("disabledColor", &UIButton::_disabled).field("switches", &UIButton::_switches);
 }
 
 void UIButton::onCreate() {
@@ -27,7 +27,9 @@ void UIButton::onCreate() {
 
 // ---- touches
 
-void UIButton::onClick() { clicked.tell(*this); }
+void UIButton::onClick() {
+    if (!_switches || !_clicks.isSecond(frames().unscaledTime)) clicked.tell(*this);
+}
 
 void UIButton::onHover(bool over) {
     if (_state != State::Disabled) setState(over ? State::Hover : State::Normal);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/double_click.hpp"
 #include "engine/ui/event.hpp"
 #include "engine/ui/sprite.hpp"
 #include "engine/ui/touchable.hpp"
@@ -34,6 +35,9 @@ public:
 
     void setNormalColor(Color);
 
+    /// One that switches something on and off again takes a double click as one.
+    void setSwitches(bool switches) { _switches = switches; }
+
     void onCreate() override;
     void onDisable() override;
     void onHover(bool over) override;
@@ -62,6 +66,8 @@ private:
     std::vector<Dimmed> _dimmed;
     std::vector<Handle<Object>> _sunk;
     float _depth = 0; ///< how far they are sunk
+    bool _switches = false;
+    DoubleClick _clicks;
     Subscription _rising;
 };
 

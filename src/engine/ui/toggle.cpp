@@ -36,7 +36,7 @@ void UIToggle::setValue(bool on) {
 }
 
 void UIToggle::onClick() {
-    if (_value && _group && !_canBeNone) return;
+    if (_clicks.isSecond(frames().unscaledTime) || (_value && _group && !_canBeNone)) return;
     auto changes = others();
     setValue(!_value);
     for (auto& other : changes)

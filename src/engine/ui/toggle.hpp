@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/double_click.hpp"
 #include "engine/ui/event.hpp"
 #include "engine/ui/touchable.hpp"
 #include "engine/ui/widget.hpp"
@@ -31,6 +32,7 @@ private:
     int _group = 0; ///< 0: none
     bool _canBeNone = false;
     Handle<UIWidget> _mark;
+    DoubleClick _clicks;
 };
 
 } // namespace engine

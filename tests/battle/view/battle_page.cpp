@@ -175,7 +175,7 @@ TEST_F(BattlePage, AFingerOnAnIconShowsItsUnit) {
 TEST_F(BattlePage, TheBenchIsReorderedWhileHeChooses) {
     record.deckInfo[1]->NOW_HP = 1; // the ram falls in the first turn
     ASSERT_TRUE(fighter.enters(entry));
-    ASSERT_TRUE(player.tap("btChange"));
+    ASSERT_TRUE(player.tapTwice("btChange"));
     player.plays(0.3);
     EXPECT_FALSE(page()->IsCan3DTouch());
     auto drags = [&](const std::string& from, Vec2 to, const char* picture = nullptr) {
@@ -314,7 +314,7 @@ TEST_F(BattlePage, TheMascotPlaysUntilThePlayerLooksAway) {
     record.myInfo->MASCOT_FILE_PATH = "tanuki";
     ASSERT_TRUE(fighter.enters(entry));
     EXPECT_FALSE(player.finds("mascot"));
-    ASSERT_TRUE(player.tap("btAuto"));
+    ASSERT_TRUE(player.tapTwice("btAuto"));
     EXPECT_EQ(page()->get<MGMiniCharaManager>()->Status(), MASCOT_STATUS::AUTO_IN);
     ASSERT_TRUE(player.until([&] { return page()->get<MGMiniCharaManager>()->Status() == MASCOT_STATUS::DAMAGE; }));
     player.plays(0.2);

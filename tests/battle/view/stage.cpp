@@ -212,7 +212,7 @@ TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
     ASSERT_TRUE(fighter.enters(quiet("kagura 7, ram 4", "hari 8, crab 1")));
     auto taps = [&](Vec2 at, double held = 0) {
         player.screen.pointer.press(at), player.plays(held);
-        player.screen.pointer.release(), player.plays(0.3);
+        player.screen.pointer.release(), player.plays(0.4);
     };
     const Vec2 head = card(1)->ScreenPos() + Vec2{0, 52};
     taps(head);
@@ -223,7 +223,7 @@ TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
     EXPECT_FALSE(showsDetailOf(unit(2)));
     // The detail lies over his own field: it gets the tap, not the card that it hides.
     for (Vec2 elsewhere : {fighter.placeOf(4), fighter.placeOf(0, true), Vec2{-300, 100}}) {
-        taps(fighter.placeOf(1, true));
+        fighter.taps(1, true), taps(fighter.placeOf(1, true));
         EXPECT_TRUE(showsDetailOf(unit(2, true)));
         taps(elsewhere);
         EXPECT_FALSE(MGManager::Page<UIPageMainGame>()->GetDetailActive());

@@ -133,6 +133,7 @@ TEST_F(Decks, TheSortButtonOrdersByTheValueThatIsShown) {
     EXPECT_FALSE(reads("いません"));
     ASSERT_TRUE(press("btSort"));
     EXPECT_THAT(listed(), testing::StartsWith("- golem ")) << "the dearest first";
+    player.plays(0.4);
     ASSERT_TRUE(press("btSort"));
     EXPECT_THAT(listed(), testing::EndsWith(" golem "));
     ASSERT_TRUE(press("btAttribute1") && press("btAttribute2") && press("btAttribute3"));

@@ -76,7 +76,8 @@ TEST_F(UnitCards, AUnitThatIsDressedFromTheLockListIsSeenSoThere) {
     ASSERT_TRUE(player.goesHome("lock rabbit; own skin-rabbit-moon 1"));
     knowsTheTown(player);
     ASSERT_TRUE(goes("btRecommended", "UIPageMypage_RecommendedDialog") && goes("bt_capturePlan", plan));
-    ASSERT_TRUE(press("btLockonList") && goes("_thumbnail", detail) && press("btShowSkinList") && press("btEquip"));
+    ASSERT_TRUE(press("btLockonList") && goes("_thumbnail", detail) && player.tapTwice("btShowSkinList"));
+    ASSERT_TRUE(press("btEquip"));
     ASSERT_TRUE(goes("btCancelFront", plan) && settles());
     for (auto* card : page().all<UICommonObject_CharacterThumbnail>())
         if (card->CharacterInfo()) EXPECT_EQ(card->CharacterInfo()->FILE_PATH(), "skin-rabbit-moon");
@@ -109,6 +110,7 @@ TEST_F(UnitCards, LockedUnitsHaveWaysAndAPlanUntilAllAreReleased) {
     player.look("unit-search");
     const auto isMarked = [] { return page().find("_lockSprite")->get<UISprite>()->sprite().ends_with("_on"); };
     ASSERT_TRUE(goes("btClose", detail) && isMarked() && press("btLockon") && !isMarked());
+    player.plays(0.4);
     ASSERT_TRUE(press("btLockon") && isMarked() && goes("btCancelFront", editor));
     ASSERT_TRUE(taps("cat") && press("btLockon") && isTold("登録件数最大"));
     ASSERT_TRUE(goes("btCancelFront", editor) && taps("cat") && !isMarked());

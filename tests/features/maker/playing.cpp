@@ -84,7 +84,9 @@ TEST_F(Playing, AResidentsStageIsLostWonLikedAndKeptAndItsAuthorFollowed) {
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(setsOut());
     ASSERT_TRUE(fightsItOut());
-    ASSERT_TRUE(taps({"ToGoodButton", "ToGoodButton", "ToFavoriteButton"}));
+    ASSERT_TRUE(taps({"ToGoodButton"}));
+    player.plays(0.4);
+    ASSERT_TRUE(taps({"ToGoodButton", "ToFavoriteButton"}));
     EXPECT_TRUE(Reader::canPress("FollowButton"));
     ASSERT_TRUE(opensFirstPost("ToMessageButton") && player.tap("FollowButton") && player.waitsFor(told));
     ASSERT_TRUE(player.tap("btOk") && comesBackTo(result));

@@ -134,6 +134,7 @@ TEST_F(Settings, WithoutTheMainSwitchNoKindOfNotificationIsOn) {
 
     ASSERT_TRUE(player.tap("allNotificationsSettingToggle"));
     EXPECT_FALSE(player.tap("IMPORTANT"));
+    player.plays(0.4);
     ASSERT_TRUE(player.tap("allNotificationsSettingToggle") && player.tap("GACHA_UPDATE"));
     ASSERT_TRUE(comesAgain());
     EXPECT_TRUE(account.IsEnableNotification && account.getNotificationOptionValue(GACHA_UPDATE));

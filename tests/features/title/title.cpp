@@ -73,7 +73,7 @@ TEST(Title, ItsMenuLeadsToTheSiteToTwitterAndToAnEmptyCache) {
     player.plays(0.5);
     ASSERT_TRUE(player.sees(title)) << "a closed menu does nothing";
 
-    ASSERT_TRUE(player.tap("btMenu"));
+    ASSERT_TRUE(player.tapTwice("btMenu"));
     player.plays(0.5);
     player.look("title-menu");
     ASSERT_TRUE(answers(player, "btTwitterLogin", "UIPageCommon_TwitterLoginOAuthDialog", "CancelButton"));

@@ -152,6 +152,7 @@ bool UIPageMainGame_View::IsPlayingMastery() const { return _masteryTweener->IsP
 void UIPageMainGame_View::switchToWatching(const BattleContext& battle) {
     _footerButtonPanel->setActive(false);
     _btAuto->setNormalSprite(SPRITE_WATCHING_APPLAUSE_BUTTON);
+    _btAuto->setSwitches(false); // each clap counts
     _btChange->setNormalSprite(SPRITE_WATCHING_SKIP_BUTTON);
     for (auto& side : {_playerSideReserve, _enemySideReserve}) side->setScale({1.5f, 1.5f, 1});
     _myNameLabel->setText(battle.Record().myInfo ? inOneLine(battle.Record().myInfo->USER_NAME) : "");
