@@ -117,6 +117,9 @@ constexpr Errand all[] = {
      "UIPageCommon_AssaultTime"},
     {"StageMakerCell MakeButton NextButton NextButton objThumbnail NextButton NextButton NextButton _input NextButton "
      "btYes btOk CompleatButton fights UIPageResult_StageMaker"},
+    {"StageMakerCell MyStageButton ToStockButton UIObject_StageMakeCell btEdit btOk NextButton NextButton objThumbnail "
+     "NextButton NextButton NextButton",
+     "made 2"},
     {"StageMakerCell PlayButton UIObject_StageMakeCell btShare UIPageStageMaker_SendChallengeDialog"},
     {"StageMakerCell warButton btOk ToStockButton UIObject_StageMakeCell btSetWar btOk btOk UIPageStageMaker_WarTop",
      "found 猿組; made 1"},
