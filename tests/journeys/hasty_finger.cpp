@@ -202,9 +202,11 @@ struct HastyFinger : testing::Test {
     /// He taps until it is taken.
     void tapsSensibly(const Way& way) {
         const Vec2 last = way.taps.back().at();
-        std::vector<Vec2> places{last};
-        for (auto& thing : things())
-            if (places.size() == 1 && (thing.at() - last).length() > 60) places.push_back(thing.at());
+        const auto all = things();
+        std::vector<Vec2> places;
+        const auto other = std::ranges::find_if(all, [&](auto& it) { return (it.at() - last).length() > 60; });
+        if (other != all.end()) places.push_back(other->at());
+        if (std::ranges::any_of(all, [&](auto& it) { return it.box.contains(last); })) places.push_back(last);
         const std::string page = player.page();
         for (Vec2 at : places) {
             if (!comesBy({way.steps, {way.taps.begin(), way.taps.end() - 1}, way.errand})) return;
