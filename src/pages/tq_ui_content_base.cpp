@@ -10,6 +10,7 @@
 
 namespace {
 constexpr int protectionDepth = depthBand - 1;
+constexpr double seenAfter = 0.3; // seconds: nobody is quicker
 
 /// Every T below an object, hidden ones too.
 template <class T, class F> void each(Object& object, F f) {
@@ -62,7 +63,9 @@ void TQUIContentBase::onStart() {
             guarded("UIInitEnd_LibSealed", [this] { UIInitEnd_LibSealed(); });
         }
         if (now == STATE::SHOW) setSeen(true);
-        if (now == STATE::IDLE) _readFrom = frames().unscaledTime;
+        // Who taps a little early, at what he sees coming up, means it.
+        if (now == STATE::SHOW || now == STATE::RESUME) _readFrom = frames().unscaledTime + seenAfter;
+        if (now == STATE::IDLE) _readFrom = std::min(_readFrom, frames().unscaledTime);
     });
     Busy().subscribe(this, [this] { updateTouchProtection(); });
     TQUIObjectBase::onStart();

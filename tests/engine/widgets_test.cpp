@@ -132,6 +132,11 @@ TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
     screen.tap(at("btNo")), screen.tap(ok);
     EXPECT_EQ(heard(), "ok ") << "he has gone there since";
 
+    screen.tap(at("btNo"));
+    page->get<KitPage>()->comes = screen.world.frames.unscaledTime + 0.2;
+    for (int taps = 0; taps < 3; ++taps) screen.tap(ok), screen.frames(10);
+    EXPECT_EQ(heard(), "ok ") << "he began while it came up, and needn't pause";
+
     page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
     screen.tap(ok);
     EXPECT_EQ(find<UISprite>("btOk")->sprite(), "CommonUI_btn_05-disabled") << "it looks off while it is";

@@ -24,6 +24,7 @@ constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
 // Who taps on at one place, and how long what has come up there must have been seen. Nobody's rhythm is even: whoever
 // has found one rests only when he pauses for longer.
 constexpr float onePlace = 48;
+constexpr double early = -1; ///< when he began: while it came up
 constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, seenAfter = 0.3;
 
 /// Calls `f` with each component of an object that hears touches. Any of them may destroy the object.
@@ -243,9 +244,11 @@ static double readFrom(const Object* page) { return page ? page->get<UIReadable>
 /// Those that a tap there would belong to.
 Pointer::Taps Pointer::tapsAt(Vec2 at, const Object* page) const {
     const double now = object()->world()->frames.unscaledTime;
-    const double pause = _taps.last - _taps.first > doubleTap ? restsFromRhythmAfter : restsAfter;
-    const bool follows = now - _taps.last <= pause || now - readFrom(page) <= seenAfter;
-    return follows && (at - _start).length() <= onePlace ? _taps : Taps{now, now, page};
+    const double from = readFrom(page),
+                 pause = _taps.last - _taps.first > doubleTap ? restsFromRhythmAfter : restsAfter;
+    const bool isSeen = now - from > seenAfter, wasEarly = _taps.first == early && _taps.on == page;
+    const bool follows = !(wasEarly && isSeen) && (now - _taps.last <= pause || !isSeen);
+    return follows && (at - _start).length() <= onePlace ? _taps : Taps{now < from ? early : now, now, page};
 }
 
 /// Or does he tap on where something else lay?
