@@ -48,19 +48,28 @@ Observable<bool> ApplicationQuit_YesNoDialog::OpenDialog() {
     Object& root = game->object()->world()->root();
     int top = 0;
     for (auto* panel : root.all<engine::UIPanel>()) top = std::max(top, panel->depth());
-    const auto loss = lossIn(*root.world());
     auto* dialog = look->make(root)->get<ApplicationQuit_YesNoDialog>();
-    dialog->_since = dialog->frames().unscaledTime;
     dialog->_panel->setDepth(top + 1000);
-    (loss == IQuitLoss::LOSS::DEFEAT   ? dialog->_isDefeat
-     : loss == IQuitLoss::LOSS::BATTLE ? dialog->_losesBattle
-                                       : dialog->_losesNothing)
-        ->setActive(true);
+    dialog->tell(lossIn(*root.world()));
     return dialog->_onClickSubject.first();
 }
 
 void ApplicationQuit_YesNoDialog::onStart() {
     engine::Pointer::of(*this).back.subscribe(this, [this] { OnClickNo(); });
+}
+
+/// A battle may begin behind the question.
+void ApplicationQuit_YesNoDialog::onUpdate() {
+    if (const auto loss = lossIn(*object()->world()); loss != _loss) tell(loss);
+}
+
+void ApplicationQuit_YesNoDialog::tell(IQuitLoss::LOSS loss) {
+    using enum IQuitLoss::LOSS;
+    _loss = loss;
+    _since = frames().unscaledTime;
+    _losesNothing->setActive(loss == NONE);
+    _losesBattle->setActive(loss == BATTLE);
+    _isDefeat->setActive(loss == DEFEAT);
 }
 
 void ApplicationQuit_YesNoDialog::answer(bool yes) {

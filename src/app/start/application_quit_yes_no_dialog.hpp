@@ -31,12 +31,15 @@ public:
 
 protected:
     void onStart() override;
+    void onUpdate() override;
 
 private:
+    void tell(IQuitLoss::LOSS);
     void answer(bool yes);
 
     Handle<engine::UIPanel> _panel;
     Handle<Object> _losesNothing, _losesBattle, _isDefeat; ///< its words: one of them is shown
-    double _since = 0;                                     ///< when it came
+    IQuitLoss::LOSS _loss = IQuitLoss::LOSS::NONE;
+    double _since = 0; ///< when it came, or said something else
     Subject<bool> _onClickSubject;
 };

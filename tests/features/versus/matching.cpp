@@ -61,7 +61,10 @@ TEST_F(Matching, ClosingTheWindowAsksOnceTheBattleWouldBeLost) {
     EXPECT_TRUE(mayClose());
 
     ASSERT_TRUE(player.tap("CompleatButton"));
+    player.screen.pointer.key(engine::Key::Escape);
     player.plays(1);
+    EXPECT_TRUE(player.finds("_isDefeat")) << "what it costs has changed behind the question";
+    ASSERT_TRUE(player.tap("btNo"));
     EXPECT_FALSE(mayClose()) << "Sora may begin without him";
     player.plays(0.6);
     EXPECT_TRUE(player.finds("_isDefeat"));
