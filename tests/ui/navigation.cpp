@@ -104,6 +104,16 @@ TEST_F(Navigation, ShowsWhatTheServerSaysOfANewPlayer) {
     EXPECT_FALSE(player.tap("_gnaviBanner")) << "he is there, and sees it: the menu has gone";
 }
 
+TEST_F(Navigation, ADoubleClickClosesTheMenu) {
+    ASSERT_TRUE(player.tap("btUpperMenu"));
+    player.plays(0.5);
+    const auto menu = frame().find("menuRoot");
+    const engine::Vec2 close = engine::Affine::ofTree(*menu->find("btUpperMenu"))({}).xy();
+    player.screen.tap(close), player.screen.tap(close);
+    player.plays(0.5);
+    EXPECT_FALSE(player.tap("btMenuOption"));
+}
+
 TEST_F(Navigation, BothUpperBarsShowTheBatteryOfADeviceThatHasOne) {
     Hooked battery(engine::battery, [] { return engine::Battery{0.53f, true}; });
     const auto shown = [&] {
