@@ -132,6 +132,12 @@ TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
     screen.tap(at("btNo")), screen.tap(ok);
     EXPECT_EQ(heard(), "ok ") << "he has gone there since";
 
+    screen.frames(30), screen.tap(ok - Vec2{75, 0});
+    EXPECT_EQ(heard(), "ok ");
+    page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
+    screen.frames(12), screen.tap(ok + Vec2{75, 0});
+    EXPECT_EQ(heard(), "") << "his finger wanders, and the button lies below it all the same";
+
     screen.tap(at("btNo"));
     page->get<KitPage>()->comes = screen.world.frames.unscaledTime + 0.2;
     for (int taps = 0; taps < 3; ++taps) screen.tap(ok), screen.frames(10);
