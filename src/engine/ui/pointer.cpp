@@ -248,8 +248,9 @@ Pointer::Taps Pointer::tapsAt(Vec2 at, const Object* page) const {
                  pause = _taps.last - _taps.first > doubleTap ? restsFromRhythmAfter : restsAfter;
     const bool isSeen = now - from > seenAfter, wasEarly = _taps.first == early && _taps.on == page;
     const bool follows = !(wasEarly && isSeen) && (now - _taps.last <= pause || !isSeen);
-    // A large button lies below a finger that wanders, too.
-    const bool isNear = (at - _start).length() <= onePlace || (page && top(objectsAt(at)) == top(objectsAt(_start)));
+    const Object* there = top(objectsAt(at)); // a large button lies below a finger that wanders, too
+    const bool isNear =
+        (at - _start).length() <= onePlace || (there && there->get<UIButton>() && there == top(objectsAt(_start)));
     return follows && isNear ? _taps : Taps{now < from ? early : now, now, page};
 }
 
