@@ -23,7 +23,7 @@ constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
 constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
 // Who taps on at one place, and how long what has come up there must have been seen. Nobody's rhythm is even: whoever
 // has found one rests only when he pauses for longer.
-constexpr float onePlace = 48;
+constexpr float onePlace = 48, oneButton = 150;
 constexpr double early = -1; ///< when he began: while it came up
 constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, seenAfter = 0.3;
 
@@ -248,10 +248,10 @@ Pointer::Taps Pointer::tapsAt(Vec2 at, const Object* page) const {
                  pause = _taps.last - _taps.first > doubleTap ? restsFromRhythmAfter : restsAfter;
     const bool isSeen = now - from > seenAfter, wasEarly = _taps.first == early && _taps.on == page;
     const bool follows = !(wasEarly && isSeen) && (now - _taps.last <= pause || !isSeen);
+    const float far = (at - _start).length();
     const Object* there = top(objectsAt(at)); // a large button lies below a finger that wanders, too
-    const bool isNear =
-        (at - _start).length() <= onePlace || (there && there->get<UIButton>() && there == top(objectsAt(_start)));
-    return follows && isNear ? _taps : Taps{now < from ? early : now, now, page};
+    const bool holds = far <= oneButton && there && there->get<UIButton>() && there == top(objectsAt(_start));
+    return follows && (far <= onePlace || holds) ? _taps : Taps{now < from ? early : now, now, page};
 }
 
 /// Or does he tap on where something else lay?

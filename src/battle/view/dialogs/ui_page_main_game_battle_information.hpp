@@ -17,6 +17,7 @@ public:
     static void describe(Describe<UIPageMainGame_BattleInformation>);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
 

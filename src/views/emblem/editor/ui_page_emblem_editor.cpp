@@ -53,6 +53,7 @@ public:
     }
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override {
         const auto owned = co_await loadResult<API_emblem_getEmblem::result>();
         if (owned && owned->partsList.empty()) unusable_answer::tell();
