@@ -8,7 +8,7 @@ namespace engine {
 /// above it, hasn't read it: none of his clicks counts here until his finger has rested, or gone elsewhere.
 class UIReadable {
 public:
-    /// When it could first be touched, in unscaled time. 0: it may be tapped through unread.
+    /// Since when he can have meant what he taps here, in unscaled time. 0: it may be tapped through unread.
     virtual double readFrom() const = 0;
 
 protected:
