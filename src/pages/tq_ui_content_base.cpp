@@ -10,7 +10,6 @@
 
 namespace {
 constexpr int protectionDepth = depthBand - 1;
-constexpr double seenAfter = 0.3; // seconds: nobody is quicker
 
 /// Every T below an object, hidden ones too.
 template <class T, class F> void each(Object& object, F f) {

@@ -21,11 +21,8 @@ COMPONENT(UIClickWatcher)
 // Page units and seconds. A finger trembles: what moves a list a little may still be a click.
 constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
 constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
-// Who taps on at one place, and how long what has come up there must have been seen. Nobody's rhythm is even: whoever
-// has found one rests only when he pauses for longer.
+// So near to his last tap he taps on; on one button his finger may wander further.
 constexpr float onePlace = 48, oneButton = 150;
-constexpr double early = -1; ///< when he began: while it came up
-constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, seenAfter = 0.3;
 
 /// Calls `f` with each component of an object that hears touches. Any of them may destroy the object.
 template <class F> static void tell(Handle<Object> object, F f) {
@@ -234,36 +231,18 @@ int Pointer::depthAt(Vec2 at) const {
     return panel ? panel->depth() : 0;
 }
 
-/// What he reads there as a whole, or none.
-static const Object* pageOf(const Object* touched) {
-    while (touched && !touched->get<UIReadable>()) touched = touched->parent();
-    return touched;
-}
-static double readFrom(const Object* page) { return page ? page->get<UIReadable>()->readFrom() : 0; }
-
-/// Those that a tap there would belong to.
-Pointer::Taps Pointer::tapsAt(Vec2 at, const Object* page) const {
-    const double now = object()->world()->frames.unscaledTime;
-    const double from = readFrom(page),
-                 pause = _taps.last - _taps.first > doubleTap ? restsFromRhythmAfter : restsAfter;
-    const bool isSeen = now - from > seenAfter, wasEarly = _taps.first == early && _taps.on == page;
-    const bool follows = !(wasEarly && isSeen) && (now - _taps.last <= pause || !isSeen);
+/// His taps, if one more came down there now.
+Taps Pointer::tapsAt(Vec2 at) const {
+    const Object* there = top(objectsAt(at));
     const float far = (at - _start).length();
-    const Object* there = top(objectsAt(at)); // a large button lies below a finger that wanders, too
-    const bool holds = far <= oneButton && there && there->get<UIButton>() && there == top(objectsAt(_start));
-    return follows && (far <= onePlace || holds) ? _taps : Taps{now < from ? early : now, now, page};
+    const bool isOnButton = there && there->get<UIButton>() && there == top(objectsAt(_start));
+    Taps taps = _taps;
+    taps.add(far <= onePlace || (far <= oneButton && isOnButton), there ? there->above<UIReadable>() : nullptr,
+             object()->world()->frames.unscaledTime);
+    return taps;
 }
 
-/// Or does he tap on where something else lay?
-bool Pointer::Taps::mean(const Object* page) const {
-    const double from = readFrom(page);
-    return from == 0 || (first >= from && (!on || on == page));
-}
-
-bool Pointer::tapsOn(Vec2 at) const {
-    const Object* page = pageOf(top(objectsAt(at)));
-    return !tapsAt(at, page).mean(page);
-}
+bool Pointer::tapsOn(Vec2 at) const { return !tapsAt(at).areMeant(); }
 
 /// A button that he hasn't read looks off as long as he taps on: so he sees why it does nothing, and when it will.
 static Routine sleeps(Handle<UIButton> button, Handle<Pointer> pointer, Vec2 at) {
@@ -276,10 +255,9 @@ static Routine sleeps(Handle<UIButton> button, Handle<Pointer> pointer, Vec2 at)
 void Pointer::goDown() {
     if (_held) letGo(false);
     _pressed = _hovered = top(objectsAt(_position));
-    const Object* page = pageOf(_pressed.get());
-    _taps = tapsAt(_position, page), _isRead = _taps.mean(page);
+    _taps = tapsAt(_position);
     _held = _began = _clicks = true, _drags = _long = false;
-    _start = _position, _since = _taps.last = frames().unscaledTime;
+    _start = _position, _since = frames().unscaledTime;
     _depth = depthAt(_position);
     _lists.clear(), _list = nullptr;
     bool keeps = false;
@@ -335,8 +313,8 @@ void Pointer::letGo(bool counts) {
     tell(pressed, [](auto& t) { t.onPress(false); });
     _pressed = nullptr;
     if (!counts) return;
-    if (_clicks && !_isRead && pressed) run(sleeps(pressed->get<UIButton>(), this, _start));
-    if (_clicks && _isRead && pressed == below) {
+    if (_clicks && !_taps.areMeant() && pressed) run(sleeps(pressed->get<UIButton>(), this, _start));
+    if (_clicks && _taps.areMeant() && pressed == below) {
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;

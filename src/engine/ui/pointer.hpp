@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/rect.hpp"
 #include "engine/subject.hpp"
+#include "engine/ui/taps.hpp"
 #include "engine/ui/touchable.hpp"
 #include <optional>
 
@@ -76,6 +77,7 @@ private:
     void then(Function<void()> act);
     void moveTo(Vec2);
     int depthAt(Vec2) const;
+    Taps tapsAt(Vec2) const;
     UIScrollView* listAt(Vec2) const;
     UIScrollView* mainList() const; ///< the largest that moves up and down, and isn't covered
     void goDown();
@@ -89,17 +91,9 @@ private:
         std::optional<Vec2> to; ///< instead: it moved there
         bool isPress = false;
     };
-    /// Presses at one place that follow one another.
-    struct Taps {
-        double first = 0, last = 0;
-        const Object* on = nullptr; ///< the page on which the first came down. Only compared: it may have gone
-        bool mean(const Object* page) const;
-    };
-    Taps tapsAt(Vec2, const Object* page) const;
 
     std::vector<Event> _events;
-    Taps _taps;
-    bool _isRead = true; ///< what is pressed: else no click follows
+    Taps _taps; ///< as long as they aren't meant, no click follows
     Vec2 _position, _start;
     bool _held = false, _began = false, _moved = false, _lifted = false, _hasLetGo = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;

@@ -1,0 +1,19 @@
+#include "engine/ui/taps.hpp"
+#include "engine/ui/readable.hpp"
+
+namespace engine {
+
+// Seconds. Nobody's rhythm is even: whoever has found one rests only when he pauses for longer.
+constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95;
+
+void Taps::add(bool isThere, const UIReadable* page, double now) {
+    const double from = page ? page->readFrom() : 0;
+    const bool isSeen = now - from > UIReadable::seenAfter;
+    const bool hasRested = now - _last > (_last - _first > doubleTap ? restsFromRhythmAfter : restsAfter);
+    // Who only came too early for it needn't rest.
+    if (!isThere || (isSeen && (hasRested || _isEarly))) _first = now, _page = page, _isEarly = now < from;
+    _last = now;
+    _areMeant = from == 0 || (_first >= from && (!_page || _page == page));
+}
+
+} // namespace engine

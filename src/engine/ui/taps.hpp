@@ -1,0 +1,23 @@
+#pragma once
+
+namespace engine {
+
+class UIReadable;
+
+/// A player's taps at one place. They all mean what lay there at the first of them: what has come up since he hasn't
+/// read. He begins anew elsewhere, or when he has rested with it before his eyes.
+class Taps {
+public:
+    /// One more, now. Is it where the last one was, and what does he read there, if anything?
+    void add(bool isThere, const UIReadable* page, double now);
+    /// Did he mean what the last one hit?
+    bool areMeant() const { return _areMeant; }
+
+private:
+    double _first = 0, _last = 0;
+    const UIReadable* _page = nullptr; ///< on which the first came down. Only compared: it may have gone
+    bool _isEarly = false;             ///< it was still coming up then
+    bool _areMeant = true;
+};
+
+} // namespace engine

@@ -1,0 +1,34 @@
+#include "engine/ui/readable.hpp"
+#include "engine/ui/taps.hpp"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct Shown : UIReadable {
+    explicit Shown(double from) : from(from) {}
+    double readFrom() const override { return from; }
+    double from;
+};
+
+} // namespace
+
+TEST(Taps, WhoTapsAtARowWhileItsPageComesUpNeedntPause) {
+    const Shown page(5), rows(5);
+    Taps taps;
+    taps.add(false, &page, 4.8); // it covers its rows as long
+    EXPECT_FALSE(taps.areMeant());
+    taps.add(true, &rows, 5.4);
+    EXPECT_TRUE(taps.areMeant());
+}
+
+TEST(Taps, WhoTapsAQuestionAwayTwiceClicksNothingBelowIt) {
+    const Shown page(1), question(5);
+    Taps taps;
+    taps.add(false, &question, 6), taps.add(true, &page, 6.3);
+    EXPECT_FALSE(taps.areMeant());
+
+    taps.add(false, nullptr, 7), taps.add(true, &page, 7.3);
+    EXPECT_TRUE(taps.areMeant()) << "he had only missed the button";
+}
