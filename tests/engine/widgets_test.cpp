@@ -123,7 +123,7 @@ TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
                 if (std::abs(now) < 0.001) comes = screen.world.frames.unscaledTime;
                 screen.frames(1, 0.05);
             }
-            pointer.press(ok), pointer.release();
+            pointer.press(ok), screen.frames(2, 0.05), pointer.release(), now += 0.1;
         }
         screen.frames(5);
         EXPECT_EQ(heard().size(), 3 + he.count * 3) << he.who;
@@ -137,6 +137,17 @@ TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
     page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
     screen.frames(12), screen.tap(ok + Vec2{75, 0});
     EXPECT_EQ(heard(), "") << "his finger wanders, and the button lies below it all the same";
+
+    screen.frames(30), screen.tap(ok - Vec2{0, 60});
+    page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
+    screen.frames(12), screen.tap(ok);
+    EXPECT_EQ(heard(), "") << "it came from beside the button";
+
+    screen.frames(30), pointer.press(ok), screen.frames(27), pointer.release(), screen.frames(1);
+    EXPECT_EQ(heard(), "ok ");
+    page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
+    screen.frames(12), screen.tap(ok);
+    EXPECT_EQ(heard(), "") << "he has only just let go";
 
     screen.tap(at("btNo"));
     page->get<KitPage>()->comes = screen.world.frames.unscaledTime + 0.2;

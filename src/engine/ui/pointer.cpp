@@ -22,7 +22,7 @@ COMPONENT(UIClickWatcher)
 constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
 constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
 // So near to his last tap he taps on; on one button his finger may wander further.
-constexpr float onePlace = 48, oneButton = 150;
+constexpr float onePlace = 72, oneButton = 150;
 
 /// Calls `f` with each component of an object that hears touches. Any of them may destroy the object.
 template <class F> static void tell(Handle<Object> object, F f) {
@@ -300,6 +300,7 @@ void Pointer::drag(Vec2 step) {
 void Pointer::letGo(bool counts) {
     if (!_held) return;
     _held = false, _lifted = counts, _hasLetGo = true;
+    _taps.lift(frames().unscaledTime);
     Handle<Object> pressed = _pressed, below = top(objectsAt(_position));
     bool drags = std::exchange(_drags, false);
     for (auto& list : _lists)

@@ -1,10 +1,11 @@
 #include "engine/ui/taps.hpp"
 #include "engine/ui/readable.hpp"
+#include <algorithm>
 
 namespace engine {
 
 // Seconds. Nobody's rhythm is even: whoever has found one rests only when he pauses for longer.
-constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95;
+constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, tapTakes = 0.15;
 
 void Taps::add(bool isThere, const UIReadable* page, double now) {
     const double from = page ? page->readFrom() : 0;
@@ -15,5 +16,7 @@ void Taps::add(bool isThere, const UIReadable* page, double now) {
     _last = now;
     _areMeant = from == 0 || (_first >= from && (!_page || _page == page));
 }
+
+void Taps::lift(double now) { _last = std::max(_last, now - tapTakes); }
 
 } // namespace engine

@@ -10,6 +10,8 @@ class Taps {
 public:
     /// One more, now. Is it where the last one was, and what does he read there, if anything?
     void add(bool isThere, const UIReadable* page, double now);
+    /// He lifts his finger now. As long as he held it down it didn't rest; but a mere tap takes no time.
+    void lift(double now);
     /// Did he mean what the last one hit?
     bool areMeant() const { return _areMeant; }
 
