@@ -199,6 +199,19 @@ TEST_F(Kit, ADoubleClickSwitchesOnce) {
     }
 }
 
+TEST_F(Kit, ADoubleClickMeansNothingThatItsFirstHalfHasUncovered) {
+    const Vec2 place = at("btOk");
+    page->find("btNo")->setPosition(page->find("btOk")->position());
+    const auto both = pointer.objectsAt(place);
+    int clicks = 0;
+    both[0]->get<UIButton>()->clicked.set(page, [&] { both[0]->setActive(false); });
+    both[1]->get<UIButton>()->clicked.set(page, [&] { ++clicks; });
+    screen.tap(place), screen.frames(6), screen.tap(place);
+    EXPECT_EQ(clicks, 0);
+    screen.frames(6), screen.tap(place);
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(Kit, TogglesTurnAndTheirGroupKeepsOneOn) {
     const auto off = screen.shot().pixels;
     screen.tap(at("check"));

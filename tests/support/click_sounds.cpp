@@ -63,7 +63,8 @@ void hear(const std::string& sound, const Object& root) {
     auto isTouch = [](const std::string& sound) {
         return std::ranges::any_of(touches, [&](auto touch) { return sound.starts_with(touch); });
     };
-    if (click.isButton && isTouch(sound) && std::ranges::count_if(click.heard, isTouch) > 1)
+    // Below the question whether to quit, which is no page, the game goes on and may sound as well.
+    if (click.page && click.isButton && isTouch(sound) && std::ranges::count_if(click.heard, isTouch) > 1)
         ADD_FAILURE() << click.place << " plays " << fmt::format("{}", fmt::join(click.heard, " and "));
 }
 

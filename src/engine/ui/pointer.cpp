@@ -242,7 +242,14 @@ Taps Pointer::tapsAt(Vec2 at) const {
     return taps;
 }
 
-bool Pointer::tapsOn(Vec2 at) const { return !tapsAt(at).areMeant(); }
+/// The second half of a double click never means what the first has uncovered.
+bool Pointer::isUncovered(const Object* there, Vec2 at) const {
+    const double since = object()->world()->frames.unscaledTime - _clicked;
+    return _buttonAt && there != _lastClicked.get() && since <= doubleWithin &&
+           (at - *_buttonAt).length() <= clicksWithin;
+}
+
+bool Pointer::tapsOn(Vec2 at) const { return !tapsAt(at).areMeant() || isUncovered(top(objectsAt(at)), at); }
 
 /// A button that he hasn't read looks off as long as he taps on: so he sees why it does nothing, and when it will.
 static Routine sleeps(Handle<UIButton> button, Handle<Pointer> pointer, Vec2 at) {
@@ -256,6 +263,7 @@ void Pointer::goDown() {
     if (_held) letGo(false);
     _pressed = _hovered = top(objectsAt(_position));
     _taps = tapsAt(_position);
+    _isMeant = _taps.areMeant() && !isUncovered(_pressed.get(), _position);
     _held = _began = _clicks = true, _drags = _long = false;
     _start = _position, _since = frames().unscaledTime;
     _depth = depthAt(_position);
@@ -314,11 +322,13 @@ void Pointer::letGo(bool counts) {
     tell(pressed, [](auto& t) { t.onPress(false); });
     _pressed = nullptr;
     if (!counts) return;
-    if (_clicks && !_taps.areMeant() && pressed) run(sleeps(pressed->get<UIButton>(), this, _start));
-    if (_clicks && _taps.areMeant() && pressed == below) {
+    if (_clicks && !_isMeant && pressed) run(sleeps(pressed->get<UIButton>(), this, _start));
+    if (_clicks && _isMeant && pressed == below) {
         select(pressed.get());
         bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;
+        _buttonAt.reset();
+        if (pressed && pressed->get<UIButton>()) _buttonAt = _start;
         const Handle<UIClickWatcher> watcher = pressed ? get<UIClickWatcher>() : nullptr;
         if (watcher) watcher->clicking.next(pressed);
         tell(pressed, [](auto& t) { t.onClick(); });

@@ -78,6 +78,7 @@ private:
     void moveTo(Vec2);
     int depthAt(Vec2) const;
     Taps tapsAt(Vec2) const;
+    bool isUncovered(const Object* there, Vec2 at) const;
     UIScrollView* listAt(Vec2) const;
     UIScrollView* mainList() const; ///< the largest that moves up and down, and isn't covered
     void goDown();
@@ -93,8 +94,10 @@ private:
     };
 
     std::vector<Event> _events;
-    Taps _taps; ///< as long as they aren't meant, no click follows
+    Taps _taps;
+    bool _isMeant = true; ///< what is pressed: else no click follows
     Vec2 _position, _start;
+    std::optional<Vec2> _buttonAt; ///< where the last click was, if on a button
     bool _held = false, _began = false, _moved = false, _lifted = false, _hasLetGo = false;
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
     double _since = 0, _clicked = -1;

@@ -115,8 +115,7 @@ void Page::UIButtonClicked(UIButton& button) {
         Close();
     }
     if (name == "btFrontToBack" || name == "btBackToFront") _acting = run(turnTo(name == "btBackToFront"));
-    if (name == "btShowSkinList" || name == "btShowStatus") // they lie at one place
-        if (!_skinClicks.isSecond(frames().unscaledTime)) _front->switchSkinUIEnabled(name == "btShowSkinList");
+    if (name == "btShowSkinList" || name == "btShowStatus") _front->switchSkinUIEnabled(name == "btShowSkinList");
     if (name == "btUseCrystal") _acting = run(levelUp());
     if (name == "btExchangeCrystal") _acting = run(spoil());
     if (name == "btEquip" || name == "btSkinCard") _acting = run(switchSkin(skinCell->SkinInfo()));

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/widgets.hpp"
-#include "engine/ui/double_click.hpp"
 #include "ui/ui_page_app_base.hpp"
 #include "views/units/detail/servant_detail_sender.hpp"
 
@@ -85,6 +84,5 @@ private:
     int _haveCrystal = 0;
     Ref<API_unit_getShareInfo::result> _shareInfo;
     engine::Running _acting;
-    engine::DoubleClick _skinClicks;
     bool _jumps = false;
 };
