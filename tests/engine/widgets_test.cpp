@@ -177,6 +177,8 @@ TEST_F(Kit, AButtonSinksWhileItIsHeldAndLiesFlatWhenItIsOff) {
     pointer.release();
     screen.frames(1);
     EXPECT_EQ(heard(), "");
+    screen.drag(at("btOk"), at("btOk") + Vec2{20, 12}), pointer.release(), screen.frames(1);
+    EXPECT_EQ(heard(), "ok ") << "a hand that shakes hits it all the same";
 
     Color text = label->get<UILabel>()->color();
     ok->setEnabled(false);

@@ -18,8 +18,9 @@ namespace engine {
 COMPONENT(Pointer)
 COMPONENT(UIClickWatcher)
 
-// Page units and seconds. A finger trembles: what moves a list a little may still be a click.
-constexpr float dragsFrom = 4, clicksWithin = 16, longWithin = 5;
+// Page units and seconds. A finger trembles: what moves a list a little may still be a click, and where nothing moves
+// along, even a hand that shakes hits its button.
+constexpr float dragsFrom = 4, clicksWithin = 16, clicksOnPageWithin = 28, longWithin = 5;
 constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
 // So near to his last tap he taps on; on one button his finger may wander further.
 constexpr float onePlace = 72, oneButton = 150;
@@ -279,6 +280,7 @@ void Pointer::goDown() {
     if (auto list = keeps ? nullptr : listAt(_position);
         list && std::ranges::find(_lists, list, &Handle<UIScrollView>::get) == _lists.end())
         _lists.insert(_lists.begin(), list);
+    _clicksWithin = keeps || !_lists.empty() ? clicksWithin : clicksOnPageWithin;
     bool stops = false;
     for (auto& list : _lists) stops |= list->grab();
     tell(_pressed, [](auto& t) { t.onPress(true); });
@@ -292,7 +294,7 @@ void Pointer::cancelClick() {
 void Pointer::drag(Vec2 step) {
     Vec2 way = _position - _start;
     float far = way.length();
-    if (far > clicksWithin) cancelClick();
+    if (far > _clicksWithin) cancelClick();
     if (far > longWithin) _long = true;
     if (!_drags && far <= dragsFrom) return;
     if (!std::exchange(_drags, true)) {
