@@ -45,7 +45,7 @@ public:
     void Close();
     /// Does it take a click now? Only the page in front does, and only while it isn't busy.
     virtual bool IsTouchEnable() const;
-    double readFrom() const final { return leadsOn() ? 0 : _readFrom; }
+    double readFrom() const override { return leadsOn() ? 0 : _readFrom; }
 
     /// Its arguments as a T, or none.
     template <class T> Ref<T> GetSenderObject() const { return std::dynamic_pointer_cast<T>(_senderObject); }

@@ -108,6 +108,18 @@ TEST_F(Mask, DialogsOnOneAnotherDimThePageOnce) {
     EXPECT_NEAR(light(), dimmed, 3);
 }
 
+TEST_F(Mask, ATapThatWasOnItsWayAnswersNoQuestion) {
+    std::string told;
+    AppWWWManager::OpenDialog(std::make_shared<UIMaskDialogYesNoSender>(
+        "読込エラー", "リトライしますか？", [&](bool yes) { told += yes ? "yes " : "no "; }));
+    ASSERT_TRUE(player.until([&] { return player.isAsked(); }));
+    const Vec2 no = find("btNo").worldPosition().xy();
+    player.plays(0.1), player.screen.tap(no), player.plays(0.8);
+    EXPECT_EQ(told, "") << "it was for what lay there before";
+    player.screen.tap(no), player.plays(0.8);
+    EXPECT_EQ(told, "no ") << "now he has read it";
+}
+
 TEST_F(Mask, AQuestionLiesOnThePageThatIsStillSeenWhileTheNextIsPrepared) {
     for (auto [cell, nothingBelow] : {std::pair{"ExpeditionCell", false}, {"ShopCell", true}}) {
         ASSERT_TRUE(player.goesHome());

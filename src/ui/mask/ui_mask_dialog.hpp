@@ -31,6 +31,8 @@ class UIMaskDialog_YesNoDialog : public UIMaskDialog_Base {
 public:
     using Sender = UIMaskDialogYesNoSender;
     static void describe(Describe<UIMaskDialog_YesNoDialog>);
+    /// It comes by itself, while he does something else: a tap that was on its way is no answer.
+    double readFrom() const override { return UIMaskDialog_Base::readFrom() + 0.5; }
 
 protected:
     Routine UIInit() override;
