@@ -24,15 +24,15 @@ struct BattleEnd : testing::Test {
     bool comesTo(const std::string& screen) {
         return player.until([&] { return TQUISystemManager::Instance()->CurrentSceneName() == screen; }, 20);
     }
-    /// What the plate says before this cut-in comes, while he taps on.
-    std::string noticeBefore(const std::string& cutIn) {
+    /// What can still be read on the plate when this cut-in comes, while he taps on.
+    std::string noticeUntil(const std::string& cutIn) {
         std::string said;
         const bool came = player.until(
             [&] {
                 for (auto* button : {"btMenu", "btLog"})
                     if (player.sees("UIPageMainGame")) player.tap(button);
-                if (auto* plate = MGManager::WidgetEffectRoot().below<MGObject_UIMessagePlate>())
-                    said = plate->object()->below<UILabel>()->text();
+                const auto* plate = MGManager::WidgetEffectRoot().below<MGObject_UIMessagePlate>();
+                said = plate ? plate->object()->below<UILabel>()->text() : "";
                 return player.sees(cutIn);
             },
             15);
@@ -64,7 +64,7 @@ TEST_F(BattleEnd, EachReasonHasItsNoticeItsCutInAndItsMusic) {
         Calls reports("quest/endGame");
         endsWith(23);
         MGManager::BattleInfo().SetForceResult(end.why);
-        EXPECT_EQ(noticeBefore("UIPageCommon_" + end.cutIn), end.notice);
+        EXPECT_EQ(noticeUntil("UIPageCommon_" + end.cutIn), end.notice);
         for (auto* page : {"UIPageMainGame_Menu", "UIPageMainGame_BattleLog"})
             EXPECT_FALSE(player.finds(page)) << page << " under " << end.cutIn;
         player.plays(0.8);
@@ -86,7 +86,7 @@ TEST_F(BattleEnd, NoMenuComesBetweenTheLastCutInAndTheNextScreen) {
     ASSERT_TRUE(fighter.enters(battle));
     player.server.at("/appli/quest/endGame.json 1 status=500"); // it takes a second
     MGManager::BattleInfo().SetForceResult(BOTH_LOSE);
-    noticeBefore("UIPageCommon_Lose");
+    noticeUntil("UIPageCommon_Lose");
     ASSERT_TRUE(player.tap("btMenu"));
     EXPECT_FALSE(player.waitsFor("UIPageMainGame_Menu", 5));
 }

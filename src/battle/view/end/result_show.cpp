@@ -71,7 +71,7 @@ Routine ResultShow::CreateMessageObject(BattleContext& battle) {
     plate.Heloer().setTriggerCallback([made](auto trigger) {
         if (trigger == TQUtil_AnimatorHelper::TRIGGER::MOTION_END) made->destroy();
     });
-    co_await until([&] { return !made; });
+    co_await battle.WaitTime(2); // a slow reader reads on while the music fades and the cut-in comes
 }
 
 Routine ResultShow::SetEndText(BattleContext& battle) {

@@ -4,7 +4,7 @@
 
 class TQUtil_AnimatorHelper;
 
-// A line of text on a strip, which opens in the middle of the page and closes after two seconds.
+// A line of text on a strip, which opens in the middle of the page and closes by itself.
 
 /// The name of a guardian's skill, on its side. It goes by itself.
 class MGObject_SkillText : public Component {
