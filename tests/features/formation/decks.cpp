@@ -87,7 +87,11 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
     player.screen.pointer.press(iconOf("crab").object()->worldPosition().xy());
     player.plays(0.6);
     player.screen.pointer.release();
-    ASSERT_TRUE(player.waitsFor(detail) && goes("btPageJumpFront", bulk) && goes("btConfirm", editor));
+    ASSERT_TRUE(player.waitsFor(detail) && settles());
+    player.tap(page().find("btPageJumpFront")->worldPosition().xy() - Vec2{60, 0}); // 全部はずす will lie there
+    for (int more = 0; more < 5; ++more) player.plays(0.4), player.screen.tap(player.screen.pointer.position());
+    EXPECT_TRUE(player.sees(bulk) && iconOf("crab").IsSelected()) << "who taps on empties no deck";
+    ASSERT_TRUE(goes("btConfirm", editor));
     EXPECT_EQ(playing(), "はやての便り: tsubame swallow crab");
     ASSERT_TRUE(goes("btBack", "UIPageFormation_TransitionDialog") && goes("bt_Formation", heroes));
     EXPECT_TRUE(labelWith("編成数 2/8", shown())) << "his hero has the new one, too";

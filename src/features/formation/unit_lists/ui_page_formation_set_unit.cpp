@@ -28,6 +28,7 @@ public:
 private:
     inline static const char* const leaveMessage = WORD_LIST::FORMATION_UI_CONFIRM_SETUNIT_MSG;
 
+    bool leadsOn() const override { return false; } // a tap changes the deck
     Routine UIInit() override {
         co_await UIPageFormation_UnitListBase::UIInit();
         showDeck();
