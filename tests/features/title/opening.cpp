@@ -16,7 +16,7 @@ TEST(Opening, TheTalePlaysByItselfAndTapsHurryIt) {
         Logged log;
         ASSERT_TRUE(player.waitsFor("UIPageTutorial_Opening"));
         for (int part = 1; part <= 4; ++part) {
-            player.plays(taps ? 0.3 : part == 1 ? 4.5 : 5.6);
+            player.plays(taps ? 0.3 : part == 1 ? 6.8 : 8.4);
             EXPECT_TRUE(player.sees("UIPageTutorial_Opening")) << part;
             taps ? player.screen.tap({0, 0}) : player.look("opening-" + std::to_string(part));
         }
