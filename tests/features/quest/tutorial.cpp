@@ -2,6 +2,7 @@
 #include "app/start/application_quit_yes_no_dialog.hpp"
 #include "battle/view/hud/ui_page_main_game.hpp"
 #include "battle/view/stage/mg_3d_stage_work.hpp"
+#include "resources/audio/tq_audio_manager.hpp"
 #include "support/home.hpp"
 #include "support/logged.hpp"
 #include "support/pupil.hpp"
@@ -58,7 +59,11 @@ TEST_F(FirstNight, LeadsFromTheFirstStartToTheHomePage) {
         seen = shown();
         player.look(std::to_string(1000 + ++pictures).replace(0, 1, "tutorial-"));
     };
-    pupil.he.onLine = [&] { EXPECT_TRUE(lineFits(player)) << player.text("_talkTextLabel"); };
+    pupil.he.onLine = [&] {
+        const std::string line = player.text("_talkTextLabel");
+        EXPECT_TRUE(lineFits(player)) << line;
+        EXPECT_NE(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_RESULT_WIN") << line << ": in silence, once it ends";
+    };
     ASSERT_TRUE(comesHome(looks));
     EXPECT_THAT(steps, ElementsAreArray(everyStep));
     EXPECT_THAT(logged.lines, ElementsAre(testing::HasSubstr("opening_movie"))); // a desktop plays no film
