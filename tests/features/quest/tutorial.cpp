@@ -62,7 +62,8 @@ TEST_F(FirstNight, LeadsFromTheFirstStartToTheHomePage) {
     pupil.he.onLine = [&] {
         const std::string line = player.text("_talkTextLabel");
         EXPECT_TRUE(lineFits(player)) << line;
-        EXPECT_NE(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_RESULT_WIN") << line << ": in silence, once it ends";
+        EXPECT_NE(TQAudioManager::GetCurrentBGMResID(), "RES_ID_BGM_RESULT_WIN")
+            << line << ": in silence, once it ends";
     };
     ASSERT_TRUE(comesHome(looks));
     EXPECT_THAT(steps, ElementsAreArray(everyStep));
