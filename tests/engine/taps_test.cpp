@@ -32,3 +32,14 @@ TEST(Taps, WhoTapsAQuestionAwayTwiceClicksNothingBelowIt) {
     taps.add(false, nullptr, 7), taps.add(true, &page, 7.3);
     EXPECT_TRUE(taps.areMeant()) << "he had only missed the button";
 }
+
+TEST(Taps, WhoAnswersAtOnceNeedntPause) {
+    const Shown page(1), question(5);
+    for (auto [before, isRead] : {std::pair{3.9, true}, {4.3, false}}) {
+        Taps taps;
+        taps.add(false, &page, before), taps.add(true, &question, 5.1);
+        EXPECT_FALSE(taps.areMeant()) << "nobody is so quick";
+        taps.add(true, &question, 5.5);
+        EXPECT_EQ(taps.areMeant(), isRead) << "else it may be his rhythm";
+    }
+}

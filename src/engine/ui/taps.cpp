@@ -8,13 +8,14 @@ namespace engine {
 constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, tapTakes = 0.15;
 
 void Taps::add(bool isThere, const UIReadable* page, double now) {
-    const double from = page ? page->readFrom() : 0;
-    const bool isSeen = now - from > UIReadable::seenAfter;
-    const bool hasRested = now - _last > (_last - _first > doubleTap ? restsFromRhythmAfter : restsAfter);
+    const double from = page ? page->readFrom() : 0, seen = from + UIReadable::seenAfter;
+    const bool mayBeRhythm = _last - _first > doubleTap || now <= seen;
+    const bool hasRested = now - _last > (mayBeRhythm ? restsFromRhythmAfter : restsAfter);
     // Who only came too early for it needn't rest.
-    if (!isThere || (isSeen && (hasRested || _isEarly))) _first = now, _page = page, _isEarly = now < from;
+    const bool hasSeen = _isEarly && now > seen && now - _first > UIReadable::seenAfter;
+    if (!isThere || hasRested || hasSeen) _first = now, _page = page, _isEarly = now < (isThere ? seen : from);
     _last = now;
-    _areMeant = from == 0 || (_first >= from && (!_page || _page == page));
+    _areMeant = from == 0 || (!_isEarly && _first >= from && (!_page || _page == page));
 }
 
 void Taps::lift(double now) { _last = std::max(_last, now - tapTakes); }

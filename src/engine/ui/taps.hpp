@@ -18,7 +18,7 @@ public:
 private:
     double _first = 0, _last = 0;
     const UIReadable* _page = nullptr; ///< on which the first came down. Only compared: it may have gone
-    bool _isEarly = false;             ///< it was still coming up then
+    bool _isEarly = false;             ///< it was still coming up then, or he couldn't have seen it yet
     bool _areMeant = true;
 };
 
