@@ -132,8 +132,10 @@ void WebDialog::hear(const std::string& message) {
 Routine WebDialog::leaveFor(std::string screen) {
     co_await whenFree(this);    // a page may lead on while it still opens
     ContentRoot->BackPageAll(); // that screen may be this one, and then stays as it is
-    // From the shop at a battle's end he comes back to that end, which leads on to what he has earned.
-    if (TQUISystemManager::Instance()->CurrentSceneName() != SCREEN_LIST::MAIN_GAME)
+    // From the shop at a battle's end he comes back to that end, which leads on to what he has earned, or else there.
+    if (TQUISystemManager::Instance()->CurrentSceneName() == SCREEN_LIST::MAIN_GAME)
+        ContentRoot->Stack().set(WANTED_SCREEN, screen);
+    else
         TQUISystemManager::setScreenChange(screen);
 }
 

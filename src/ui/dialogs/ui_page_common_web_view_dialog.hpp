@@ -12,6 +12,8 @@ class TextPage;
 class UIPageCommon_WebViewDialog : public UIAnimatorPageAppBase {
 public:
     static constexpr const char* RES_ID_DIALOG = "RES_ID_UIPAGECOMMON_WEBVIEWDIALOG";
+    /// Under this name the battle's pages keep in their `Stack()` to which screen he wants when the battle has ended.
+    static constexpr const char* WANTED_SCREEN = "wantedScreen";
     static constexpr const char *LOAD_SUCCESS_MESSAGE = "LoadSuccess", *LOAD_EROOR_MESSAGE = "LoadError",
                                 *LOAD_OFFLINE_MESSAGE = "Offline";
     static constexpr std::string_view SCREEN_CHANGE_MESSAGE = "[ScreenChange]"; ///< with the screen's id

@@ -164,18 +164,24 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
 }
 
 TEST_F(QuestBattle, WhoGoesHomeFromTheShopAtItsEndSeesWhatHeHasEarned) {
-    ASSERT_TRUE(comesToPlace(threeWaves, "deck tsubame ram crane cat golem; own gem 0"));
-    knowsTheTown(player);
-    ASSERT_TRUE(confirms() && fighter.playsToTheEnd());
-    ASSERT_TRUE(adventurer.goesOnTo({"UIPageStageProgress"}) && player.tap("StartGameButton") && isPlacing());
-    ASSERT_TRUE(confirms());
-    MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
-    ASSERT_TRUE(answers("UIPageCommon_YesNoDialogAddSub", "btOk") && answers("UIPageMainGame_ContinueGem", "btRight"));
-    ASSERT_TRUE(answers("UIPageGem", "btnSettlement") && player.waitsFor("UIPageCommon_WebViewDialog"));
-    const auto texts = player.screen.world.root().all<UILabel>();
-    const auto link = std::ranges::find(texts, "ホームへもどる", &UILabel::text);
-    player.tap((*link)->object()->worldPosition().xy());
-    EXPECT_TRUE(comesTo("RES_ID_UISCREENRESULT"));
+    for (int won : {0, 1}) {
+        player.takes(std::to_string(won));
+        ASSERT_TRUE(comesToPlace(threeWaves, "deck tsubame ram crane cat golem; own gem 0"));
+        knowsTheTown(player);
+        ASSERT_TRUE(confirms());
+        if (won) {
+            ASSERT_TRUE(fighter.playsToTheEnd() && adventurer.goesOnTo({"UIPageStageProgress"}));
+            ASSERT_TRUE(player.tap("StartGameButton") && isPlacing() && confirms());
+        }
+        MGManager::BattleInfo().SetForceResult(MGDef::RESULT_TYPE::PLAYER_LEAVING);
+        ASSERT_TRUE(answers("UIPageCommon_YesNoDialogAddSub", "btOk"));
+        ASSERT_TRUE(answers("UIPageMainGame_ContinueGem", "btRight") && answers("UIPageGem", "btnSettlement"));
+        ASSERT_TRUE(player.waitsFor("UIPageCommon_WebViewDialog"));
+        const auto texts = player.screen.world.root().all<UILabel>();
+        const auto link = std::ranges::find(texts, "ホームへもどる", &UILabel::text);
+        player.tap((*link)->object()->worldPosition().xy());
+        EXPECT_TRUE(comesTo(won ? "RES_ID_UISCREENRESULT" : "RES_ID_UISCREENMYPAGE")) << won;
+    }
 }
 
 TEST_F(QuestBattle, WhoTapsTheDefeatAwayPaysNothingUnread) {

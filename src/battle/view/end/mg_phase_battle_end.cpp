@@ -15,6 +15,7 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "services/ov_client.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/dialogs/ui_page_common_web_view_dialog.hpp"
 #include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 #include "ui/screens.hpp"
 #include "ui/talk/ui_page_talk_app_talk.hpp"
@@ -102,7 +103,10 @@ void CallResultScreen(const BattleContext& battle) {
     TQUISystemManager::setScreenChange(UIScreenResult::RES_ID, {.sender = result});
 }
 
+/// Unless he has chosen another screen in the shop.
 void CallQuestSelect(const BattleContext& battle) {
+    if (const auto wanted = page()->ContentRoot->Stack().get<std::string>(UIPageCommon_WebViewDialog::WANTED_SCREEN))
+        return TQUISystemManager::setScreenChange(*wanted);
     showQuestMaps(battle.Record().openQuestMapDivGroup, battle.BattleData.MapCode);
 }
 
