@@ -20,7 +20,7 @@ using SEID = AppSound::SEID;
 
 template <class Control> bool isLive(Object& object) {
     const auto* control = object.get<Control>();
-    return control && control->enabled();
+    return control && control->enabled() && control->takesClick();
 }
 
 bool isOnLink(Object& clicked) {

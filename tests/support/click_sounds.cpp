@@ -1,6 +1,7 @@
 #include "support/click_sounds.hpp"
 #include "app/app_click_sounds.hpp"
 #include "core/widgets.hpp"
+#include "engine/ui/button.hpp"
 #include "engine/ui/click_watcher.hpp"
 #include "engine/ui/label.hpp"
 #include "engine/ui/pointer.hpp"
@@ -21,6 +22,7 @@ struct Click {
     std::string place;      ///< UIPageMypage_Main/btDeshi
     std::size_t before = 0; ///< how all looked
     bool isButton = false;
+    bool counts = true; ///< it isn't off, nor is this the second half of a double click on a switch
     unsigned frame = 0;
     Handle<TQUIContentBase> page;
     std::set<std::string> heard;
@@ -55,6 +57,11 @@ std::size_t lookOf(const Object& root) {
     return sum;
 }
 
+template <class Control> bool refuses(const Object& clicked) {
+    const auto* control = clicked.get<Control>();
+    return control && !(control->enabled() && control->takesClick());
+}
+
 /// What its routines play a moment later counts too, unless the finger is down again.
 void hear(const std::string& sound, const Object& root) {
     const unsigned late = root.world()->frames.frame - click.frame;
@@ -63,6 +70,7 @@ void hear(const std::string& sound, const Object& root) {
     auto isTouch = [](const std::string& sound) {
         return std::ranges::any_of(touches, [&](auto touch) { return sound.starts_with(touch); });
     };
+    if (!click.counts && isTouch(sound)) ADD_FAILURE() << click.place << " plays " << sound << " and does nothing";
     // Below the question whether to quit, which is no page, the game goes on and may sound as well.
     if (click.page && click.isButton && isTouch(sound) && std::ranges::count_if(click.heard, isTouch) > 1)
         ADD_FAILURE() << click.place << " plays " << fmt::format("{}", fmt::join(click.heard, " and "));
@@ -82,8 +90,12 @@ void click_sounds::watch(Player& player) {
     const Object& root = player.screen.world.root();
     auto* watcher = root.get<engine::UIClickWatcher>();
     watcher->clicking.subscribe(sounds.get(), [&root](Handle<Object> clicked) {
-        click = {placeOf(*clicked), lookOf(root), clicked->get<engine::UITouchArea>()->box().height <= tallestButton,
-                 root.world()->frames.frame, clicked->above<TQUIContentBase>()};
+        click = {placeOf(*clicked),
+                 lookOf(root),
+                 clicked->get<engine::UITouchArea>()->box().height <= tallestButton,
+                 !refuses<UIButton>(*clicked) && !refuses<UIToggle>(*clicked),
+                 root.world()->frames.frame,
+                 clicked->above<TQUIContentBase>()};
     });
     TQAudioManager::Instance()->requested.subscribe(sounds.get(),
                                                     [&root](const std::string& sound) { hear(sound, root); });

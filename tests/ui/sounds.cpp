@@ -3,6 +3,7 @@
 #include "engine/io/files.hpp"
 #include "engine/io/folders.hpp"
 #include "engine/ui/panel.hpp"
+#include "engine/ui/toggle.hpp"
 #include "engine/ui/touch_area.hpp"
 #include "resources/audio/tq_audio_manager.hpp"
 #include "support/current_pages.hpp"
@@ -58,6 +59,26 @@ TEST(Sounds, AButtonThatNobodyThoughtOfSoundsAndNoneSoundsTwice) {
         player.screen.tap({0, 0});
         if (row.beside) TQAudioManager::Play(row.beside);
         EXPECT_EQ(listens(player), row.heard) << row.name;
+        object->destroy();
+    }
+}
+
+TEST(Sounds, ADoubleClickOnASwitchSoundsOnce) {
+    Player player;
+    ASSERT_TRUE(player.goesHome());
+    int heard = 0;
+    auto& audio = *TQAudioManager::Instance();
+    audio.requested.subscribe(&audio, [&] { ++heard; });
+    for (bool isButton : {true, false}) {
+        Object* object = player.screen.world.root().create("switch");
+        object->add<engine::UIPanel>()->setDepth(2'000'000);
+        object->add<UIWidget>()->setSize({200, 80});
+        isButton ? object->add<UIButton>()->setSwitches(true) : void(object->add<engine::UIToggle>());
+        for (int clicks = 0; clicks < 2; ++clicks) {
+            player.plays(0.5), heard = 0;
+            player.screen.tap({0, 0}), player.screen.tap({0, 0});
+            EXPECT_EQ(heard, 1) << (isButton ? "button" : "toggle");
+        }
         object->destroy();
     }
 }

@@ -30,6 +30,7 @@ void MG3DUnitToucher::onUpdate() {
 
 void MG3DUnitToucher::tap(FieldPlace place, UIPageMainGame& page) {
     const bool isSecond = _taps.isSecond(frames().unscaledTime);
+    _taps.add(frames().unscaledTime);
     if (std::exchange(_tapped, place) == place && isSecond) return;
     const int deckId = MGManager::StageInfo().getCharaID(place.index, place.isEnemy);
     const MGChrParam* unit = MGManager::BattleInfo().getFieldChrParam(deckId, place.isEnemy);

@@ -28,8 +28,11 @@ void UIButton::onCreate() {
 // ---- touches
 
 void UIButton::onClick() {
-    if (!_switches || !_clicks.isSecond(frames().unscaledTime)) clicked.tell(*this);
+    const bool counts = takesClick();
+    _clicks.add(frames().unscaledTime);
+    if (counts) clicked.tell(*this);
 }
+bool UIButton::takesClick() const { return !_switches || !_clicks.isSecond(object()->world()->frames.unscaledTime); }
 
 void UIButton::onHover(bool over) {
     if (_state != State::Disabled) setState(over ? State::Hover : State::Normal);

@@ -44,6 +44,7 @@ public:
     void onPress(bool down) override;
     void onClickLost() override;
     void onClick() override;
+    bool takesClick() const override;
 
 private:
     struct Dimmed {

@@ -1,5 +1,4 @@
 #pragma once
-#include <utility>
 
 namespace engine {
 
@@ -7,8 +6,10 @@ namespace engine {
 /// and the next off again would always be as it was before.
 class DoubleClick {
 public:
-    /// Told of each click, and when it was: is this one that half?
-    bool isSecond(double now) { return now - std::exchange(_last, now) < within; }
+    /// Would a click now be that half?
+    bool isSecond(double now) const { return now - _last < within; }
+    /// Told of each click, whether it counts or not.
+    void add(double now) { _last = now; }
 
 private:
     static constexpr double within = 0.35;

@@ -35,8 +35,15 @@ void UIToggle::setValue(bool on) {
     show();
 }
 
+bool UIToggle::takesClick() const {
+    const bool staysOn = _value && _group && !_canBeNone;
+    return !staysOn && !_clicks.isSecond(object()->world()->frames.unscaledTime);
+}
+
 void UIToggle::onClick() {
-    if (_clicks.isSecond(frames().unscaledTime) || (_value && _group && !_canBeNone)) return;
+    const bool counts = takesClick();
+    _clicks.add(frames().unscaledTime);
+    if (!counts) return;
     auto changes = others();
     setValue(!_value);
     for (auto& other : changes)

@@ -23,6 +23,7 @@ public:
     void onCreate() override;
     void onWritten() override { show(); }
     void onClick() override;
+    bool takesClick() const override;
 
 private:
     void show();

@@ -15,6 +15,8 @@ public:
     virtual void onPress(bool /*down*/) {}
     /// Pressed and released without being dragged, pressed long, or taken by something else.
     virtual void onClick() {}
+    /// False: a click now does nothing, as the second half of a double click on a switch.
+    virtual bool takesClick() const { return true; }
     virtual void onDoubleClick() {}
     /// It is still held, but no click will follow: a list moves, or something else took the touch.
     virtual void onClickLost() {}
