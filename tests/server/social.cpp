@@ -102,6 +102,9 @@ TEST_F(Neighbours, AGymsPostsAreNewToItsOtherMembersUntilTheyReadThem) {
     EXPECT_EQ(std::pair(unread(yui), unread(haru)), std::pair(0, 1)) << "neither one's own, nor those from before";
     read(haru, gymBoard, 101);
     EXPECT_EQ(unread(haru), 0);
+    haru.call<API_blacklist_setList::result>({{"target_uid", yui.id}, {"del_flg", 0}});
+    EXPECT_EQ(write(yui, gymBoard, 101, "だれか、いる？"), "");
+    EXPECT_EQ(unread(haru), 0) << "she has blocked Yui, and wouldn't find it";
 }
 
 TEST_F(Neighbours, AGymsBoardIsSeenNowhereElse) {

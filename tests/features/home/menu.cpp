@@ -37,6 +37,9 @@ TEST_F(Menu, EachCellLeadsToItsModeAndBack) {
         SCOPED_TRACE(cell);
         ASSERT_TRUE(opensCell(player, cell));
         ASSERT_TRUE(player.waitsFor(page, 10)) << player.page();
+        if (const auto* menu = player.screen.world.find<UIObject_MyPageMenuView>())
+            EXPECT_TRUE(!menu->IsOpen() || player.finds(cell)) << "it lies open in the page's head";
+        EXPECT_FALSE(player.finds("_emptyView")) << "there is somewhere to go";
         ASSERT_TRUE(goes("btBack", home));
     }
     EXPECT_EQ(marked(), "") << "he has had it all";
