@@ -20,6 +20,7 @@ public:
     static bool OpenDialog(TQUIContentManager&, Ref<CharacterMiniDetailInfo>);
 
 protected:
+    bool leadsOn() const override { return true; }
     Routine UIInit() override;
     void UIButtonClicked(engine::UIButton&) override;
 

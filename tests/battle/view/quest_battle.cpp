@@ -81,10 +81,13 @@ TEST_F(QuestBattle, UnitsBeginWhereTheyWerePutAndTheNextWaveFollows) {
     player.plays(0.3);
     player.look("placement");
 
-    ASSERT_TRUE(player.tap("Enemy0"));
-    ASSERT_TRUE(player.waitsFor("UIPageCommon_CharacterMiniDetailDialog"));
-    player.screen.world.root().find("UIPageCommon_CharacterMiniDetailDialog")->get<TQUIContentBase>()->Close();
+    ASSERT_TRUE(player.tap("Enemy0") && answers("UIPageCommon_CharacterMiniDetailDialog", "CloseButton"));
     ASSERT_TRUE(player.waitsFor("UIPageElection"));
+    constexpr Vec2 both{-120, -312}; // the edge of a unit on the bench, and of とじる
+    player.screen.tap(both);
+    ASSERT_TRUE(player.waitsFor("UIPageCommon_CharacterMiniDetailDialog"));
+    player.screen.tap(both);
+    ASSERT_TRUE(player.waitsFor("UIPageElection", 1)) << "he reads quickly";
 
     carries("Field7", "Field8");                    // the hero, to a free panel
     carries("Field1", "Field5");                    // two change places
