@@ -27,12 +27,12 @@ using engine::Rect, engine::UILabel;
 
 namespace {
 
-/// These write in the town, but take nothing from him that another tap doesn't give back. A new call isn't among them
-/// until somebody has thought of it.
+/// These write in the town, but take nothing from him that another tap doesn't give back, or that he hasn't just been
+/// told of. A new call isn't among them until somebody has thought of it.
 constexpr std::string_view harmless =
     " battle/addUnitExp battle/setFormation bbs/goodMessage chara/setDeckInfo chara/setDeckPosition chara/setLock "
     "chara/setMainDeck chara/setSkin emblem/setEmblem follow/UpdateStatus info/setInfo maker/setFavorite maker/setGood "
-    "present/receivePresent pvp/endWatch pvp/setLocation pvp/setLocationPoolStatus quest/startGame "
+    "present/receivePresent pvp/endWatch pvp/setLocation pvp/setLocationPoolStatus quest/startGame quest/startStage "
     "session/extend session/update shop/setAge system/endSubResourceDownload system/initialize "
     "system/startSubResourceDownload tutorial/manageProgress user/mainPage user/setNaviCharacter user/startSeason "
     "voice/setUserVoice voice/setVoiceChara weapon/setItem ";

@@ -40,6 +40,39 @@ TEST_F(Quests, TheFirstStageFromHomeToItsReward) {
     EXPECT_THAT(logged.lines, IsEmpty());
 }
 
+TEST_F(Quests, WhoKnowsTheWayTapsOnIntoTheBattle) {
+    for (double each : {0.4, 0.5, 0.6, 0.7, 0.8}) {
+        player.takes(std::to_string(each));
+        ASSERT_TRUE(player.goesHome("cleared 100101 100102; ap 900") && he.tapsStage(100101));
+        ASSERT_TRUE(player.waitsFor(confirmation));
+        EXPECT_TRUE(tapsOn(theWay, each, 7, &MGManager::InitEnd)) << each;
+        EXPECT_EQ(ap(), 898);
+    }
+}
+
+TEST_F(Quests, WhoTapsOnPaysAndChoosesNothingElse) {
+    const struct {
+        const char* setUps;
+        int stage;
+        Vec2 at;
+        const char* stops;
+    } cases[] = {
+        {"ap 1", 100101, theWay, "UIPageCommon_ChageApDialog"},
+        {"ap 30; own ticket-quest 1", 200101, theWay, "UIPageStageCostCheck"},
+        {"ap 30", 100101, {220, -427}, heroChoice}, // the upper edge of 出発する: there the choice has its lots
+    };
+    for (auto& one : cases) {
+        player.takes(one.setUps);
+        ASSERT_TRUE(player.goesHome(std::string("cleared 100101 100102; ") + one.setUps) && he.tapsStage(one.stage));
+        ASSERT_TRUE(player.waitsFor(confirmation));
+        const int before = ap();
+        tapsOn(one.at, 0.5, 10);
+        EXPECT_TRUE(player.sees(one.stops)) << player.page();
+        EXPECT_EQ(ap(), before);
+    }
+    EXPECT_EQ(player.text("_jpNameLabel"), "夜渡りツバメ");
+}
+
 TEST_F(Quests, ACatchIsKeptThroughARetreat) {
     Logged logged;
     ASSERT_TRUE(player.goesHome(valley + "; dice 1") && he.setsOut(100104) && he.beginsWave());
@@ -50,7 +83,8 @@ TEST_F(Quests, ACatchIsKeptThroughARetreat) {
         const bool throws = weakest->HpNow() <= 7 && MGManager::BattleInfo().GetHaveItem();
         ASSERT_TRUE(throws ? he.throwsAt(*weakest) : he.fighter.playsATurn());
     }
-    ASSERT_TRUE(he.goesOnTo({progress}));
+    tapsOn(theWay, 0.5, 20);
+    ASSERT_TRUE(player.sees(progress)) << "who loses the next battle loses his catch, too";
     looks("progress");
     EXPECT_FALSE(player.text("_turnNumLabel").starts_with("0")) << "the turns of the wave before count";
     ASSERT_TRUE(player.finds("throw3Text") || player.finds("throw2Text") || player.finds("throw1Text"));

@@ -21,6 +21,8 @@ public:
     LOSS QuitLoss() const override { return _waitPanel->active() ? LOSS::DEFEAT : LOSS::NONE; }
 
 protected:
+    /// In a quest he may begin as his units stand. Elsewhere he sees only here whom he meets.
+    bool leadsOn() const override { return _battleData && _battleData->BTType == BattleType::Quest; }
     Routine UIInit() override;
     void UIInitEnd() override;
     bool OnStateIdle_OtherPageOpenCheck() override;

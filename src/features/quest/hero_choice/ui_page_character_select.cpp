@@ -48,6 +48,12 @@ template <class R> Task<Ref<R>> fetchPatiently(APIParameters fields) {
 
 } // namespace
 
+/// On a button of a page that is to be read: this one may be tapped through all the same.
+struct UIObject_LeadsOn : Component, engine::UIReadable {
+    double readFrom() const override { return 0; }
+};
+COMPONENT(UIObject_LeadsOn)
+
 /// Who leads, and with which of his decks. It makes that the main deck, and hands over to what the battle's type has
 /// next.
 class UIPageCharacterSelect : public UIPageAppBase {
@@ -124,6 +130,11 @@ Routine Page::UIInit() {
     if (!_sender) _sender = std::make_shared<Sender>();
     _battleData = BattleEntry::GetData();
     if (!_battleData) throw std::runtime_error("there is no battle to choose a hero for");
+
+    // Who goes on with his last hero needn't read this page: he has just read what the quest costs, unless a story lay
+    // between. But nobody else is to lead, and no other deck, because he taps on.
+    if (_battleData->BTType == BattleType::Quest && _battleData->StageInfo->ScenarioID.empty())
+        _btOk->object()->add<UIObject_LeadsOn>();
 
     const int type = int(_battleData->BTType);
     _heroList = co_await fetchPatiently<API_unit_getHeroList::result>(

@@ -36,6 +36,8 @@ public:
     }
 
 private:
+    /// He may want to go home with what he has caught: who loses the next battle loses that, too.
+    bool leadsOn() const override { return _info.SuccessCaptureCount == 0; }
     Routine UIInit() override;
     bool OnStateIdle_OtherPageOpenCheck() override {
         return AppTutorialManager::Instance()->isOnStateIdle_PlayTutorial(*ContentRoot) ||
