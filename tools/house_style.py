@@ -51,7 +51,8 @@ def compiler():
     """With the options of all files: no two need different ones."""
     files = json.loads(pathlib.Path("build/play/compile_commands.json").read_text(encoding="utf-8"))
     commands = " ".join(file["command"] for file in files)
-    options = re.findall(r'(?:-isystem |-I|-D)(?:\\.|"[^"]*"|[^\s\\])+', commands)
+    words = re.findall(r'(?:-isystem )?(?:\\.|"[^"]*"|[^\s\\])+', commands)
+    options = [word for word in words if word.startswith(("-isystem ", "-I", "-D"))]
     return ["clang++-19", "-std=c++20", "-w", *shlex.split(" ".join(dict.fromkeys(options)))]
 
 
