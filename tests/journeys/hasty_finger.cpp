@@ -250,7 +250,7 @@ struct HastyFinger : testing::Test {
     void goesEverywhere(const char* which) {
         int part = 1, parts = 1;
         const bool isShare = std::sscanf(which, "%d/%d", &part, &parts) == 2;
-        for (std::size_t i = part - 1; i < errands().size(); i += parts) {
+        for (std::size_t i = isShare ? part - 1 : 0; i < errands().size(); i += parts) {
             const Errand& errand = errands()[i];
             if (!isShare && !std::strstr(errand.way, which)) continue;
             if (errand.opens) ways.push_back({"", {}, errand});
@@ -258,6 +258,7 @@ struct HastyFinger : testing::Test {
             for (std::string steps, step; words >> step && step != "RES_ID_UISCREENDEBUG";)
                 ways.push_back({steps += step + " ", {}, errand});
         }
+        ASSERT_FALSE(ways.empty()) << "no errand has that word";
         for (; !ways.empty(); ways.pop_front()) sweeps(Way(ways.front()));
     }
 
