@@ -10,6 +10,7 @@
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <csignal>
+#include <cstdlib>
 #include <cstring>
 #include <gtest/gtest.h>
 
@@ -213,6 +214,16 @@ TEST(Window, ClosingItAsksTheApplicationAndASignalDoesNot) {
     window.run(app);
     EXPECT_EQ(told, "asked signal ");
     EXPECT_FALSE(SDL_GetHintBoolean(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, SDL_TRUE)) << "SDL would end it all the same";
+}
+
+TEST(WindowDeathTest, OpensWhereOnlyTheProcessorHasOpenGlEs3) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe"); // in a process that has loaded no other driver
+    const auto opens = [] {
+        setenv("SDL_VIDEO_EGL_DRIVER", BUILD_DIR "/libold_chip.so", true);
+        Window window("test", 320, 568);
+        std::exit(std::getenv("LIBGL_ALWAYS_SOFTWARE") ? 1 : 0); // the programs that the game starts would inherit it
+    };
+    EXPECT_EXIT(opens(), testing::ExitedWithCode(0), "the processor draws");
 }
 
 TEST(Application, IsKnownToWhatLivesInIt) {
