@@ -221,7 +221,7 @@ TEST(WindowDeathTest, OpensWhereOnlyTheProcessorHasOpenGlEs3) {
     const auto opens = [] {
         setenv("SDL_VIDEO_EGL_DRIVER", BUILD_DIR "/libold_chip.so", true);
         Window window("test", 320, 568);
-        std::exit(std::getenv("LIBGL_ALWAYS_SOFTWARE") ? 1 : 0); // the programs that the game starts would inherit it
+        std::_Exit(std::getenv("LIBGL_ALWAYS_SOFTWARE") != nullptr); // programs that the game starts would inherit it
     };
     EXPECT_EXIT(opens(), testing::ExitedWithCode(0), "the processor draws");
 }
