@@ -117,6 +117,24 @@ TEST_F(Layout, AListIsDraggedFromBesideItAndItsBarFollows) {
     EXPECT_EQ(told, std::vector{1.f}) << "it tells only what the player did to the bar itself";
 }
 
+TEST_F(Layout, AListEndsAtTheSamePlaceWhateverTurnsInIt) {
+    auto page = screen.make(R"(Page
+  list
+    + UIPanel clipSize=200,200
+    + UIScrollView axes=horizontal
+    cells
+      + UISprite atlas=pages sprite=white size=600,200
+    rays pos=-200,0,0
+      + UISprite atlas=pages sprite=white size=200,200
+)");
+    auto list = page->find("list");
+    for (float turn : {0, 30, 90}) {
+        page->find("rays")->setRotation({0, 0, turn});
+        screen.pointer.move({0, 0}), screen.pointer.scroll(9), screen.frames(90);
+        EXPECT_NEAR(std::abs(list->position().x), 200, 1) << turn;
+    }
+}
+
 TEST_F(Layout, PanelsAreTouchedInTheOrderInWhichTheyAreSeen) {
     auto page = screen.make(R"(Page
   red active=false

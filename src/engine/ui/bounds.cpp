@@ -3,6 +3,7 @@
 #include "engine/ui/panel.hpp"
 #include "engine/ui/widget.hpp"
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -17,6 +18,13 @@ static void add(std::optional<Rect>& all, const Rect& box, const Affine& at) {
         }
 }
 
+/// What is turning takes the room that it takes upright: else an ornament would move the ends of its list.
+static Affine placeOf(const Object& object) {
+    if (std::fmod(object.rotation().z, 90.f) == 0) return Affine::of(object);
+    const Vec3 size = object.scale();
+    return {{size.x, 0, 0}, {0, size.y, 0}, {0, 0, size.z}, object.position()};
+}
+
 static void collect(const Object& object, const Affine& at, std::optional<Rect>& all) {
     for (auto& c : object.components())
         if (auto w = c->widget(); w && w->size().x > 0) add(all, w->box(), at);
@@ -27,7 +35,7 @@ static void collect(const Object& object, const Affine& at, std::optional<Rect>&
             Vec2 size = panel->clipSize(), offset = panel->clipOffset();
             add(all, {offset.x - size.x / 2, offset.y - size.y / 2, size.x, size.y}, at * Affine::of(*child));
         } else
-            collect(*child, at * Affine::of(*child), all);
+            collect(*child, at * placeOf(*child), all);
     }
 }
 
