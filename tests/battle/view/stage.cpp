@@ -221,6 +221,12 @@ TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
     EXPECT_FALSE(showsDetailOf(unit(1)));
     taps(fighter.placeOf(4), 0.4);
     EXPECT_FALSE(showsDetailOf(unit(2)));
+    // A hand that shakes slips from a card's head, or over the edge of its panel.
+    for (auto [at, slip] : {std::pair(head, Vec2{8, 28}), std::pair(fighter.placeOf(7) + Vec2{75, 0}, Vec2{28, 8})}) {
+        player.screen.drag(at, at + slip, 2), player.screen.pointer.release(), player.plays(0.4);
+        EXPECT_TRUE(fighter.isToChoose() && showsDetailOf(unit(1)));
+        taps(fighter.placeOf(7));
+    }
     // The detail lies over his own field: it gets the tap, not the card that it hides.
     for (Vec2 elsewhere : {fighter.placeOf(4), fighter.placeOf(0, true), Vec2{-300, 100}}) {
         fighter.taps(1, true), taps(fighter.placeOf(1, true));

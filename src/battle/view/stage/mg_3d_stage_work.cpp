@@ -210,14 +210,17 @@ void MG3dStageWork::pickTouch() {
         _touch = {};
 }
 
-/// A card covers a part of the panel behind it: a finger that comes down on it means the card, until it moves.
+/// Until the finger has moved by more than a hand shakes, it means what it came down on: the panel, or a card that
+/// covers a part of the one behind.
 void MG3dStageWork::holdAt(Vec2 page) {
-    constexpr float stillWithin = 16;
+    constexpr float stillWithin = 32;
     if (_touchedAt && (page - *_touchedAt).length() > stillWithin) _touchedAt.reset();
-    const engine::Ray ray = _camera->ray(page);
-    const Vec3 floor = ray.at(ray.along.y < 0 ? -ray.from.y / ray.along.y : 1e3f);
+    const auto floorAt = [this](Vec2 at) {
+        const engine::Ray ray = _camera->ray(at);
+        return ray.at(ray.along.y < 0 ? -ray.from.y / ray.along.y : 1e3f);
+    };
     const auto card = _touchedAt ? cardAt(*_touchedAt) : std::nullopt;
-    _touch.hold(floor, card ? card : FieldPlace::at(floor));
+    _touch.hold(floorAt(page), card ? card : FieldPlace::at(floorAt(_touchedAt.value_or(page))));
 }
 
 /// A unit's detail hides a field. And the page knows of its own dialogs, but not of the system's, nor of the question
