@@ -27,7 +27,7 @@ public:
 
     void OnClickYes() { answer(true); }
     void OnClickNo() { answer(false); }
-    double readFrom() const override { return _since; }
+    double readFrom() const override { return _since + seenAfter; }
 
 protected:
     void onStart() override;

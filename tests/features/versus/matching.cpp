@@ -62,8 +62,10 @@ TEST_F(Matching, ClosingTheWindowAsksOnceTheBattleWouldBeLost) {
 
     ASSERT_TRUE(player.tap("CompleatButton"));
     player.screen.pointer.key(engine::Key::Escape);
-    player.plays(1);
-    EXPECT_TRUE(player.finds("_isDefeat")) << "what it costs has changed behind the question";
+    ASSERT_TRUE(player.until([&] { return player.finds("_isDefeat"); }, 1)) << "what it costs has changed behind it";
+    const Object& question = *player.screen.world.root().find("ApplicationQuit_YesNoDialog");
+    player.screen.tap(question.find("btOk")->worldPosition().xy());
+    EXPECT_FALSE(player.screen.hasQuit()) << "he had read another question";
     ASSERT_TRUE(player.tap("btNo"));
     EXPECT_FALSE(mayClose()) << "Sora may begin without him";
     player.plays(0.6);
