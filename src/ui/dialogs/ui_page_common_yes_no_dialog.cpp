@@ -4,6 +4,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/dialog_message.hpp"
+#include "ui/dialogs/on_its_way.hpp"
 
 COMPONENT(UIPageCommon_YesNoDialog)
 COMPONENT(UIPageCommon_YesNoDialogAddSub)
@@ -83,6 +84,7 @@ Task<bool> UIPageCommon_YesNoDialogAddSub::ask(Handle<TQUIContentBase> page, std
     sender->_subMessage = subMessage;
     sender->_yesText = yesText;
     sender->_noText = noText;
+    sender->_comesByItself = true;
     co_await dialog(page, RES_ID_DIALOG, sender);
     co_return sender->IsYes();
 }
@@ -111,6 +113,11 @@ void UIPageCommon_YesNoDialog::UIButtonClicked(engine::UIButton& button) {
     if (button.name() != "btOk" && button.name() != "btNo") return;
     Close();
     sender->Answer(button.name() == "btOk");
+}
+
+double UIPageCommon_YesNoDialogAddSub::readFrom() const {
+    const auto asked = GetSenderObject<Sender>();
+    return UIPageCommon_YesNoDialog::readFrom() + (asked && asked->_comesByItself ? onItsWay : 0);
 }
 
 Routine UIPageCommon_YesNoDialogAddSub::UIInit() {

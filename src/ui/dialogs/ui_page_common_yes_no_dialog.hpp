@@ -35,6 +35,7 @@ public:
     static constexpr const char* RES_ID_DIALOG = "RES_ID_UIPAGECOMMON_YESNODIALOGADDSUB";
     struct Sender : YesNoSender {
         std::string _subMessage;
+        bool _comesByItself = false;
     };
 
     static void describe(Describe<UIPageCommon_YesNoDialogAddSub>);
@@ -42,9 +43,12 @@ public:
     static bool openDialog(TQUIContentManager&, std::string title, std::string message, std::string subMessage,
                            std::string processingID, std::function<void(bool)> callback, std::string yesText = {},
                            std::string noText = {}, std::function<void()> deleteCallBack = {});
-    /// The same in a routine, over this page as soon as it is free. True: yes. It goes on when the dialog has gone.
+    /// The same in a routine, over this page as soon as it is free, for what he hasn't asked for. True: yes. It goes on
+    /// when the dialog has gone.
     static Task<bool> ask(Handle<TQUIContentBase> page, std::string title, std::string message, std::string subMessage,
                           std::string yesText = {}, std::string noText = {});
+
+    double readFrom() const override;
 
 protected:
     Routine UIInit() override;

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/widgets.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
+#include "ui/dialogs/on_its_way.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 /// A system dialog: it lies above everything, the loading indicator too. Its sender tells whoever asked, once it has
@@ -31,8 +32,7 @@ class UIMaskDialog_YesNoDialog : public UIMaskDialog_Base {
 public:
     using Sender = UIMaskDialogYesNoSender;
     static void describe(Describe<UIMaskDialog_YesNoDialog>);
-    /// It comes by itself, while he does something else: a tap that was on its way is no answer.
-    double readFrom() const override { return UIMaskDialog_Base::readFrom() + 0.5; }
+    double readFrom() const override { return UIMaskDialog_Base::readFrom() + onItsWay; }
 
 protected:
     Routine UIInit() override;

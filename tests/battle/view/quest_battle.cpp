@@ -7,6 +7,7 @@
 #include "resources/audio/tq_audio_manager.hpp"
 #include "resources/audio/tq_audio_player.hpp"
 #include "support/adventurer.hpp"
+#include "support/current_pages.hpp"
 #include "support/home.hpp"
 #include "views/units/ui_common_object_character_thumbnail.hpp"
 #include <fmt/format.h>
@@ -125,6 +126,9 @@ TEST_F(QuestBattle, WhoLosesFightsAgainForGemsOrLeaves) {
     ASSERT_TRUE(player.waitsFor("UIPageCommon_YesNoDialogAddSub"));
     EXPECT_EQ(player.text("_messageLabel"), "ジェムを10個使って\n再挑戦しますか？");
     EXPECT_EQ(player.text("_subLabel"), "※体力以外はこのバトル開始時の状態でスタートします");
+    player.screen.tap(currentPages().CurrentPage()->object()->find("btOk")->worldPosition().xy());
+    player.plays(1);
+    EXPECT_EQ(player.server.amount("gem"), 12) << "that tap was on its way";
     player.look("continue");
     ASSERT_TRUE(player.tap("btOk"));
     ASSERT_TRUE(isPlacing());
