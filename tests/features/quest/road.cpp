@@ -270,6 +270,7 @@ TEST_F(Quests, WhoIsLedOnToTheNextStageHearsOfTheNewRoadsToo) {
     showQuestMaps(MapGroup::Expeditions, 1002); // as a battle's result does
     EXPECT_TRUE(player.until([&] { return player.text("_talkTextLabel").starts_with("便りだよ。鎖がひとつ"); }, 20));
     EXPECT_TRUE(player.finds(stages));
+    EXPECT_FALSE(player.finds("_emptyLabel")) << "nor does it say that there are none";
 }
 
 TEST_F(Quests, AStageSaysWhoLeads) {
