@@ -64,6 +64,7 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
         icons(), [](auto* icon) { return icon->IsSelected() && icon->ServantUniq()->ATTRIBUTE() == 1; });
     EXPECT_EQ(player.text("stones"), std::to_string(stones));
     ASSERT_TRUE(taps("boar"));
+    player.screen.tap(iconOf("turtle").object()->worldPosition().xy()); // by a double click
     ASSERT_TRUE(taps("turtle") && iconOf("turtle").IsSelected() && reads("コスト 26/28"));
     player.look("formation-bulk");
     ASSERT_TRUE(goes("btCancel", asking) && goes("btNo", bulk) && iconOf("turtle").IsSelected());

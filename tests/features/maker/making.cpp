@@ -82,7 +82,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     tapsNth("UIObject_StageMakerItem", 0);
     ASSERT_TRUE(goes("NextButton", told)) << "items are to fall, and none is ticked";
     ASSERT_TRUE(goes("btOk", steps[1]));
-    for (int item : {0, 3}) tapsNth("UIObject_StageMakerItem", item);
+    for (int item : {0, 3, 3}) player.screen.tap(placesOf("UIObject_StageMakerItem").at(item)); // a double click
     look("maker-step2");
     ASSERT_TRUE(goesOnFrom(1, 2));
     ASSERT_TRUE(goes("NextButton", told)) << "nobody is picked";
@@ -100,6 +100,9 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     player.screen.pointer.release();
     ASSERT_TRUE(player.waitsFor(detail, 5) && closesFrontPage(player) && player.waitsFor(steps[2], 5));
     EXPECT_FALSE(player.finds("pick0")) << "a long press picks nobody";
+    const Vec2 grown = placesOf("objThumbnail").at(std::ranges::find(cheapest, "komainu") - cheapest.begin());
+    player.screen.tap(grown), player.screen.tap(grown), player.plays(0.3);
+    ASSERT_TRUE(taps({"pick1", "pick0"})) << "it may stand there more than once";
     for (int unit : {0, 0, 1, 4, 3}) tapsNth("objThumbnail", unit); // he has each but once
     ASSERT_TRUE(taps({"pick3"}));
     EXPECT_TRUE(player.finds("pick2") && !player.finds("pick3"));
@@ -119,7 +122,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
         ASSERT_TRUE(goes("NextButton", told) && goes("btOk", steps[5])) << "it can't be called so: " << title;
     }
     types("_input", "三びきの{0}門");
-    ASSERT_TRUE(taps({"TagButton0", "TagButton2", "TagButton7"}));
+    ASSERT_TRUE(taps({"TagButton0", "TagButton2"}) && player.tapTwice("TagButton7"));
     player.tap("TagButton4");
     look("maker-step6");
 
