@@ -418,6 +418,11 @@ TEST_F(Kit, AListFollowsTheFingerGlidesAndComesBack) {
     EXPECT_NEAR(list->position().y, start, 0.01) << "beyond its beginning it comes back";
     screen.tap({middle.x, middle.y + 90});
     EXPECT_EQ(clicks, 1);
+    for (Vec2 slip : {Vec2{20, 0}, Vec2{0, 20}}) {
+        screen.drag({middle.x, middle.y + 90}, Vec2{middle.x, middle.y + 90} + slip);
+        pointer.release(), screen.frames(90);
+    }
+    EXPECT_EQ(clicks, 2) << "a hand that shakes misses a row only where the list goes along";
 
     screen.drag({at("bar").x, at("bar").y + 120}, {at("bar").x, at("bar").y - 200}, 4);
     pointer.release(), screen.frames(2);

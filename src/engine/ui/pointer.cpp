@@ -280,7 +280,6 @@ void Pointer::goDown() {
     if (auto list = keeps ? nullptr : listAt(_position);
         list && std::ranges::find(_lists, list, &Handle<UIScrollView>::get) == _lists.end())
         _lists.insert(_lists.begin(), list);
-    _clicksWithin = keeps || !_lists.empty() ? clicksWithin : clicksOnPageWithin;
     bool stops = false;
     for (auto& list : _lists) stops |= list->grab();
     tell(_pressed, [](auto& t) { t.onPress(true); });
@@ -294,7 +293,6 @@ void Pointer::cancelClick() {
 void Pointer::drag(Vec2 step) {
     Vec2 way = _position - _start;
     float far = way.length();
-    if (far > _clicksWithin) cancelClick();
     if (far > longWithin) _long = true;
     if (!_drags && far <= dragsFrom) return;
     if (!std::exchange(_drags, true)) {
@@ -303,6 +301,7 @@ void Pointer::drag(Vec2 step) {
             if (!_list && list && list->moves(way)) _list = list;
         tell(_pressed, [](auto& t) { t.onDragStart(); });
     }
+    if (far > (_list ? clicksWithin : clicksOnPageWithin)) cancelClick();
     if (_list) _list->drag(step);
     tell(_pressed, [&](auto& t) { t.onDrag(step); });
 }

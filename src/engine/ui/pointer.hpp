@@ -102,8 +102,7 @@ private:
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
     double _since = 0, _clicked = -1;
     int _depth = 0;
-    float _clicksWithin = 0; ///< how far the finger may slip in a click
-    Handle<Object> _over;    ///< was told that a mouse is over it
+    Handle<Object> _over; ///< was told that a mouse is over it
     Handle<Object> _pressed, _hovered, _selected, _lastClicked;
     std::vector<Handle<UIScrollView>> _lists; ///< that a drag could move, the nearest first
     Handle<UIScrollView> _list;               ///< that it does
