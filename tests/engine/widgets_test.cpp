@@ -473,15 +473,21 @@ TEST_F(Kit, AnItemIsDraggedOverAllAndDroppedOnWhatLiesBelow) {
     page->find("item1")->getOrAdd<UIEventListener>()->press.subscribe(
         page, [&](bool down) { told += down ? "down " : "up "; });
     Vec2 from = at("item1");
+    screen.drag(from, from + Vec2{20, 12}), pointer.release(), screen.frames(1);
+    EXPECT_EQ(std::exchange(told, {}) + page->find("item1")->get<TestItem>()->told, "down up ") << "his hand shakes";
     screen.drag(from, at("btOk"));
     EXPECT_NEAR(at("item1").y, at("btOk").y, 0.01);
     screen.shot(), screen.keep("kit-dragged");
     pointer.release();
     screen.frames(1);
-    EXPECT_EQ(told, "down over item1 up drop item1");
+    EXPECT_EQ(std::exchange(told, {}), "down over item1 up drop item1");
     EXPECT_EQ(page->find("item1")->get<TestItem>()->told, "btOk");
     EXPECT_EQ(at("item1"), from);
     EXPECT_EQ(heard(), "");
+
+    page->find("btOk")->setPosition(page->find("item1")->position() + Vec3{180, 0, 0});
+    screen.drag(from + Vec2{30, 0}, from + Vec2{100, 0}, 20), pointer.release(), screen.frames(1);
+    EXPECT_EQ(told, "down over item1 up drop item1") << "slowly, onto what lies beside it";
 }
 
 TEST_F(Kit, GesturesAreToldAsStreams) {
@@ -502,6 +508,11 @@ TEST_F(Kit, GesturesAreToldAsStreams) {
     hears("long ");
     screen.drag(place, {place.x, place.y + 6}, 1), screen.frames(20), pointer.release(), screen.frames(1);
     hears("click "); // it moved too far for a long press, and not far enough for a drag
+    listener->drop.subscribe(page, note("drop")), listener->dragStart.subscribe(page, note("drag"));
+    screen.frames(10), screen.drag(place, place + Vec2{20, 12}), pointer.release(), screen.frames(1);
+    hears("click "); // where things are dropped, they are also lifted: not by a hand that shakes
+    screen.drag(place, place + Vec2{40, 12}), pointer.release(), screen.frames(1);
+    hears("drag drop ");
     pointer.move({0, 0}), screen.frames(1), pointer.move(place), screen.frames(1), pointer.move({0, 0}),
         screen.frames(1);
     hears("in out ");

@@ -13,7 +13,6 @@ void UIDragDropItem::describe(Describe<UIDragDropItem>) {}
 void UIDragDropItem::onCreate() { object()->getOrAdd<UITouchArea>(); }
 
 void UIDragDropItem::onDragStart() {
-    Pointer::of(*this).cancelClick();
     _dragged = true, _start = object()->position();
     get<UITouchArea>()->setEnabled(false); // what lies below it is touched now
     const int depth = depthAboveAll(*object());

@@ -11,7 +11,7 @@ public:
 
     void onCreate() override;
     void onDisable() override;
-    bool keepsDrags() const override { return true; }
+    bool isCarried() const override { return true; }
     void onDragStart() final;
     void onDrag(Vec2 step) final;
     void onDragEnd() final;

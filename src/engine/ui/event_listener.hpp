@@ -31,8 +31,8 @@ public:
     void onKey(Key k, bool) override { key.next(k); }
     void onScroll(float lines) override { scroll.next(lines); }
     void onTooltip(bool show) override { tooltip.next(show); }
-    /// Where things are dropped, they are taken up as well: a drag there doesn't move the list.
-    bool keepsDrags() const override { return drop.heard(); }
+    /// Where things are dropped, they are taken up as well.
+    bool isCarried() const override { return drop.heard(); }
 };
 
 } // namespace engine

@@ -269,8 +269,8 @@ void Pointer::goDown() {
     _start = _position, _since = frames().unscaledTime;
     _depth = depthAt(_position);
     _lists.clear(), _list = nullptr;
-    bool keeps = false;
-    tell(_pressed, [&](auto& t) { keeps |= t.keepsDrags(); });
+    bool keeps = _carries = false;
+    tell(_pressed, [&](auto& t) { keeps |= t.keepsDrags(), _carries |= t.isCarried(); });
     if (_pressed && !keeps) {
         auto bound = _pressed->get<UIDragScrollView>();
         for (Object* o = _pressed.get(); o; o = o->parent())
@@ -294,9 +294,9 @@ void Pointer::drag(Vec2 step) {
     Vec2 way = _position - _start;
     float far = way.length();
     if (far > longWithin) _long = true;
-    if (!_drags && far <= dragsFrom) return;
+    if (!_drags && far <= (_carries ? clicksOnPageWithin : dragsFrom)) return;
     if (!std::exchange(_drags, true)) {
-        step = way;
+        step = way, _hovered = _pressed; // what it has reached by now hears of it, too
         for (auto& list : _lists)
             if (!_list && list && list->moves(way)) _list = list;
         tell(_pressed, [](auto& t) { t.onDragStart(); });

@@ -102,7 +102,8 @@ private:
     bool _mouse = false, _drags = false, _clicks = false, _long = false, _tooltip = false;
     double _since = 0, _clicked = -1;
     int _depth = 0;
-    Handle<Object> _over; ///< was told that a mouse is over it
+    bool _carries = false; ///< what is pressed, once the finger is too far for a click
+    Handle<Object> _over;  ///< was told that a mouse is over it
     Handle<Object> _pressed, _hovered, _selected, _lastClicked;
     std::vector<Handle<UIScrollView>> _lists; ///< that a drag could move, the nearest first
     Handle<UIScrollView> _list;               ///< that it does

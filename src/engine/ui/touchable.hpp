@@ -33,7 +33,10 @@ public:
     virtual void onDragOut(Object& /*dragged*/) {}
     virtual void onDrop(Object& /*dragged*/) {}
     /// True: drags on it are its own, and don't move the list in which it lies.
-    virtual bool keepsDrags() const { return false; }
+    virtual bool keepsDrags() const { return isCarried(); }
+    /// True: drags carry it elsewhere. They begin where no click can follow any more, so that a hand that shakes moves
+    /// nothing.
+    virtual bool isCarried() const { return false; }
 
     /// Clicked last: keys and text go to it from now on.
     virtual void onSelect(bool /*selected*/) {}
