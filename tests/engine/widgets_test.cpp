@@ -208,7 +208,7 @@ TEST_F(Kit, ADoubleClickMeansNothingThatItsFirstHalfHasUncovered) {
     int clicks = 0;
     both[0]->get<UIButton>()->clicked.set(page, [&] { both[0]->setActive(false); });
     both[1]->get<UIButton>()->clicked.set(page, [&] { ++clicks; });
-    screen.tap(place), screen.frames(6), screen.tap(place);
+    screen.tap(place), screen.frames(6), screen.tap(place + Vec2{20, 12});
     EXPECT_EQ(clicks, 0);
     screen.frames(6), screen.tap(place);
     EXPECT_EQ(clicks, 1);

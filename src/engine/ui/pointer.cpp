@@ -247,7 +247,7 @@ Taps Pointer::tapsAt(Vec2 at) const {
 bool Pointer::isUncovered(const Object* there, Vec2 at) const {
     const double since = object()->world()->frames.unscaledTime - _clicked;
     return _buttonAt && there != _lastClicked.get() && since <= doubleWithin &&
-           (at - *_buttonAt).length() <= clicksWithin;
+           (at - *_buttonAt).length() <= clicksOnPageWithin;
 }
 
 bool Pointer::tapsOn(Vec2 at) const { return !tapsAt(at).areMeant() || isUncovered(top(objectsAt(at)), at); }
