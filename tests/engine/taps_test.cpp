@@ -1,6 +1,7 @@
 #include "engine/ui/readable.hpp"
 #include "engine/ui/taps.hpp"
 #include <gtest/gtest.h>
+#include <tuple>
 
 using namespace engine;
 
@@ -21,6 +22,16 @@ TEST(Taps, WhoTapsAtARowWhileItsPageComesUpNeedntPause) {
     EXPECT_FALSE(taps.areMeant());
     taps.add(true, &rows, 5.4);
     EXPECT_TRUE(taps.areMeant());
+}
+
+TEST(Taps, WhoTapsWhileScreensChangeNeedntPauseUnlessHeDrums) {
+    const Shown rows(5);
+    for (auto [taps, isHeard, isMeant] : {std::tuple{1, false, true}, {3, false, false}, {1, true, false}}) {
+        Taps his;
+        for (int tap = taps; tap; --tap) his.add(tap != taps, nullptr, 5 - 0.5 * tap, isHeard);
+        his.add(true, &rows, 5.1), his.add(true, &rows, 5.5);
+        EXPECT_EQ(his.areMeant(), isMeant) << taps << (isHeard ? " on a button" : " on what only hides the rows");
+    }
 }
 
 TEST(Taps, WhoTapsAQuestionAwayTwiceClicksNothingBelowIt) {

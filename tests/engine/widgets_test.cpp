@@ -138,7 +138,8 @@ TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
     screen.frames(12), screen.tap(ok + Vec2{75, 0});
     EXPECT_EQ(heard(), "") << "his finger wanders, and the button lies below it all the same";
 
-    screen.frames(30), screen.tap(ok - Vec2{0, 60});
+    screen.frames(30);
+    for (int taps = 0; taps < 3; ++taps) screen.frames(12), screen.tap(ok - Vec2{0, 60});
     page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
     screen.frames(12), screen.tap(ok);
     EXPECT_EQ(heard(), "") << "it came from beside the button";
