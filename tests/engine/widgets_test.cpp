@@ -424,6 +424,9 @@ TEST_F(Kit, AListFollowsTheFingerGlidesAndComesBack) {
         pointer.release(), screen.frames(90);
     }
     EXPECT_EQ(clicks, 2) << "a hand that shakes misses a row only where the list goes along";
+    screen.drag(at("Row3"), at("Row3") + Vec2{0, 12}), pointer.release(), screen.frames(10);
+    screen.tap(at("Row4"));
+    EXPECT_EQ(clicks, 4) << "after a click that slipped, the list takes the next one, too";
 
     screen.drag({at("bar").x, at("bar").y + 120}, {at("bar").x, at("bar").y - 200}, 4);
     pointer.release(), screen.frames(2);

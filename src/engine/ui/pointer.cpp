@@ -313,7 +313,7 @@ void Pointer::letGo(bool counts) {
     Handle<Object> pressed = _pressed, below = top(objectsAt(_position));
     bool drags = std::exchange(_drags, false);
     for (auto& list : _lists)
-        if (list) list->letGo();
+        if (list) list->letGo(!_clicks);
     if (drags) {
         tell(below, [&](auto& t) {
             if (pressed) t.onDragOut(*pressed);

@@ -115,8 +115,9 @@ void UIScrollView::drag(Vec2 step) {
     moveBy(step);
 }
 
-void UIScrollView::letGo() {
+void UIScrollView::letGo(bool glides) {
     if (!std::exchange(_held, false)) return;
+    if (!glides) _x.speed = _y.speed = 0;
     if (_dragged) released.next({_x.speed, _y.speed});
     if (_momentum <= 0) _x.speed = _y.speed = 0;
 }

@@ -65,7 +65,8 @@ protected:
     /// A finger lies on it. True when that stopped it.
     bool grab();
     void drag(Vec2 step);
-    void letGo();
+    /// `glides` false: it was a click, and no flick.
+    void letGo(bool glides);
     void wheel(float lines);
 
 private:
