@@ -25,12 +25,13 @@ TEST(Taps, WhoTapsAtARowWhileItsPageComesUpNeedntPause) {
 }
 
 TEST(Taps, WhoTapsWhileScreensChangeNeedntPauseUnlessHeDrums) {
-    const Shown rows(5);
-    for (auto [taps, isHeard, isMeant] : {std::tuple{1, false, true}, {3, false, false}, {1, true, false}}) {
+    const Shown before(1), rows(5);
+    for (auto [taps, page, isMeant] :
+         {std::tuple{1, (const Shown*)nullptr, true}, {3, nullptr, false}, {1, &before, false}}) {
         Taps his;
-        for (int tap = taps; tap; --tap) his.add(tap != taps, nullptr, 5 - 0.5 * tap, isHeard);
+        for (int tap = taps; tap; --tap) his.add(tap != taps, page, 5 - 0.5 * tap);
         his.add(true, &rows, 5.1), his.add(true, &rows, 5.5);
-        EXPECT_EQ(his.areMeant(), isMeant) << taps << (isHeard ? " on a button" : " on what only hides the rows");
+        EXPECT_EQ(his.areMeant(), isMeant) << taps << (page ? " on the page before" : " on what only hides the rows");
     }
 }
 

@@ -239,7 +239,7 @@ Taps Pointer::tapsAt(Vec2 at) const {
     const bool isOnButton = there && there->get<UIButton>() && there == top(objectsAt(_start));
     Taps taps = _taps;
     taps.add(far <= onePlace || (far <= oneButton && isOnButton), there ? there->above<UIReadable>() : nullptr,
-             object()->world()->frames.unscaledTime, there && there->get<UITouchable>());
+             object()->world()->frames.unscaledTime);
     return taps;
 }
 

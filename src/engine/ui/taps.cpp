@@ -6,17 +6,16 @@ namespace engine {
 
 // Seconds. Nobody's rhythm is even: whoever has found one rests only when he pauses for longer.
 constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, tapTakes = 0.15;
-constexpr double earlyWithin = 0.6; ///< whoever began longer before a page came up drums
+constexpr double earlyWithin = 0.6; ///< who began longer before a page came up drums
 
-void Taps::add(bool isThere, const UIReadable* page, double now, bool isHeard) {
+void Taps::add(bool isThere, const UIReadable* page, double now) {
     const double from = page ? page->readFrom() : 0, seen = from + UIReadable::seenAfter;
     const bool mayBeRhythm = _last - _first > doubleTap || now <= seen;
     const bool hasRested = now - _last > (mayBeRhythm ? restsFromRhythmAfter : restsAfter);
-    // Who only came too early for it needn't rest.
-    const bool wasForIt = from > 0 && (_isEarly || !_isHeard) && from - _first < earlyWithin;
-    const bool hasSeen = wasForIt && now > seen && now - _first > UIReadable::seenAfter;
-    if (!isThere || hasRested || hasSeen)
-        _first = now, _page = page, _isEarly = now < (isThere ? seen : from), _isHeard = isHeard;
+    // Who only came a little too early for this page needn't rest, but see it.
+    const bool wasForIt = page && (_isEarly || !_page) && from - _first < earlyWithin;
+    const bool hasSeen = wasForIt && now > std::max(seen, _first + UIReadable::seenAfter);
+    if (!isThere || hasRested || hasSeen) _first = now, _page = page, _isEarly = now < (isThere ? seen : from);
     _last = now;
     _areMeant = from == 0 || (!_isEarly && _first >= from && (!_page || _page == page));
 }

@@ -8,9 +8,8 @@ class UIReadable;
 /// read. He begins anew elsewhere, or when he has rested with it before his eyes.
 class Taps {
 public:
-    /// One more, now. Is it where the last one was, what does he read there, if anything, and does what lies there hear
-    /// of it? While screens change nothing does.
-    void add(bool isThere, const UIReadable* page, double now, bool isHeard = true);
+    /// One more, now. Is it where the last one was, and what does he read there? None while screens change.
+    void add(bool isThere, const UIReadable* page, double now);
     /// He lifts his finger now. As long as he held it down it didn't rest; but a mere tap takes no time.
     void lift(double now);
     /// Did he mean what the last one hit?
@@ -19,8 +18,7 @@ public:
 private:
     double _first = 0, _last = 0;
     const UIReadable* _page = nullptr; ///< on which the first came down. Only compared: it may have gone
-    bool _isHeard = true;              ///< by what lay there then
-    bool _isEarly = false;             ///< its page was still coming up then, or he couldn't have seen it yet
+    bool _isEarly = false;             ///< it was still coming up then, or he couldn't have seen it yet
     bool _areMeant = true;
 };
 
