@@ -407,5 +407,7 @@ TEST_F(Quests, EveryButtonOnTheWayLeadsSomewhere) {
     tries(heroChoice, {{"btCheckDeck", "UIPageMirvek_OtherUserDeckViewer"}});
     ASSERT_TRUE(player.tap("btOk"));
     tries(progress, {{"StageDetailButton", missions}, {"btnBBS", board}});
+    tapsOn(player.screen.pointer.position(), 0.5, 1.5);
+    EXPECT_TRUE(player.sees(progress)) << "帰還 lies where he has closed the board";
     EXPECT_THAT(logged.lines, IsEmpty());
 }

@@ -25,6 +25,7 @@
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
 #include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
+#include "ui/widgets/ui_object_leads_on.hpp"
 #include "views/stages/select_stage_info.hpp"
 #include <algorithm>
 
@@ -47,12 +48,6 @@ template <class R> Task<Ref<R>> fetchPatiently(APIParameters fields) {
 }
 
 } // namespace
-
-/// On a button of a page that is to be read: this one may be tapped through all the same.
-struct UIObject_LeadsOn : Component, engine::UIReadable {
-    double readFrom() const override { return 0; }
-};
-COMPONENT(UIObject_LeadsOn)
 
 /// Who leads, and with which of his decks. It makes that the main deck, and hands over to what the battle's type has
 /// next.

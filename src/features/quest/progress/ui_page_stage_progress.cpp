@@ -15,6 +15,7 @@
 #include "ui/navigation/bars.hpp"
 #include "ui/screens.hpp"
 #include "ui/widgets/ui_common_object_rec_setting_info.hpp"
+#include "ui/widgets/ui_object_leads_on.hpp"
 #include "views/stages/select_stage_info.hpp"
 
 /// Where the player stands before each of a stage's battles. The server says which comes next: the page keeps nothing.
@@ -36,8 +37,6 @@ public:
     }
 
 private:
-    /// He may want to go home with what he has caught: who loses the next battle loses that, too.
-    bool leadsOn() const override { return _info.SuccessCaptureCount == 0; }
     Routine UIInit() override;
     bool OnStateIdle_OtherPageOpenCheck() override {
         return AppTutorialManager::Instance()->isOnStateIdle_PlayTutorial(*ContentRoot) ||
@@ -95,6 +94,8 @@ Routine Page::UIInit() {
     for (Object* extra : {_btnBBS.get(), _btnRec.get(), _recSettingInfo->object()}) extra->setActive(!tutorial);
     setButtonActive("EscapeButton", !tutorial);
     setButtonActive("StartGameButton", bool(_info.CurrentWaveID));
+    // He may want to go home with what he has caught: who loses the next battle loses that, too.
+    if (_info.SuccessCaptureCount == 0) object()->find("StartGameButton")->add<UIObject_LeadsOn>();
     if (areas->areaList.empty()) unusable_answer::tell();
 
     if (_info.BackgroundResID.empty()) co_return;
