@@ -427,6 +427,9 @@ TEST_F(Kit, AListFollowsTheFingerGlidesAndComesBack) {
     screen.drag(at("Row3"), at("Row3") + Vec2{0, 12}), pointer.release(), screen.frames(10);
     screen.tap(at("Row4"));
     EXPECT_EQ(clicks, 4) << "after a click that slipped, the list takes the next one, too";
+    screen.drag(middle, {middle.x, middle.y + 120}), pointer.release(), screen.frames(35);
+    screen.tap(at("Row8"));
+    EXPECT_EQ(clicks, 5) << "nor does one that still creeps take a click away";
 
     screen.drag({at("bar").x, at("bar").y + 120}, {at("bar").x, at("bar").y - 200}, 4);
     pointer.release(), screen.frames(2);

@@ -11,6 +11,8 @@ COMPONENT(UIScrollView)
 // Motion comes from these: how fast it slows down, how hard its ends and targets draw it, when it rests.
 constexpr float slowing = 3, pull = 14, restingSpeed = 8, restingDistance = 0.4f;
 constexpr float wheelStep = 70;
+// A list that is slower seems to rest: what he taps there is what he sees.
+constexpr float creepingSpeed = 50;
 
 void UIScrollView::describe(Describe<UIScrollView> d) {
     d.field("axes", &UIScrollView::_axes).field("momentum", &UIScrollView::_momentum);
@@ -91,8 +93,8 @@ bool UIScrollView::moves(Vec2 way) {
 bool UIScrollView::grab() {
     if (!enabled()) return false;
     findRange();
-    bool stops = bool(_motion);
-    _held = true, _dragged = stops; // what was on its way goes on from here
+    const bool stops = _motion && Vec2{_x.speed, _y.speed}.length() > creepingSpeed;
+    _held = true, _dragged = bool(_motion); // what was on its way goes on from here
     _x.target = _y.target = {}, _x.speed = _y.speed = 0;
     _last = position();
     go();

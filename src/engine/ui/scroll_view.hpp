@@ -62,7 +62,7 @@ protected:
     friend class Pointer;
     /// Can it be dragged that way?
     bool moves(Vec2 way);
-    /// A finger lies on it. True when that stopped it.
+    /// A finger lies on it. True when that stopped it, as he could see.
     bool grab();
     void drag(Vec2 step);
     /// `glides` false: it was a click, and no flick.
