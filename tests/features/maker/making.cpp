@@ -103,9 +103,9 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     const Vec2 grown = placesOf("objThumbnail").at(std::ranges::find(cheapest, "komainu") - cheapest.begin());
     player.screen.tap(grown), player.screen.tap(grown), player.plays(0.3);
     ASSERT_TRUE(taps({"pick1", "pick0"})) << "it may stand there more than once";
-    for (int unit : {0, 0, 1, 4, 3}) tapsNth("objThumbnail", unit); // he has each but once
-    ASSERT_TRUE(taps({"pick3"}));
-    EXPECT_TRUE(player.finds("pick2") && !player.finds("pick3"));
+    for (int unit : {0, 0, 1, 3, 4}) tapsNth("objThumbnail", unit); // he has each but once
+    ASSERT_TRUE(player.tapTwice("pick2"));
+    EXPECT_TRUE(player.finds("pick2") && !player.finds("pick3")) << "the next one has moved up, and stays";
     look("maker-step3");
     ASSERT_TRUE(goesOnFrom(2, 3));
     drags("panel4", "bench3"); // three units have no third place there
