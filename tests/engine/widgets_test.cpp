@@ -482,9 +482,12 @@ TEST_F(Kit, AnItemIsDraggedOverAllAndDroppedOnWhatLiesBelow) {
     Vec2 from = at("item1");
     screen.drag(from, from + Vec2{20, 12}), pointer.release(), screen.frames(1);
     EXPECT_EQ(std::exchange(told, {}) + page->find("item1")->get<TestItem>()->told, "down up ") << "his hand shakes";
+    screen.shot();
+    const unsigned there = screen.at(from.x, from.y);
     screen.drag(from, at("btOk"));
     EXPECT_NEAR(at("item1").y, at("btOk").y, 0.01);
     screen.shot(), screen.keep("kit-dragged");
+    EXPECT_NE(screen.at(from.x, from.y), there) << "it is seen once";
     pointer.release();
     screen.frames(1);
     EXPECT_EQ(std::exchange(told, {}), "down over item1 up drop item1");

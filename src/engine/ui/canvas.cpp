@@ -20,7 +20,10 @@ void Canvas::settle(Object& object, UIPanel* panel) {
     UIPanel* own = nullptr;
     for (auto& component : object._components)
         if (auto found = component->panel()) own = found;
-    if (own && !own->_canvas) own->_canvas = this, _panels.push_back(own);
+    if (own && !own->_canvas) {
+        own->_canvas = this, _panels.push_back(own);
+        if (panel) panel->_stale = true; // it may have painted what lies here until now
+    }
     UIPanel* painter = own ? own : panel;
     if (painter && (object._changed || (object._moved && !own))) painter->_stale = true;
     object._changed = object._moved = false;
