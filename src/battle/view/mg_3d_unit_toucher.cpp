@@ -6,6 +6,8 @@
 
 COMPONENT(MG3DUnitToucher)
 
+constexpr float onePlace = 28; // page units: so far a double click slips between its halves
+
 // It is older than the stage, and so hears of the finger a frame after it.
 void MG3DUnitToucher::onUpdate() {
     constexpr double longestTap = 0.3;
@@ -20,10 +22,13 @@ void MG3DUnitToucher::onUpdate() {
         _elapsed += frames().delta;
         return;
     }
-    if (touch.tapped() && _elapsed < longestTap && !_wasRefused)
+    if (touch.tapped() && _elapsed < longestTap && !_wasRefused) {
         tap(*touch.tapped(), *page);
-    else if (hasEnded && !touch.isDragEndNow() && isTouchCharaIconDetail)
+    } else if (hasEnded && !touch.isDragEndNow() && isTouchCharaIconDetail) {
+        _taps.add(frames().unscaledTime), _tapped.reset();
+        _closedAt = Pointer::of(*this).start();
         closeDetail(*page);
+    }
     _elapsed = 0;
     _wasRefused = isRefused;
 }
@@ -31,7 +36,9 @@ void MG3DUnitToucher::onUpdate() {
 void MG3DUnitToucher::tap(FieldPlace place, UIPageMainGame& page) {
     const bool isSecond = _taps.isSecond(frames().unscaledTime);
     _taps.add(frames().unscaledTime);
-    if (std::exchange(_tapped, place) == place && isSecond) return;
+    const auto closedAt = std::exchange(_closedAt, {});
+    const bool isUncovered = closedAt && (Pointer::of(*this).start() - *closedAt).length() <= onePlace;
+    if ((std::exchange(_tapped, place) == place || isUncovered) && isSecond) return;
     const int deckId = MGManager::StageInfo().getCharaID(place.index, place.isEnemy);
     const MGChrParam* unit = MGManager::BattleInfo().getFieldChrParam(deckId, place.isEnemy);
     if (!unit || unit->IsDead() || (page.GetDetailActive() && page.GetEqualDetail(*unit))) return closeDetail(page);

@@ -16,6 +16,7 @@ private:
 
     bool isTouchCharaIconDetail = false; ///< the detail was opened here
     std::optional<FieldPlace> _tapped;   ///< last
+    std::optional<Vec2> _closedAt;       ///< where he tapped last, if that closed the detail and hit no card
     engine::DoubleClick _taps;
     double _elapsed = 0;
     bool _wasRefused = false; ///< the field took no touches when this one began, or since

@@ -234,7 +234,11 @@ TEST_F(Stage, AShortTapOnACardShowsItsUnit) {
         taps(elsewhere);
         EXPECT_FALSE(MGManager::Page<UIPageMainGame>()->GetDetailActive());
     }
-    EXPECT_TRUE(fighter.isToChoose());
+    taps(fighter.placeOf(1, true));
+    for (int half : {1, 2}) player.screen.tap(fighter.placeOf(4) + Vec2{0, 10.f * half}), player.plays(0.1);
+    EXPECT_FALSE(MGManager::Page<UIPageMainGame>()->GetDetailActive()) << "nor does a double click reach that card";
+    player.plays(0.3), taps(fighter.placeOf(4));
+    EXPECT_TRUE(fighter.isToChoose() && showsDetailOf(unit(2)));
 }
 
 TEST_F(Stage, ATapWhileTheBarsAreAwayShowsNoUnit) {
