@@ -90,6 +90,11 @@ bool TQUIContentBase::IsTouchEnable() const {
            (!ContentRoot || ContentRoot->IsCurrent(*this));
 }
 
+double TQUIContentBase::readFrom() const {
+    constexpr double onItsWay = 0.5; // seconds
+    return leadsOn() ? 0 : _readFrom + (comesByItself() ? onItsWay : 0);
+}
+
 void TQUIContentBase::setButtons(bool active, std::initializer_list<std::string_view> names) {
     each<engine::UIButton>(*object(), [&](engine::UIButton& button) {
         if (names.size() == 0 || std::ranges::find(names, button.name()) != names.end()) button.setEnabled(active);

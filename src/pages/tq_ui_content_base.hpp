@@ -45,7 +45,7 @@ public:
     void Close();
     /// Does it take a click now? Only the page in front does, and only while it isn't busy.
     virtual bool IsTouchEnable() const;
-    double readFrom() const override { return leadsOn() ? 0 : _readFrom; }
+    double readFrom() const final;
 
     /// Its arguments as a T, or none.
     template <class T> Ref<T> GetSenderObject() const { return std::dynamic_pointer_cast<T>(_senderObject); }
@@ -86,6 +86,9 @@ protected:
     virtual bool isTouchProtected() const { return IsBusy(); }
     /// May he tap on through it, as through a story? Only where no touch pays, deletes or gives anything up.
     virtual bool leadsOn() const { return false; }
+    /// Is it a question that comes while he does something else, and costs something? Then it counts as read a little
+    /// later: a tap that was on its way is no answer.
+    virtual bool comesByItself() const { return false; }
 
     void onStart() override;
     void OnDestroySafety() override;

@@ -6,8 +6,6 @@
 
 COMPONENT(MG3DUnitToucher)
 
-constexpr float onePlace = 28; // page units: so far a double click slips between its halves
-
 // It is older than the stage, and so hears of the finger a frame after it.
 void MG3DUnitToucher::onUpdate() {
     constexpr double longestTap = 0.3;
@@ -37,7 +35,8 @@ void MG3DUnitToucher::tap(FieldPlace place, UIPageMainGame& page) {
     const bool isSecond = _taps.isSecond(frames().unscaledTime);
     _taps.add(frames().unscaledTime);
     const auto closedAt = std::exchange(_closedAt, {});
-    const bool isUncovered = closedAt && (Pointer::of(*this).start() - *closedAt).length() <= onePlace;
+    const bool isUncovered =
+        closedAt && (Pointer::of(*this).start() - *closedAt).length() <= engine::DoubleClick::slips;
     if ((std::exchange(_tapped, place) == place || isUncovered) && isSecond) return;
     const int deckId = MGManager::StageInfo().getCharaID(place.index, place.isEnemy);
     const MGChrParam* unit = MGManager::BattleInfo().getFieldChrParam(deckId, place.isEnemy);

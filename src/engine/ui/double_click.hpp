@@ -6,13 +6,16 @@ namespace engine {
 /// and the next off again would always be as it was before.
 class DoubleClick {
 public:
+    /// Seconds and page units: so far its halves may lie apart.
+    static constexpr double within = 0.35;
+    static constexpr float slips = 28;
+
     /// Would a click now be that half?
     bool isSecond(double now) const { return now - _last < within; }
     /// Told of each click, whether it counts or not.
     void add(double now) { _last = now; }
 
 private:
-    static constexpr double within = 0.35;
     double _last = -within;
 };
 

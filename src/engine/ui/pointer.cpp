@@ -4,6 +4,7 @@
 #include "engine/log.hpp"
 #include "engine/ui/button.hpp"
 #include "engine/ui/click_watcher.hpp"
+#include "engine/ui/double_click.hpp"
 #include "engine/ui/drag_scroll_view.hpp"
 #include "engine/ui/panel.hpp"
 #include "engine/ui/readable.hpp"
@@ -21,7 +22,7 @@ COMPONENT(UIClickWatcher)
 // Page units and seconds. A finger trembles: what moves a list a little may still be a click, and where nothing moves
 // along, even a hand that shakes hits its button.
 constexpr float dragsFrom = 4, clicksWithin = 16, clicksOnPageWithin = 28, longWithin = 5;
-constexpr double longAfter = 0.5, doubleWithin = 0.35, tooltipAfter = 1;
+constexpr double longAfter = 0.5, tooltipAfter = 1;
 // So near to his last tap he taps on; on one button his finger may wander further.
 constexpr float onePlace = 72, oneButton = 150;
 
@@ -232,25 +233,27 @@ int Pointer::depthAt(Vec2 at) const {
     return panel ? panel->depth() : 0;
 }
 
-/// His taps, if one more came down there now.
-Taps Pointer::tapsAt(Vec2 at) const {
-    const Object* there = top(objectsAt(at));
+/// His taps, if one more came down there now, on that object.
+Taps Pointer::tapsAt(Vec2 at, const Object* there) const {
     const float far = (at - _start).length();
-    const bool isOnButton = there && there->get<UIButton>() && there == top(objectsAt(_start));
+    const auto isOnOneButton = [&] { return there && there->get<UIButton>() && there == top(objectsAt(_start)); };
     Taps taps = _taps;
-    taps.add(far <= onePlace || (far <= oneButton && isOnButton), there ? there->above<UIReadable>() : nullptr,
+    taps.add(far <= onePlace || (far <= oneButton && isOnOneButton()), there ? there->above<UIReadable>() : nullptr,
              object()->world()->frames.unscaledTime);
     return taps;
 }
 
 /// The second half of a double click never means what the first has uncovered.
-bool Pointer::isUncovered(const Object* there, Vec2 at) const {
+bool Pointer::isUncovered(Vec2 at, const Object* there) const {
     const double since = object()->world()->frames.unscaledTime - _clicked;
-    return _buttonAt && there != _lastClicked.get() && since <= doubleWithin &&
-           (at - *_buttonAt).length() <= clicksOnPageWithin;
+    return _buttonAt && there != _lastClicked.get() && since <= DoubleClick::within &&
+           (at - *_buttonAt).length() <= DoubleClick::slips;
 }
 
-bool Pointer::tapsOn(Vec2 at) const { return !tapsAt(at).areMeant() || isUncovered(top(objectsAt(at)), at); }
+bool Pointer::tapsOn(Vec2 at) const {
+    const Object* there = top(objectsAt(at));
+    return !tapsAt(at, there).areMeant() || isUncovered(at, there);
+}
 
 /// A button that he hasn't read looks off as long as he taps on: so he sees why it does nothing, and when it will.
 static Routine sleeps(Handle<UIButton> button, Handle<Pointer> pointer, Vec2 at) {
@@ -263,8 +266,8 @@ static Routine sleeps(Handle<UIButton> button, Handle<Pointer> pointer, Vec2 at)
 void Pointer::goDown() {
     if (_held) letGo(false);
     _pressed = _hovered = top(objectsAt(_position));
-    _taps = tapsAt(_position);
-    _isMeant = _taps.areMeant() && !isUncovered(_pressed.get(), _position);
+    _taps = tapsAt(_position, _pressed.get());
+    _isMeant = _taps.areMeant() && !isUncovered(_position, _pressed.get());
     _held = _began = _clicks = true, _drags = _long = false;
     _start = _position, _since = frames().unscaledTime;
     _depth = depthAt(_position);
@@ -326,7 +329,7 @@ void Pointer::letGo(bool counts) {
     if (_clicks && !_isMeant && pressed) run(sleeps(pressed->get<UIButton>(), this, _start));
     if (_clicks && _isMeant && pressed == below) {
         select(pressed.get());
-        bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= doubleWithin;
+        bool twice = pressed && pressed == _lastClicked && frames().unscaledTime - _clicked <= DoubleClick::within;
         _lastClicked = pressed, _clicked = twice ? -1 : frames().unscaledTime;
         _buttonAt.reset();
         if (pressed && pressed->get<UIButton>()) _buttonAt = _start;

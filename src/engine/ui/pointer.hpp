@@ -77,8 +77,8 @@ private:
     void then(Function<void()> act);
     void moveTo(Vec2);
     int depthAt(Vec2) const;
-    Taps tapsAt(Vec2) const;
-    bool isUncovered(const Object* there, Vec2 at) const;
+    Taps tapsAt(Vec2, const Object* there) const;
+    bool isUncovered(Vec2 at, const Object* there) const;
     UIScrollView* listAt(Vec2) const;
     UIScrollView* mainList() const; ///< the largest that moves up and down, and isn't covered
     void goDown();

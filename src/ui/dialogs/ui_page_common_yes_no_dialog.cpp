@@ -4,7 +4,6 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/dialog.hpp"
 #include "ui/dialogs/dialog_message.hpp"
-#include "ui/dialogs/on_its_way.hpp"
 
 COMPONENT(UIPageCommon_YesNoDialog)
 COMPONENT(UIPageCommon_YesNoDialogAddSub)
@@ -113,11 +112,6 @@ void UIPageCommon_YesNoDialog::UIButtonClicked(engine::UIButton& button) {
     if (button.name() != "btOk" && button.name() != "btNo") return;
     Close();
     sender->Answer(button.name() == "btOk");
-}
-
-double UIPageCommon_YesNoDialogAddSub::readFrom() const {
-    const auto asked = GetSenderObject<Sender>();
-    return UIPageCommon_YesNoDialog::readFrom() + (asked && asked->_comesByItself ? onItsWay : 0);
 }
 
 Routine UIPageCommon_YesNoDialogAddSub::UIInit() {

@@ -48,9 +48,8 @@ public:
     static Task<bool> ask(Handle<TQUIContentBase> page, std::string title, std::string message, std::string subMessage,
                           std::string yesText = {}, std::string noText = {});
 
-    double readFrom() const override;
-
 protected:
+    bool comesByItself() const override { return NeedSenderObject<Sender>()->_comesByItself; }
     Routine UIInit() override;
 
 private:

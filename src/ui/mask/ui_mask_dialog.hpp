@@ -1,7 +1,6 @@
 #pragma once
 #include "core/widgets.hpp"
 #include "pages/ui_mask_dialog_sender.hpp"
-#include "ui/dialogs/on_its_way.hpp"
 #include "ui/ui_animator_page_app_base.hpp"
 
 /// A system dialog: it lies above everything, the loading indicator too. Its sender tells whoever asked, once it has
@@ -32,9 +31,9 @@ class UIMaskDialog_YesNoDialog : public UIMaskDialog_Base {
 public:
     using Sender = UIMaskDialogYesNoSender;
     static void describe(Describe<UIMaskDialog_YesNoDialog>);
-    double readFrom() const override { return UIMaskDialog_Base::readFrom() + onItsWay; }
 
 protected:
+    bool comesByItself() const override { return true; }
     Routine UIInit() override;
 
 private:
