@@ -1,5 +1,6 @@
 #include "app/tutorial/focus_work.hpp"
 #include "engine/ui/button.hpp"
+#include "engine/ui/scroll_view.hpp"
 #include "pages/tq_ui_system_manager.hpp"
 
 void FocusWork::Set(Object* parent, const std::string& widgetName, Object& searchRoot, bool isInput, bool isMask) {
@@ -14,6 +15,8 @@ void FocusWork::Set(Object* parent, const std::string& widgetName, bool isInput)
 void FocusWork::Set(Object* parent, engine::UIWidget& widget, bool isInput, bool isMask) {
     // The tutorial's pages switch their buttons off. The frame takes this one's tap, and nobody taps what is grey.
     if (auto* button = widget.get<engine::UIButton>(); button && isInput) button->setEnabled(true);
+    // Nothing else takes touches now: a swipe there would carry it off the page, and leave him nothing to tap.
+    if (auto* list = widget.object()->above<engine::UIScrollView>(); list && isMask) list->setEnabled(false);
     if (!_frame || _frame->focusName() != widget.name()) replace(parent);
     if (_frame) _frame->SetTargetWidget(widget, isInput, isMask); // the cells of a list share one name
 }

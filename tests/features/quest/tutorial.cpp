@@ -84,6 +84,19 @@ TEST_F(FirstNight, RandomTapsStrandNobody) {
     EXPECT_THAT(steps, ElementsAreArray(everyStep));
 }
 
+TEST_F(FirstNight, WhatHeIsShownCantBeSwipedAway) {
+    std::string swiped;
+    ASSERT_TRUE(comesHome([&] {
+        const Handle frame = player.screen.world.root().belowActive<UIMaskObject_WidgetPickupFrame>();
+        if (!frame || std::exchange(swiped, player.page()) == player.page()) return;
+        player.plays(1); // it comes up
+        if (!frame) return;
+        const Vec2 at = frame->object()->worldPosition().xy();
+        player.screen.drag(at, at - Vec2{250, 0}), player.screen.pointer.release();
+        player.plays(2);
+    }));
+}
+
 TEST_F(FirstNight, KilledInEachStepHeGoesOnFromIt) {
     std::map<int, int> frames;
     auto killedAfter = [](int step) { return step == AppTutorialManager::S0260_MOVIE ? 1 : 3; }; // a film ends at once
