@@ -395,6 +395,13 @@ TEST_F(Kit, APopupListOpensOverThePageAndChooses) {
     EXPECT_EQ(changes, 1);
 }
 
+TEST_F(Kit, AListFollowsASwipeThatBeganWithATremble) {
+    const Vec2 middle = at("frame");
+    const float start = page->find("list")->position().y;
+    screen.drag(middle, middle + Vec2{5, 0}, 1), pointer.move(middle + Vec2{5, 100}), screen.frames(1);
+    EXPECT_NEAR(page->find("list")->position().y - start, 100, 1);
+}
+
 TEST_F(Kit, AListFollowsTheFingerGlidesAndComesBack) {
     auto list = page->find("list");
     int clicks = 0;

@@ -298,12 +298,11 @@ void Pointer::drag(Vec2 step) {
     float far = way.length();
     if (far > longWithin) _long = true;
     if (!_drags && far <= (_carries ? clicksOnPageWithin : dragsFrom)) return;
-    if (!std::exchange(_drags, true)) {
-        step = way, _hovered = _pressed; // what it has reached by now hears of it, too
-        for (auto& list : _lists)
-            if (!_list && list && list->moves(way)) _list = list;
-        tell(_pressed, [](auto& t) { t.onDragStart(); });
-    }
+    const bool starts = !std::exchange(_drags, true);
+    if (starts) step = way, _hovered = _pressed; // what it has reached by now hears of it, too
+    for (auto& list : _lists)                    // a swipe may begin with a tremble to the side
+        if (!_list && list && list->moves(way)) _list = list;
+    if (starts) tell(_pressed, [](auto& t) { t.onDragStart(); });
     if (far > (_list ? clicksWithin : clicksOnPageWithin)) cancelClick();
     if (_list) _list->drag(step);
     tell(_pressed, [&](auto& t) { t.onDrag(step); });
