@@ -302,8 +302,8 @@ void Pointer::drag(Vec2 step) {
     if (starts) step = way, _hovered = _pressed; // what it has reached by now hears of it, too
     for (auto& list : _lists)                    // a swipe may begin with a tremble to the side
         if (!_list && list && list->moves(way)) _list = list;
-    if (starts) tell(_pressed, [](auto& t) { t.onDragStart(); });
     if (far > (_list ? clicksWithin : clicksOnPageWithin)) cancelClick();
+    if (starts) tell(_pressed, [](auto& t) { t.onDragStart(); });
     if (_list) _list->drag(step);
     tell(_pressed, [&](auto& t) { t.onDrag(step); });
 }

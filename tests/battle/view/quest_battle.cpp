@@ -90,7 +90,9 @@ TEST_F(QuestBattle, UnitsBeginWhereTheyWerePutAndTheNextWaveFollows) {
     player.screen.tap(both);
     ASSERT_TRUE(player.waitsFor("UIPageElection", 1)) << "he reads quickly";
 
-    carries("Field7", "Field8");                    // the hero, to a free panel
+    player.screen.drag(placeOf("Field7"), placeOf("Field8")); // the hero, to a free panel
+    EXPECT_LT(player.screen.world.root().find("Field7")->get<UIWidget>()->alpha(), 1) << "he is seen once";
+    player.screen.pointer.release(), player.plays(0.1);
     carries("Field1", "Field5");                    // two change places
     carries("Bench0", "Field0", "placement-carry"); // a fourth doesn't get onto the field
     carries("Field8", "Bench4");                    // nor a third off it
