@@ -150,6 +150,11 @@ TEST_F(Kit, WhoTapsOnHasntReadWhatHasComeUpThere) {
     screen.frames(12), screen.tap(ok);
     EXPECT_EQ(heard(), "") << "he has only just let go";
 
+    screen.frames(30), screen.drag(ok, ok + Vec2{0, 40}), screen.frames(30), pointer.release(), screen.frames(1);
+    page->get<KitPage>()->comes = screen.world.frames.unscaledTime;
+    screen.frames(12), screen.tap(ok);
+    EXPECT_EQ(heard(), "") << "he has only just let go of what he dragged";
+
     screen.tap(at("btNo"));
     page->get<KitPage>()->comes = screen.world.frames.unscaledTime + 0.2;
     for (int taps = 0; taps < 3; ++taps) screen.tap(ok), screen.frames(10);

@@ -311,6 +311,8 @@ void Pointer::drag(Vec2 step) {
 void Pointer::letGo(bool counts) {
     if (!_held) return;
     _held = false, _lifted = counts, _hasLetGo = true;
+    if (!_clicks && _list) // he has seen what he moved: his taps begin with that
+        _taps.add(false, _list->object()->above<UIReadable>(), _since);
     _taps.lift(frames().unscaledTime);
     Handle<Object> pressed = _pressed, below = top(objectsAt(_position));
     bool drags = std::exchange(_drags, false);

@@ -79,6 +79,15 @@ TEST_F(Settings, VolumesAreKeptOrTakenBack) {
     EXPECT_EQ(account.SEVolume.value(), 53) << "he didn't touch it";
 }
 
+TEST_F(Settings, WhoScrollsWhereHeHasClosedADialogCanTapThere) {
+    ASSERT_TRUE(taps("音量設定") && player.waitsFor("UIPageOther_VolumeSetting") && player.tap("btNo"));
+    const Vec2 there = player.screen.pointer.position();
+    player.plays(0.6), player.screen.drag(there, there + Vec2{0, 150}, 18), player.screen.pointer.release();
+    for (int taps = 0; taps < 2; ++taps) player.plays(0.5), player.screen.tap(there); // the first may only stop it
+    player.plays(0.5);
+    EXPECT_FALSE(player.sees(top));
+}
+
 TEST_F(Settings, WhoTapsTheirRowTwiceMovesNoSlider) {
     account.BattleFPS = AppDefine::HIGH;
     ASSERT_TRUE(taps("クオリティ設定"));
