@@ -1,7 +1,7 @@
 #include "engine/ui/readable.hpp"
 #include "engine/ui/taps.hpp"
 #include <gtest/gtest.h>
-#include <tuple>
+#include <utility>
 
 using namespace engine;
 
@@ -24,15 +24,32 @@ TEST(Taps, WhoTapsAtARowWhileItsPageComesUpNeedntPause) {
     EXPECT_TRUE(taps.areMeant());
 }
 
-TEST(Taps, WhoTapsWhileScreensChangeNeedntPauseUnlessHeDrums) {
-    const Shown before(1), rows(5);
-    for (auto [taps, page, isMeant] :
-         {std::tuple{1, (const Shown*)nullptr, true}, {3, nullptr, false}, {1, &before, false}}) {
-        Taps his;
-        for (int tap = taps; tap; --tap) his.add(tap != taps, page, 5 - 0.5 * tap);
-        his.add(true, &rows, 5.1), his.add(true, &rows, 5.5);
-        EXPECT_EQ(his.areMeant(), isMeant) << taps << (page ? " on the page before" : " on what only hides the rows");
+TEST(Taps, WhoTapsOnWhileScreensChangeHasntReadWhatComes) {
+    const Shown before(1);
+    for (auto [isThere, from] : {std::pair{false, 5.0}, {true, 4.2}}) { // the second one is dark a little longer
+        const Shown question(from);
+        Taps taps;
+        taps.add(false, &before, 3.3), taps.add(isThere, nullptr, 4.5);
+        taps.add(true, &question, 5.1), taps.add(true, &question, 5.5);
+        EXPECT_FALSE(taps.areMeant()) << from;
     }
+}
+
+TEST(Taps, WhoTapsOnceWhileScreensChangeNeedntPause) {
+    const Shown rows(5);
+    for (bool drums : {false, true}) {
+        Taps his;
+        if (drums) his.add(false, nullptr, 3.9);
+        his.add(drums, nullptr, 4.8), his.add(true, &rows, 5.4);
+        EXPECT_EQ(his.areMeant(), !drums);
+    }
+}
+
+TEST(Taps, WhoReadsOnSlowlyIsntStoppedByTheDark) {
+    const Shown story(0), question(5);
+    Taps his;
+    his.add(false, &story, 4), his.add(true, nullptr, 4.8), his.add(true, &question, 5.6);
+    EXPECT_TRUE(his.areMeant());
 }
 
 TEST(Taps, WhoTapsAQuestionAwayTwiceClicksNothingBelowIt) {

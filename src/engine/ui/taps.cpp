@@ -11,11 +11,14 @@ constexpr double earlyWithin = 0.6; ///< who began longer before a page came up 
 void Taps::add(bool isThere, const UIReadable* page, double now) {
     const double from = page ? page->readFrom() : 0, seen = from + UIReadable::seenAfter;
     const bool mayBeRhythm = _last - _first > doubleTap || now <= seen;
-    const bool hasRested = now - _last > (mayBeRhythm ? restsFromRhythmAfter : restsAfter);
-    // Who only came a little too early for this page needn't rest, but see it.
-    const bool wasForIt = page && (_isEarly || !_page) && from - _first < earlyWithin;
+    const bool hasRested = (page || _page) && now - _last > (mayBeRhythm ? restsFromRhythmAfter : restsAfter);
+    // Who only came a little too early for this page needn't rest, but see it: in the dark by one tap, or he drums.
+    const bool wasForIt = page && (_isEarly || (!_page && _last == _first)) && from - _first < earlyWithin;
     const bool hasSeen = wasForIt && now > std::max(seen, _first + UIReadable::seenAfter);
-    if (!isThere || hasRested || hasSeen) _first = now, _page = page, _isEarly = now < (isThere ? seen : from);
+    if (!isThere || hasRested || hasSeen) {
+        _first = now, _isEarly = now < (isThere ? seen : from);
+        if (page || !isThere) _page = page; // a rest in the dark only ends his rhythm
+    }
     _last = now;
     _areMeant = from == 0 || (!_isEarly && _first >= from && (!_page || _page == page));
 }
