@@ -37,6 +37,8 @@ public:
     }
 
 private:
+    /// He may want to go home with what he has caught: who loses the next battle loses that, too.
+    bool comesByItself() const override { return _info.SuccessCaptureCount > 0; }
     Routine UIInit() override;
     bool OnStateIdle_OtherPageOpenCheck() override {
         return AppTutorialManager::Instance()->isOnStateIdle_PlayTutorial(*ContentRoot) ||
@@ -94,8 +96,7 @@ Routine Page::UIInit() {
     for (Object* extra : {_btnBBS.get(), _btnRec.get(), _recSettingInfo->object()}) extra->setActive(!tutorial);
     setButtonActive("EscapeButton", !tutorial);
     setButtonActive("StartGameButton", bool(_info.CurrentWaveID));
-    // He may want to go home with what he has caught: who loses the next battle loses that, too.
-    if (_info.SuccessCaptureCount == 0) object()->find("StartGameButton")->add<UIObject_LeadsOn>();
+    if (!comesByItself()) object()->find("StartGameButton")->add<UIObject_LeadsOn>();
     if (areas->areaList.empty()) unusable_answer::tell();
 
     if (_info.BackgroundResID.empty()) co_return;
