@@ -13,6 +13,7 @@
 #include "pages/tq_ui_content_manager.hpp"
 #include "ui/dialogs/refusal_notice.hpp"
 #include "ui/dialogs/ui_page_common_ok_dialog.hpp"
+#include "ui/dialogs/ui_page_common_yes_no_dialog.hpp"
 #include "ui/navigation/bars.hpp"
 #include "views/units/character_thumbnail_info.hpp"
 #include "views/units/detail/ui_page_common_servant_detail.hpp"
@@ -195,7 +196,9 @@ Routine Dialog::setAsDojo() {
         co_return;
     const auto reply = co_await loadResult<API_gym_setWarStage::result>({{"stage_code", _sender->StageId}});
     if (!reply || co_await sentHome(this, reply->ErrorInfo)) co_return;
-    if (co_await question(this, WORD_LIST::STAGE_MAKER_WAR_COPY_CONFIRMATION))
+    // Not by `question`: with a late line he may still be tapping at the first one's "yes".
+    if (co_await UIPageCommon_YesNoDialogAddSub::ask(this, WORD_LIST::CONFIRMATION_TITLE,
+                                                     WORD_LIST::STAGE_MAKER_WAR_COPY_CONFIRMATION, ""))
         co_await deleteStage(this, _sender->StageId);
     co_await leaveFor(this, MAKER::WAR_TOP);
 }
