@@ -236,9 +236,12 @@ int Pointer::depthAt(Vec2 at) const {
 /// His taps, if one more came down there now, on that object.
 Taps Pointer::tapsAt(Vec2 at, const Object* there) const {
     const float far = (at - _start).length();
-    const auto isOnOneButton = [&] { return there && there->get<UIButton>() && there == top(objectsAt(_start)); };
+    const Object* before = far <= oneButton ? top(objectsAt(_start)) : nullptr;
+    const bool wasButton = before && before->get<UIButton>(), isOnOneButton = wasButton && there == before;
+    // Who taps beside a button that he has clicked, and that still lies there, has left it.
+    const bool hasLeft = wasButton && !isOnOneButton && before == _lastClicked.get();
     Taps taps = _taps;
-    taps.add(far <= onePlace || (far <= oneButton && isOnOneButton()), there ? there->above<UIReadable>() : nullptr,
+    taps.add(isOnOneButton || (far <= onePlace && !hasLeft), there ? there->above<UIReadable>() : nullptr,
              object()->world()->frames.unscaledTime);
     return taps;
 }

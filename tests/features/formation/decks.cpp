@@ -98,6 +98,14 @@ TEST_F(Decks, ABulkEditCountsOnlyWhenItIsConfirmed) {
     EXPECT_TRUE(labelWith("編成数 2/8", shown())) << "his hero has the new one, too";
 }
 
+TEST_F(Decks, ACardAndTheFilterAboveItAreTappedOneAfterTheOther) {
+    ASSERT_TRUE(edits() && goes("btHenkou", bulk));
+    const Vec2 filter = page().find("btAttribute1")->worldPosition().xy(), card = filter - Vec2{0, 62};
+    const std::string all = listed();
+    player.tap(card), player.plays(0.5), player.screen.tap(filter), player.plays(0.5);
+    EXPECT_NE(listed(), all);
+}
+
 TEST_F(Decks, ADeckOverItsCostIsNotHandedBackEvenFromAnEmptyList) {
     ASSERT_TRUE(edits("deck tsubame golem ram dragon fox rabbit boar tiger stag") && goes("btHenkou", bulk));
     ASSERT_TRUE(press("btAttribute1") && press("btAttribute2") && press("btAttribute3"));
