@@ -13,13 +13,14 @@ void ApplicationQuit_YesNoDialog::describe(Describe<ApplicationQuit_YesNoDialog>
         .field("_losesNothing", &ApplicationQuit_YesNoDialog::_losesNothing)
         .field("_losesBattle", &ApplicationQuit_YesNoDialog::_losesBattle)
         .field("_isDefeat", &ApplicationQuit_YesNoDialog::_isDefeat)
+        .field("_losesStage", &ApplicationQuit_YesNoDialog::_losesStage)
         .operation("OnClickYes", &ApplicationQuit_YesNoDialog::OnClickYes)
         .operation("OnClickNo", &ApplicationQuit_YesNoDialog::OnClickNo);
 }
 
 static IQuitLoss::LOSS lossIn(const engine::World& world) {
-    const auto* battle = world.find<IQuitLoss>();
-    return battle ? battle->QuitLoss() : IQuitLoss::LOSS::NONE;
+    const auto* page = world.find<IQuitLoss>();
+    return page ? page->QuitLoss() : IQuitLoss::LOSS::NONE;
 }
 
 void ApplicationQuit_YesNoDialog::Ask() {
@@ -70,6 +71,7 @@ void ApplicationQuit_YesNoDialog::tell(IQuitLoss::LOSS loss) {
     _losesNothing->setActive(loss == NONE);
     _losesBattle->setActive(loss == BATTLE);
     _isDefeat->setActive(loss == DEFEAT);
+    _losesStage->setActive(loss == STAGE);
 }
 
 void ApplicationQuit_YesNoDialog::answer(bool yes) {

@@ -5,7 +5,7 @@
 
 /// Implemented by a component whose player would lose something if the game ended now: the question says so.
 struct IQuitLoss {
-    enum class LOSS { NONE, BATTLE, DEFEAT };
+    enum class LOSS { NONE, BATTLE, DEFEAT, STAGE };
     virtual LOSS QuitLoss() const = 0;
 
 protected:
@@ -38,7 +38,7 @@ private:
     void answer(bool yes);
 
     Handle<engine::UIPanel> _panel;
-    Handle<Object> _losesNothing, _losesBattle, _isDefeat; ///< its words: one of them is shown
+    Handle<Object> _losesNothing, _losesBattle, _isDefeat, _losesStage; ///< its words: one of them is shown
     IQuitLoss::LOSS _loss = IQuitLoss::LOSS::NONE;
     double _since = 0; ///< when it came, or said something else
     Subject<bool> _onClickSubject;

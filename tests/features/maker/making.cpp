@@ -129,8 +129,13 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     for (int step = 4; step >= 0; --step) ASSERT_TRUE(goes("BackButton", steps[step]));
     ASSERT_TRUE(goes("BackButton", asked));
     ASSERT_TRUE(goes("btNo", steps[0]));
+    EXPECT_FALSE(player.screen.mayClose());
+    player.plays(0.5);
+    EXPECT_TRUE(player.finds("_losesStage")) << "closing the window would lose it, too";
+    ASSERT_TRUE(player.tap("btNo"));
     ASSERT_TRUE(goesOnFrom(0));
     ASSERT_TRUE(goes("NextButton", picture));
+    EXPECT_TRUE(player.screen.mayClose()) << "it is saved";
     look("maker-done");
     ASSERT_TRUE(player.tap("btYes"));
     ASSERT_TRUE(setsOut());

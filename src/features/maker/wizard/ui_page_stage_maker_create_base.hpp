@@ -1,10 +1,11 @@
 #pragma once
+#include "app/start/application_quit_yes_no_dialog.hpp"
 #include "features/maker/maker_page.hpp"
 #include "features/maker/wizard/create_stage_info.hpp"
 
 /// A step of the wizard. It has the three buttons that all steps share, and keeps the rows of option buttons that lie
 /// on it in step with the stage: a step adds only what is its own.
-class UIPageStageMaker_CreateBase : public UIPageStageMaker_Base {
+class UIPageStageMaker_CreateBase : public UIPageStageMaker_Base, public IQuitLoss {
 public:
     using CreateStageInfo = ::CreateStageInfo;
     /// `STEP0` is the top page.
@@ -19,6 +20,8 @@ public:
         TRANSITION Transition = TRANSITION::NONE;
         Ref<CreateStageInfo> StageInfo;
     };
+
+    LOSS QuitLoss() const override { return LOSS::STAGE; }
 
 protected:
     explicit UIPageStageMaker_CreateBase(STEP step) : _step(step) {}

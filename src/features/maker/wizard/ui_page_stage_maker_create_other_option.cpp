@@ -42,6 +42,8 @@ private:
         _stageInfo->TagIconList = Tag::CheckedCodes(*object());
     }
 
+    LOSS QuitLoss() const override { return _isSaved ? LOSS::NONE : LOSS::STAGE; }
+
     std::string objection() const override {
         using enum StringManager::CHECK_RESULT;
         const auto result = StringManager::check(_stageInfo->Title);
@@ -59,6 +61,7 @@ private:
                                       WORD_LIST::STAGE_MAKER_SAVE_FAILURE);
         }
         _stageInfo->StageId = saved->STAGE_CODE; // saved once more, it is the same stage
+        _isSaved = true;
         if (co_await UIPageStageMaker_ImageDialog::askToTest(this))
             co_await chooseHero(this, enterStage(saved->STAGE_CODE, false, MAKER::TOP));
         else
@@ -66,6 +69,7 @@ private:
     }
 
     Handle<UIInput> _input;
+    bool _isSaved = false; ///< he can't change it here any more
 };
 
 COMPONENT(UIPageStageMaker_CreateOtherOption)
