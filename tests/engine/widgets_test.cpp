@@ -205,6 +205,8 @@ TEST_F(Kit, ADoubleClickSwitchesOnce) {
         for (int clicks = 0; clicks < 2; ++clicks, screen.frames(12)) screen.tap(at(name)), screen.tap(at(name));
         EXPECT_EQ(heard(), told);
     }
+    for (int clicks = 0; clicks < 5; ++clicks, screen.frames(5)) screen.tap(at("btOk"));
+    EXPECT_EQ(heard(), "ok ok ok ") << "who clicks on goes on, if more slowly";
 }
 
 TEST_F(Kit, ADoubleClickMeansNothingThatItsFirstHalfHasUncovered) {

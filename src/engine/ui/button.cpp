@@ -28,9 +28,9 @@ void UIButton::onCreate() {
 // ---- touches
 
 void UIButton::onClick() {
-    const bool counts = takesClick();
+    if (!takesClick()) return;
     _clicks.add(frames().unscaledTime);
-    if (counts) clicked.tell(*this);
+    clicked.tell(*this);
 }
 bool UIButton::takesClick() const { return !_switches || !_clicks.isSecond(object()->world()->frames.unscaledTime); }
 

@@ -12,7 +12,7 @@ public:
 
     /// Would a click now be that half?
     bool isSecond(double now) const { return now - _last < within; }
-    /// Told of each click, whether it counts or not.
+    /// Told of a click. Told also of those that don't count, it lets nobody through who clicks on.
     void add(double now) { _last = now; }
 
 private:
