@@ -5,7 +5,7 @@
 namespace engine {
 
 // Seconds. Nobody's rhythm is even: whoever has found one rests only when he pauses for longer.
-constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, tapTakes = 0.15;
+constexpr double doubleTap = 0.5, restsAfter = 0.75, restsFromRhythmAfter = 0.95, tapTakes = 0.2;
 constexpr double earlyWithin = 0.6; ///< who began longer before a page came up drums
 
 void Taps::add(bool isThere, const UIReadable* page, double now) {
