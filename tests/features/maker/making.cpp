@@ -123,6 +123,7 @@ TEST_F(Making, AStageIsMadeLostWonPublishedAndMetByAnotherAsItWasPlaced) {
     }
     types("_input", "三びきの{0}門");
     ASSERT_TRUE(taps({"TagButton0", "TagButton2"}) && player.tapTwice("TagButton7"));
+    EXPECT_TRUE(player.finds("TagButton7Tick"));
     player.tap("TagButton4");
     look("maker-step6");
 
